@@ -53,7 +53,7 @@ public sealed class AccountDeletionProcessor(
 
     private void OnAnswer(MethodMessage<AccountDeleteResponse> answer) => End(answer.Data.Result);
 
-    /// <summary>The response was lost with the connection; that the account is unknown now says the same.</summary>
+    /// <summary>If the connection broke before the response, a login refused as unknown proves that the account was deleted.</summary>
     private void OnReconnect(AuthenticationResponse response)
     {
         if (response.ErrCode == AuthenticationResult.ERROR_LOGIN_FAILED)
@@ -67,12 +67,12 @@ public sealed class AccountDeletionProcessor(
         signalBus.SafeFire(new UnblockInput(this));
         analytics.SetHandlingNewEventsActive(true);
         if (isDeleted)
-            Forget();
+            ClearLocalData();
         else
-            TellFailure();
+            ShowFailure();
     }
 
-    private void Forget()
+    private void ClearLocalData()
     {
         authentication.LogoutSilently();
         analytics.ClearAllDataAndResetAppInstanceId();
@@ -87,7 +87,7 @@ public sealed class AccountDeletionProcessor(
         });
     }
 
-    private void TellFailure() => popup.Show(new PreGamePopupContent(
+    private void ShowFailure() => popup.Show(new PreGamePopupContent(
         Texts.Translate("UI/POPUP/SERVER_ERROR/TITLE"),
         Texts.Translate("UI/POPUP/DELETE_ACCOUNT_FAILED/MESSAGE"),
         Texts.Translate("COMMON/CONTINUE"),

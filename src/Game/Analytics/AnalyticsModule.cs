@@ -30,7 +30,7 @@ public sealed class AnalyticsModule(
 
     public string InitializationText => "UI/MODULES/ANALYTICS_MODULE";
 
-    /// <summary>While false nothing may be counted or stored for analytics.</summary>
+    /// <summary>While false, no data may be collected for analytics.</summary>
     public bool IsCollecting => hasConsent && isHandlingNewEvents;
 
     public void InitializeModule()

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Analytics;
 
-/// <summary>A line for the diagnostic log. Fired from any thread.</summary>
+/// <summary>A line for the diagnostic log. May be fired from any thread.</summary>
 public readonly record struct LogSignal(string Value);
 
 public enum ErrorSeverity

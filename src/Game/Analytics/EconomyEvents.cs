@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Analytics;
 
-/// <summary>The player was given some of a currency.</summary>
+/// <summary>The player received an amount of a currency.</summary>
 public sealed record EarnVirtualCurrencyAnalyticsEvent(EarnVirtualCurrencyAnalyticsEventModel Data);
 
 /// <param name="SourceGuid">Shared by all events that one action of the player caused; also in the models below.</param>
@@ -87,7 +87,7 @@ public sealed record CraftingDoneAnalyticsEventModel(string Guid, string ItemSlu
 
 public sealed record HerbGatheredAnalyticsEvent(string EncounterGuid, string HerbSlug);
 
-/// <summary>Names the reason of the spend event that follows.</summary>
+/// <summary>Sets the reason for the next spend event.</summary>
 public sealed record SpendVirtualCurrencyAnalyticsBeginEvent(SpendVirtualCurrencyAnalyticsEventModel.ActionType Type);
 
 /// <summary>A paid store purchase, for the attribution service. Its receipt must not be logged.</summary>

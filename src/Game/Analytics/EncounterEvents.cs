@@ -7,7 +7,7 @@ public enum ChainElementProperty
     EndSignal = 2,
 }
 
-/// <summary>One of the events that share the id of an encounter.</summary>
+/// <summary>One of several events with the id of the same encounter.</summary>
 public sealed record UniversalChainedEvent(Guid Guid, ChainElementProperty ElementProperty, string Name = "") : UniversalEvent(Name);
 
 public sealed record ExperienceEarnedAnalyticsEvent(ExperienceEarnedAnalyticsEventModel Data);

@@ -17,7 +17,7 @@ public sealed class LoadingBarReport(Clock clock, GameSession session, IPersiste
     {
         if (session.StartNumber == 0)
         {
-            // Counting stops once the answer is settled.
+            // Counting stops at the first number that needs no report.
             session.StartNumber = Math.Min(preferences.GetInt(StartCountKey), MaxSessionCount) + 1;
             preferences.SaveKey(StartCountKey, session.StartNumber);
         }

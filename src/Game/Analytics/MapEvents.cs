@@ -7,5 +7,5 @@ public sealed record MonsterInInteractionRangeAnalyticsEvent(string MonsterSlug,
 /// <param name="MonsterList">Catalogue ids.</param>
 public sealed record MonsterSummonedAnalyticsEvent(string Source, IReadOnlyList<int> MonsterList);
 
-/// <summary>A senses potion revealed so many monsters.</summary>
+/// <summary>Numbers of monsters revealed by a senses potion.</summary>
 public sealed record FalconUsedAnalyticsEvent(int CommonCount, int RareCount, int LegendaryCount);

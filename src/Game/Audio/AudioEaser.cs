@@ -29,14 +29,14 @@ internal sealed class AudioEaser
         {
             foreach (var source in easing)
             {
-                // Those that were released meanwhile sound for somebody else now.
+                // A source that was released in the meantime may be playing another sound.
                 if (startVolumeByAudioSource.TryGetValue(source, out var volume))
                     source.Volume = volume * part;
             }
         }
     }
 
-    /// <summary>The id was stopped otherwise: its fade must not reach what plays under it next.</summary>
+    /// <summary>Must be called when the id is stopped without a fade, or the fade would affect its next sound.</summary>
     public void Cancel(string id)
     {
         if (stoppingIds.TryGetValue(id, out var tween))

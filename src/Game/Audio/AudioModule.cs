@@ -6,7 +6,7 @@ using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// Plays sound effects and controls the mixer on request of signals. <see cref="AudioSourceDistributor"/> chooses the sources.
+/// Plays sound effects and controls the mixer as requested by signals. <see cref="AudioSourceDistributor"/> chooses the sources.
 /// </summary>
 public sealed class AudioModule : Component, IModule
 {
@@ -88,7 +88,7 @@ public sealed class AudioModule : Component, IModule
         Initialized = true;
     }
 
-    /// <summary>A linear volume, measured against how loud the group was made.</summary>
+    /// <summary>Converts a linear volume relative to the group's authored volume.</summary>
     private static float ToDecibels(float volume, float authored)
     {
         const float almostNothing = 0.00000001f;
@@ -118,7 +118,7 @@ public sealed class AudioModule : Component, IModule
                 running.Kill();
         }
 
-        // A group whose own level is not known takes that of the one before it.
+        // A group without an authored volume uses that of the previous group in the list.
         var authored = 0.0001f;
         foreach (var name in signal.GroupNames)
         {
@@ -140,7 +140,7 @@ public sealed class AudioModule : Component, IModule
         }
     }
 
-    /// <summary>Only a newer change may leave a group half way: when the game ends all tweens at its start, the volume still arrives.</summary>
+    /// <summary>Sets the final volume even if the tween was killed early, unless a newer change has replaced it.</summary>
     private void Arrive(string name, Tween tween, float target)
     {
         if (transitions.GetValueOrDefault(name) != tween)
@@ -149,7 +149,7 @@ public sealed class AudioModule : Component, IModule
         SetSmoothly(name, target);
     }
 
-    /// <summary>A group that is muted on its way stays silent, and comes back as loud as it was to become.</summary>
+    /// <summary>A group that was muted during the change stays silent, and gets the new volume when it is unmuted.</summary>
     private void SetSmoothly(string name, float decibels)
     {
         if (mutes.IsMuted(name))

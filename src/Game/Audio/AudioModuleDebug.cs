@@ -7,7 +7,7 @@ public sealed class AudioModuleDebug : Component
 {
     public required IReadOnlyList<string> Groups { get; init; }
 
-    /// <summary>Has an <see cref="AudioModuleDebugGroup"/>.</summary>
+    /// <summary>Must contain an <see cref="AudioModuleDebugGroup"/>.</summary>
     public required Template GroupPrefab { get; init; }
 
     public required Transform Root { get; init; }

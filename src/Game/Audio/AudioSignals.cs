@@ -5,7 +5,7 @@ namespace MorvaneWorld.Audio;
 /// <summary>Plays a sound. Ignored without an id.</summary>
 public sealed record PlayAudioSignal(string? Id, IPlayableAudio PlayableAudio, bool PlayInParallel)
 {
-    /// <summary>For an owner, who alone can stop it again.</summary>
+    /// <summary>Plays the sound for an owner. Only a signal with the same owner can stop it.</summary>
     public PlayAudioSignal(object? owner, IPlayableAudio audio)
         : this(AudioEventUtilities.GenerateId(owner, audio), audio, audio.CanPlayInParallel)
     {
@@ -39,7 +39,7 @@ public sealed record StopAudioSignal(
     {
         Default = 0,
 
-        /// <summary>The sounds of every owner too.</summary>
+        /// <summary>Also stops the sounds of all owners.</summary>
         StopAllOfTheSameRoot = 1,
     }
 
@@ -59,16 +59,16 @@ public sealed record StopAudioSignal(
     }
 }
 
-/// <summary>Skips ahead by some seconds in the sounds that play under an id.</summary>
+/// <summary>Skips a number of seconds in all sounds with this id.</summary>
 public sealed record SkipAudioTimeSignal(string? Id, float TimeSkipped);
 
-/// <summary>Plays the sound that is registered under a name, for its owner.</summary>
+/// <summary>Plays the sound of a tag, for an owner.</summary>
 public sealed record PlayAudioFromTagSignal(object? Object, AudioEventTag AudioEventTag);
 
 public sealed record StopAudioFromTagSignal(object? Object, AudioEventTag AudioEventTag);
 
-/// <param name="GroupNames">Numbers of the mixer, such as "Map Music/Volume".</param>
-/// <param name="Volume">0 to 1; 1 is as loud as the group was made.</param>
+/// <param name="GroupNames">Mixer parameters, such as "Map Music/Volume".</param>
+/// <param name="Volume">0 to 1, relative to the group's authored volume.</param>
 /// <param name="SmoothTime">Seconds.</param>
 public sealed record GroupVolumeChangedSignal(string[] GroupNames, float Volume, bool Smooth = false, float SmoothTime = 0f);
 

@@ -25,7 +25,7 @@ public sealed class AudioSourceDistributor : ITickable
     private bool cleaningUp;
     private int cleanupFrame;
 
-    /// <summary>Sources of every kind, the idle ones included.</summary>
+    /// <summary>The number of sources, including idle ones.</summary>
     public int SourceCount => freeAudioSources.Count + activeAudioSources.Values.Sum(sources => sources.Count);
 
     public void SetAudioSourceContainer(SceneObject audioSourceContainer) => container = audioSourceContainer;
@@ -108,7 +108,7 @@ public sealed class AudioSourceDistributor : ITickable
             audio.Play(idle, group);
     }
 
-    /// <summary>The first source that is silent; or that the id sounds already, by a source that no fade holds.</summary>
+    /// <summary>Returns the first silent source, or whether a source without a fade is already playing.</summary>
     private (SoundSource? Idle, bool IsSounding) FindIdle(LinkedList<SoundSource> sources)
     {
         foreach (var source in sources)
@@ -202,7 +202,7 @@ public sealed class AudioSourceDistributor : ITickable
         Release(source);
     }
 
-    /// <summary>Brings a sound in, and out again before its clip ends.</summary>
+    /// <summary>Fades a sound in, and out before its clip ends.</summary>
     private IEnumerator Fade(AudioSourceLockState state)
     {
         var source = state.AudioSource;
@@ -252,7 +252,7 @@ public sealed class AudioSourceDistributor : ITickable
         }
 
         source.Volume = target;
-        // First, so that whoever takes the source in the handler gets it free.
+        // Removed first, because the handler may request a source.
         locks.Remove(source);
         state.FadingOutFinished();
     }
@@ -266,7 +266,7 @@ public sealed class AudioSourceDistributor : ITickable
     private static float Part(double start, FadeData fade) =>
         (float)Math.Clamp((Now(fade) - start) / fade.Duration, 0.0, 1.0);
 
-    /// <summary>Takes back what no longer sounds, a few sources a frame.</summary>
+    /// <summary>Returns silent sources to the pool, a few per frame.</summary>
     private IEnumerator CleanUp()
     {
         cleanupFrame = 0;
@@ -278,7 +278,7 @@ public sealed class AudioSourceDistributor : ITickable
                 yield return null;
             for (var node = sources.First; node is not null;)
             {
-                // Its id may have been stopped while the clean-up waited; the source went to the pool then.
+                // If the id was stopped between two frames, its sources are already in the pool.
                 var (source, next) = (node.Value, node.Next);
                 if (node.List is null)
                     break;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>Whether a fade controls a source.</summary>
+/// <summary>The state of a source that is locked by a fade.</summary>
 internal sealed class AudioSourceLockState(IPlayableAudio audio, SoundSource audioSource)
 {
     public IPlayableAudio Audio { get; } = audio;

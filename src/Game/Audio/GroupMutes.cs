@@ -51,6 +51,6 @@ internal sealed class GroupMutes(Mixer mixer)
         }
     }
 
-    /// <summary>How loud it will be once it is heard again.</summary>
+    /// <summary>Sets the volume to restore when the group is unmuted.</summary>
     public void SetRestore(string name, float decibels) => muted[name] = (muted[name].Reasons, decibels);
 }

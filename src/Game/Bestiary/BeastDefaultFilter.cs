@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
 
-/// <summary>The "all monsters" button for a filter row. The panel has a page for each rarity and shows none.</summary>
+/// <summary>The "all monsters" button for a filter row. The bestiary panel itself uses pages per rarity instead.</summary>
 public sealed class BeastDefaultFilter : DefaultFilter
 {
     public required Image CheckMark { get; init; }

@@ -12,15 +12,15 @@ public sealed class BeastList : SlidingPanel
 
     public required ExtendedScrollRect<KnowledgeProxy> BestiaryScrollRect { get; init; }
 
-    /// <summary>In the page's tab: how many of its kinds the player has slain.</summary>
+    /// <summary>In the page's tab: the number of monster types that the player has killed.</summary>
     public required Label ProgressText { get; init; }
 
     public required Bar ProgressFill { get; init; }
 
-    /// <summary>The player has come to this page since the panel was opened.</summary>
+    /// <summary>Whether the player has opened this page since the panel was opened.</summary>
     public bool HasBeenVisited { get; set; }
 
-    /// <summary>Claimable first, then the met kinds by name, then the others.</summary>
+    /// <summary>Order: claimable rewards, unlocked monsters, then by name. Monsters without an entry are last.</summary>
     public static IEnumerable<KnowledgeProxy> Sort(IEnumerable<KnowledgeProxy> entries) => entries
         .OrderBy(entry => entry.Knowledge is null)
         .ThenByDescending(entry => entry.Knowledge?.CanClaim)
@@ -44,7 +44,7 @@ public sealed class BeastList : SlidingPanel
         return (slain, own.Count);
     }
 
-    /// <summary>Cards of a page that is off the screen are switched off.</summary>
+    /// <summary>Disables the cards of a page that is off the screen.</summary>
     public void ShowCards(bool isOnScreen) => BestiaryScrollRect.ForEachSlot<BestiaryCard>((card, entry) =>
     {
         card.Enable(isOnScreen && entry is not null);

@@ -6,12 +6,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
 
-/// <summary>One kind of monster: locked, met, slain, or with a tier to claim. A click claims the tier or opens the details.</summary>
+/// <summary>A monster type: locked, met, killed, or with a reward to claim. A click claims the reward or opens the details.</summary>
 public sealed class BestiaryCard : Component, IExtendedScrollRectElement<KnowledgeProxy>, ISearchable
 {
     private SignalBus signalBus = null!;
 
-    // The trophy that is loaded or on its way; empty for none.
+    // Address of the trophy that is shown or loading. Empty for none.
     private string trophyAddress = "";
 
     public required Button ActivateButton { get; init; }
@@ -20,7 +20,7 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
 
     public required SceneObject Unlocked { get; init; }
 
-    /// <summary>Shown until the trophy's picture is there, and for a kind that was never slain.</summary>
+    /// <summary>Shown while the trophy's picture loads, and if the monster was never killed.</summary>
     public required Image NoTrophy { get; init; }
 
     public required TrophyPicture Trophy { get; init; }
@@ -37,7 +37,7 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
 
     public required SceneObject UnreadIcon { get; init; }
 
-    /// <summary>Celebrates on the trigger "Claim".</summary>
+    /// <summary>Its trigger "Claim" plays the reward animation.</summary>
     public required Animator Animator { get; init; }
 
     public KnowledgeProxy? Data { get; private set; }

@@ -133,7 +133,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
             Lists[i].ShowCards(MathF.Abs(Slides!.Delta + i * Slides.PanelWidth) < Slides.PanelWidth);
     }
 
-    // What the player has had before their eyes is no longer new.
+    // Monsters on pages that the player has visited are marked as read.
     private void Leave()
     {
         SignalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));

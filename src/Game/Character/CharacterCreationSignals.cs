@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>Character creation is on screen.</summary>
+/// <summary>The character creation window is visible.</summary>
 public sealed record CharacterCreationReady;
 
 public sealed record CharacterCreationFinished;

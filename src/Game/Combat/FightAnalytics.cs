@@ -7,7 +7,7 @@ using static MorvaneWorld.Analytics.CombatConcludedAnalyticsEventModel;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Reports each fight that ends or is interrupted while an encounter is tracked.</summary>
+/// <summary>Reports each fight that ends or is interrupted during a tracked encounter.</summary>
 public sealed class FightAnalytics(
     IBehaviourGraphModule graphs, IIntStorage<Monster> monsters, IWorldProgress progress, IARState arState, SignalBus signalBus) : IInitializable
 {

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The banners that lead to the contracts panel. They wait until the game has started and the tutorial is over.</summary>
+/// <summary>Notifications that open the contracts panel. They are delayed until the game has started and the tutorial is over.</summary>
 public sealed class ContractBanners
 {
     private readonly SignalBus signalBus;

@@ -14,7 +14,7 @@ internal static class ContractWindows
         signalBus.SafeFire(
             new ShowWindow(new ItemClaimWindowData(all.Packs.Get(Pack.DefaultPackId), items, bigOpenSfx), hideCurrentWindow: true));
 
-    /// <summary>True, and says so in a window, when the reward needs room that the bag does not have.</summary>
+    /// <summary>Returns whether the reward does not fit into the inventory, and shows a warning in that case.</summary>
     public static bool WarnIfBagIsFull(this SignalBus signalBus, IPlayerInventory inventory, ItemTypeIds kind, Item? reward)
     {
         if (reward is null || kind == ItemTypeIds.Currencies || inventory.HasInventorySpace())

@@ -3,12 +3,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>Keeps one claim badge for each player from whom something waits.</summary>
+/// <summary>Keeps one claim badge per player with an open invitation or pack.</summary>
 public sealed class FriendBadges(IReadOnlyList<string> container, SignalBus signalBus)
 {
     private readonly List<long> players = [];
 
-    /// <returns>Whether more wait than before.</returns>
+    /// <returns>Whether there are more than before.</returns>
     public bool Replace(IEnumerable<long> waiting)
     {
         var before = players.ToArray();

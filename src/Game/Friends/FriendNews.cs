@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Friends;
 
 /// <param name="FriendsNotificationRequestFrequency">Frames between two polls.</param>
-/// <param name="LongestPollInterval">The limit for a game that draws few frames.</param>
+/// <param name="LongestPollInterval">The maximum time between two polls, for low frame rates.</param>
 public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, TimeSpan LongestPollInterval);
 
 /// <summary>Polls the server for invitations, packs and new friends, and shows them as badges and banners.</summary>
@@ -16,7 +16,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     private int ticks;
     private DateTimeOffset polledAt;
 
-    /// <summary>There is news while the player looks at the friend list.</summary>
+    /// <summary>Something has changed while the friend list is open.</summary>
     public event Action? ShownListOutdated;
 
     public FriendBadges Gifts { get; } = new(Keys.Preset.FriendNotifContainerIds, signalBus);

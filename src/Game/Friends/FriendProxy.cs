@@ -5,12 +5,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>An entry of the friend list, and what may be done with packs today. Equal by player id.</summary>
+/// <summary>An entry of the friend list, with the state of sent and received packs. Equal by player id.</summary>
 public sealed record FriendProxy(FriendData FriendData, ISyncedTimeSource Time)
 {
     public long PlayerId => FriendData.PlayerId;
 
-    /// <summary>Safe to put into rich text: another player chose it.</summary>
+    /// <summary>Without rich text tags, because the other player chose it.</summary>
     public string Name => LocalizationHelper.WithoutMarks(FriendData.PlayerName);
 
     /// <summary>The key of this friend's badges.</summary>
@@ -18,7 +18,7 @@ public sealed record FriendProxy(FriendData FriendData, ISyncedTimeSource Time)
 
     public bool GiftReceived => !FriendData.ReceivedPackClaimed;
 
-    /// <summary>The last pack sent is still unopened, whatever day it was sent.</summary>
+    /// <summary>Whether the last sent pack is still unopened, even if it was sent earlier than today.</summary>
     public bool GiftSentToday => !FriendData.SentPackClaimed;
 
     public bool GiftSentAndOpenedToday => FriendData.SentPackClaimed && FriendData.SentPackEpochDays == Time.UnixDays;

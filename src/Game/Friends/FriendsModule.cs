@@ -80,7 +80,7 @@ public sealed class FriendsModule(
             news.Invitations.Remove(playerId);
             FriendUpdatedEvent?.Invoke(this, new(friend, AcceptedInvitation: true));
             signalBus.SafeFire(new UniversalEvent(EventNames.FriendAcceptedAddRequest));
-            // A new friend may have a pack waiting at once; until the row knows, it offers to send one, which the server refuses.
+            // A new friend may already have sent a pack. Without an update their row would offer to send one, which the server refuses.
             UpdateFriendsData();
         });
 
@@ -153,7 +153,7 @@ public sealed class FriendsModule(
         if (!response.Result)
             return;
         signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentAddRequest));
-        // Inviting somebody whose own invitation waits makes the two friends at once.
+        // If the other player has already sent an invitation, this one creates the friendship immediately.
         RefreshList();
     }
 

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Friends;
 
 public sealed record FriendUpdatedEventArgs(FriendProxy FriendProxy, bool AcceptedInvitation = false, bool Deleted = false);
 
-/// <summary>The friend list as the server last reported it, and every request about friends. Nothing is stored on the device.</summary>
+/// <summary>The friend list as last sent by the server, and the requests that change it. Nothing is stored locally.</summary>
 public interface IFriendsModule
 {
     event EventHandler? AllFriendsUpdatedEvent;
@@ -12,7 +12,7 @@ public interface IFriendsModule
     /// <summary>0 until the first friend list has arrived.</summary>
     long MyPlayerId { get; }
 
-    /// <summary>The player's code as it is shown; empty until the first friend list has arrived.</summary>
+    /// <summary>The player's formatted friend code. Empty until the first friend list has arrived.</summary>
     string MyCode { get; }
 
     /// <summary>Friends and open invitations in both directions, by player id.</summary>
@@ -22,7 +22,7 @@ public interface IFriendsModule
 
     void UpdateFriendsData();
 
-    /// <param name="silent">Does not block input while it waits.</param>
+    /// <param name="silent">Whether input is not blocked while the request is pending.</param>
     void AddFriend(long playerId, bool silent);
 
     void AddFriendFromShuffledId(string code, bool silent);
@@ -37,6 +37,6 @@ public interface IFriendsModule
 
     void SendGift(int packType, long playerId);
 
-    /// <summary>Invites the player whose link was followed, if there was one and the tutorial is over.</summary>
+    /// <summary>Invites the player whose referral link was opened, if any, and if the tutorial is over.</summary>
     void TryAddFriendByReferral();
 }

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>Shows the items that did not fit into the inventory.</summary>
+/// <summary>Opens the warning about an item that does not fit into the inventory.</summary>
 public sealed record OverloadedWindowData(Item Item) : IWindowContent
 {
     public int Priority => 0;

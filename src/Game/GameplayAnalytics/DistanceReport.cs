@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.GameplayAnalytics;
 
-/// <summary>Adds up the metres walked, and reports them at the next start or after two minutes away.</summary>
+/// <summary>Sums the metres walked, and reports them at the next start or after two minutes in the background.</summary>
 public sealed class DistanceReport(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
     : IDistanceTraveledAnalyticsEventLogic, IInitializable
 {
@@ -49,7 +49,7 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
             preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)meters);
     }
 
-    /// <summary>Both need the location module, which needs this class.</summary>
+    /// <summary>Injected later, because both need the location module, which needs this class.</summary>
     private void Construct(EventSender eventSender, MovementSpeedAnalyzer analyzer) => (sender, speed) = (eventSender, analyzer);
 
     private void OnFocus(bool hasFocus)

@@ -5,7 +5,7 @@ using Parameter = (string Key, object? Value);
 
 namespace MorvaneWorld.GameplayAnalytics;
 
-/// <summary>A gameplay event was sent while the benchmark is switched on.</summary>
+/// <summary>A gameplay event was sent while the traffic benchmark is enabled.</summary>
 public sealed record BenchmarkAnalyticsEvent(IReadOnlyDictionary<string, string>? StringMap, IReadOnlyDictionary<string, long>? LongMap);
 
 /// <summary>Sends a gameplay event: its own parameters (texts and whole numbers) after the player's core parameters.</summary>

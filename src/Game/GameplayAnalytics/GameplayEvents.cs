@@ -42,7 +42,7 @@ public sealed class GameplayEvents(
         [ItemTypeIds.SummoningScroll] = "summoning_scroll",
     };
 
-    /// <summary>Fights against each kind of monster since the last win.</summary>
+    /// <summary>Number of fights per monster type since the last win.</summary>
     private readonly Dictionary<int, int> enemyTries = [];
     private bool dropsNextSpend;
 
@@ -128,7 +128,7 @@ public sealed class GameplayEvents(
             ("sign_used", fight.SignUsed), ("duration", fight.Duration));
     }
 
-    /// <summary>A purchase in the fight preparation is announced by the shop and by the preparation; the first is dropped.</summary>
+    /// <summary>The shop and the fight preparation both report a purchase made there; the first report is ignored.</summary>
     private void OnSpent(SpendVirtualCurrencyAnalyticsEventModel spent)
     {
         if (dropsNextSpend)
@@ -177,6 +177,6 @@ public sealed class GameplayEvents(
     private static IEnumerable<Parameter> Numbered<T>(string key, IEnumerable<T> values, int limit) =>
         values.Take(limit).Select((value, i) => ($"{key}_{i + 1}", (object?)value));
 
-    /// <summary>Renaming a member of these enums changes what the file says.</summary>
+    /// <summary>The names of enum members are part of the file format.</summary>
     private static string Text(Enum value) => JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
 }

@@ -7,13 +7,13 @@ using Parameter = (string Key, object? Value);
 
 namespace MorvaneWorld.GameplayAnalytics;
 
-/// <summary>Which facts about the player an event carries beside its own parameters.</summary>
+/// <summary>The player's parameters that are added to an event.</summary>
 public enum CoreParameters
 {
     None,
     MorvaneId,
 
-    /// <summary>Twelve parameters, which leaves an event thirteen of its own.</summary>
+    /// <summary>Twelve parameters. The event may have thirteen of its own.</summary>
     All,
 }
 

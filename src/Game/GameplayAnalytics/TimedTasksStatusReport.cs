@@ -7,7 +7,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.GameplayAnalytics;
 
-/// <summary>Keeps a user property at the number of season tasks done: it rises with them, and drops to 0 with a new season.</summary>
+/// <summary>Reports the number of completed season tasks as a user property. Resets it to 0 for a new season.</summary>
 public sealed class TimedTasksStatusReport(
     IFeaturesProvider features,
     SeasonContractsModule season,

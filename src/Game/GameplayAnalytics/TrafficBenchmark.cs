@@ -66,7 +66,7 @@ public sealed class TrafficBenchmark(
         if (now < nextReport || now > windowEnd)
             return;
 
-        // Reset first: the report comes back here as the first event of the next period.
+        // Reset first, because the report itself is counted as the first event of the next period.
         (string, object?)[] totals = [("events_count", count), ("events_parameters_count", parameters), ("events_size", size)];
         (count, parameters, size, nextReport) = (0, 0, 0, now + ReportInterval);
         sender.Send(EventNames.BenchmarkAnalytics, CoreParameters.MorvaneId, totals);

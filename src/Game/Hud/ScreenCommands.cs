@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Console commands that show windows which rarely appear in play.</summary>
+/// <summary>Console commands for windows that rarely appear.</summary>
 public sealed class ScreenCommands(SignalBus signalBus)
 {
     [Command("ShowMaintenance", "Shows maintenance blocker.")]

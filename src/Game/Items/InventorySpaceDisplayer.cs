@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>Shows how full the inventory is.</summary>
+/// <summary>Shows the used and the total inventory space.</summary>
 public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
 {
     private IInventorySpaceProvider? itemsSpaceProvider;

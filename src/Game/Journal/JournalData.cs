@@ -11,7 +11,7 @@ public enum JournalTab
     Glossary = 1,
 }
 
-/// <summary>Names a tab of the journal, or a quest page to open: by the page, its slug or its quest.</summary>
+/// <summary>Opens a tab of the journal, or the page of a quest.</summary>
 public sealed class JournalPanelData : GUIPanelData
 {
     public JournalPanelData(JournalTab tab) => ShowTab = tab;
@@ -45,9 +45,9 @@ public sealed record GlossaryCharacterData(GlossaryLog Log) : IScrollableWindowC
     public bool ShowWithoutDelay { get; set; }
 }
 
-/// <summary>Content of the window that shows what a finished quest paid.</summary>
+/// <summary>Content of the window with the rewards of a completed quest.</summary>
 /// <param name="JournalLog">The address of the quest's page.</param>
-/// <param name="ItemRewards">Amounts by kind and id: ids alone repeat between kinds.</param>
+/// <param name="ItemRewards">Amounts by item type and id.</param>
 public sealed record QuestCompletedData(
     string QuestName,
     string JournalLog,
@@ -64,7 +64,7 @@ public sealed record QuestCompletedData(
     public int Priority => WindowsPriorities.QuestCompleted;
 }
 
-/// <summary>Content of the window of a letter, a key or another thing of a quest. Name and text are terms.</summary>
+/// <summary>Content of the window of a quest item. Name and text are terms.</summary>
 public sealed record QuestItemData(
     string Name,
     string LongText,
@@ -85,7 +85,7 @@ public sealed record QuestItemData(
 /// <summary>A button of a quest item's window that starts a graph.</summary>
 /// <param name="NotificationID">The path of its claim mark, with "/" between the segments; empty for none.</param>
 /// <param name="RequiredFactID">The fact that unlocks the button; not a valid fact for a button without a lock.</param>
-/// <param name="QuestNodeId">Below 1 for a graph without a quest point.</param>
+/// <param name="QuestNodeId">Less than 1 for a graph without a quest point.</param>
 public sealed record QuestItemInteractionData(
     string? TipText,
     string ButtonText,
@@ -97,5 +97,5 @@ public sealed record QuestItemInteractionData(
     int RequiredFactValue = 0,
     int QuestNodeId = 0);
 
-/// <summary>Replaces those parts of the open quest item window that the data has. An empty list of rows removes all rows.</summary>
+/// <summary>Changes the open quest item window. Empty values have no effect, but an empty list of interactions removes all.</summary>
 public sealed record ChangeQuestItemWindowDataSignal(QuestItemData Data);

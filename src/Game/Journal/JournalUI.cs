@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>The journal: quests on one tab, the people that the player has met on the other.</summary>
+/// <summary>The journal panel, with a tab for quests and one for people.</summary>
 public sealed class JournalUI : GuiPanel
 {
     private IStoryModule story = null!;

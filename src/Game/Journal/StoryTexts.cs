@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>Translates the story's terms for this player and the current facts. An empty term gives an empty text.</summary>
+/// <summary>Translates texts of quests, which can depend on the player's gender and on facts. An empty term gives an empty text.</summary>
 public sealed class StoryTexts(IFactDatabaseModule facts, IPlayerData player)
 {
     public string Of(FactDependentValue term) => Of(term.GetValue(facts));

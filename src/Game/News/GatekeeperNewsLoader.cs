@@ -6,7 +6,7 @@ namespace MorvaneWorld.News;
 
 public interface INewsLoader
 {
-    /// <summary>Null when the feed did not come. Never throws.</summary>
+    /// <summary>Returns null if the feed cannot be loaded. Never throws.</summary>
     Task<NewsContainer?> Fetch();
 }
 

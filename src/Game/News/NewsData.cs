@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.News;
 
-/// <param name="GroupId">Articles of one group are read together.</param>
+/// <param name="GroupId">Reading one article of a group marks all of them as read.</param>
 /// <param name="Date">"31/12/2026", in UTC.</param>
 /// <param name="Content">Lines of rich text, with pictures as "{{img=address}}".</param>
 public sealed record NewsData(int Id, string GroupId, string Title, string ShortDescription, string Date, string ImageUrl, string Content)
@@ -27,9 +27,9 @@ public sealed record NewsHubWindowData(bool PlayWelcomeSfx) : IWindowContent
 }
 
 /// <param name="ReadMorePrefix">The address of the web site, ending in "/".</param>
-/// <param name="OpensAtStart">A start that brings a new article shows it.</param>
+/// <param name="OpensAtStart">Whether new articles are shown at the start of the game.</param>
 public sealed record NewsSettings(GameEnvironmentConstants Addresses, string ReadMorePrefix, bool OpensAtStart)
 {
-    /// <summary>The start-up waits this long for the feed at most.</summary>
+    /// <summary>The maximum time that the start-up waits for the feed.</summary>
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(7);
 }

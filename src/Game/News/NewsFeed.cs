@@ -15,7 +15,7 @@ public static partial class NewsFeed
 
     private static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true };
 
-    /// <summary>Missing texts become empty, and addresses of pictures and links absolute.</summary>
+    /// <summary>Replaces missing texts by empty ones, and makes the addresses of pictures and links absolute.</summary>
     /// <exception cref="JsonException">The document is no feed.</exception>
     public static NewsContainer Parse(Stream json, Uri feedAddress)
     {
@@ -31,7 +31,7 @@ public static partial class NewsFeed
             !string.IsNullOrWhiteSpace(address) && Uri.TryCreate(feedAddress, address, out var absolute) ? absolute.AbsoluteUri : "";
     }
 
-    /// <summary>Lines without a picture stay together in one block.</summary>
+    /// <summary>Consecutive lines without a picture are joined to one block.</summary>
     public static List<NewsBlock> ParseContent(string content)
     {
         var (blocks, pieces, text) = (new List<NewsBlock>(), new List<string>(), "");

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.News;
 
-/// <summary>All articles, the highlighted one on top and then the newest first. Without a feed it offers to reload.</summary>
+/// <summary>All articles, the highlighted one on top and then the newest first. Shows a reload button if there is no feed.</summary>
 public sealed class NewsHubWindow : AnimatedWindow<NewsHubWindowData>, IContainer<UnreadNotification>
 {
     private readonly List<NewsHubEntry> entries = [];

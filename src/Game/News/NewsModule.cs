@@ -9,16 +9,16 @@ namespace MorvaneWorld.News;
 
 public interface INewsProvider
 {
-    /// <summary>Null while the feed is fetched, and after a fetch has failed.</summary>
+    /// <summary>Returns null while the feed is loading, and after a failure.</summary>
     NewsContainer? GetNewsList();
 
-    /// <summary>A caller that comes during a fetch joins it.</summary>
+    /// <summary>Does not start a second request while one is running.</summary>
     void Reload(Action? onFinished);
 
     void MarkAsRead(NewsData article);
 }
 
-/// <summary>Fetches the feed at the start, marks unread articles, and opens the news when there is something new or a link asks.</summary>
+/// <summary>Fetches the feed at the start, marks unread articles, and opens the news for new articles or by a deep link.</summary>
 public sealed class NewsModule(INewsLoader loader, NewsStateProvider state, NewsSettings settings, ITutorialState tutorial, SignalBus signalBus)
     : IModule, INewsProvider, IDisposable
 {
@@ -36,7 +36,7 @@ public sealed class NewsModule(INewsLoader loader, NewsStateProvider state, News
 
     public string InitializationText => "UI/MODULES/NEWS";
 
-    /// <summary>The last fetch has brought a group that was not there before.</summary>
+    /// <summary>Whether the last feed contained a new group of articles.</summary>
     public bool IsUpdated { get; private set; }
 
     private static IReadOnlyList<string> MarkPath => Keys.Preset.NewsHubNotifContainerIds;
@@ -98,7 +98,7 @@ public sealed class NewsModule(INewsLoader loader, NewsStateProvider state, News
             ShowNews(playWelcomeSfx: false, hideCurrentWindow: true);
     }
 
-    /// <summary>The first article, and the hub when that has been closed.</summary>
+    /// <summary>Shows the first article, and the hub after it has been closed.</summary>
     private void ShowNews(bool playWelcomeSfx, bool hideCurrentWindow)
     {
         var hub = new NewsHubWindowData(playWelcomeSfx);
@@ -112,7 +112,7 @@ public sealed class NewsModule(INewsLoader loader, NewsStateProvider state, News
         UpdateNotifications();
     }
 
-    /// <summary>Marks are stored, so those of articles that have left the feed must be withdrawn: nobody could read them.</summary>
+    /// <summary>Also removes the marks of articles that are no longer in the feed, because they could never be read.</summary>
     private void UpdateNotifications()
     {
         if (!showsMarks)

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.News;
 
-/// <summary>A picture from the feed. Without an address, or when the download fails, it is the default picture.</summary>
+/// <summary>A picture from the feed. Shows the default picture without an address or after a failed download.</summary>
 public sealed class NewsPicture : Component
 {
     private RemoteImage remote = null!;

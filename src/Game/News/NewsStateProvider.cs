@@ -2,17 +2,17 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.News;
 
-/// <summary>Remembers on the device which groups of articles were read, and which the feed has had before.</summary>
+/// <summary>Stores which groups of articles have been read, and which ones were in the previous feed.</summary>
 public sealed class NewsStateProvider(IPersistentDataController preferences)
 {
     private const string NEWS_STATE_KEY = "NEWS_STATE";
     private const string PREVIOUS_NEWS_KEY = "PREV_NEWS";
     private const char DELIMITER = ';';
 
-    /// <summary>Forgets read groups that have left the feed.</summary>
+    /// <summary>Deletes read groups that are no longer in the feed.</summary>
     public void Initialize(NewsContainer current) => Save(NEWS_STATE_KEY, Load(NEWS_STATE_KEY).Intersect(GroupsOf(current)));
 
-    /// <summary>True once for each feed that has a new group.</summary>
+    /// <summary>Returns whether the feed has a new group, once per feed.</summary>
     public bool HasUpdated(NewsContainer current)
     {
         if (!GroupsOf(current).Except(Load(PREVIOUS_NEWS_KEY)).Any())
@@ -27,7 +27,7 @@ public sealed class NewsStateProvider(IPersistentDataController preferences)
 
     public void MarkUnread(NewsData article) => Save(NEWS_STATE_KEY, Load(NEWS_STATE_KEY).Except([article.GroupId]));
 
-    /// <summary>An empty id cannot be stored, and would be new at every start.</summary>
+    /// <summary>Ignores empty ids, which cannot be stored and would be new at every start.</summary>
     private static IEnumerable<string> GroupsOf(NewsContainer feed) =>
         feed.NewsList.Select(article => article.GroupId).Where(id => id.Length > 0).Distinct();
 

@@ -22,7 +22,7 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
 
     public required RectTransform EntriesParent { get; init; }
 
-    /// <summary>A label that opens its links.</summary>
+    /// <summary>A label with clickable links.</summary>
     public required Template TextTemplate { get; init; }
 
     /// <summary>A <see cref="NewsPicture"/>.</summary>

@@ -6,8 +6,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Notifications;
 
 /// <summary>
-/// Shows banners at the top of the screen, one after the other, when the player has eyes for them: on the map or a panel other
-/// than the one that they belong to, with no window open.
+/// Shows banners at the top of the screen, one after the other. They wait until no window is open, and the player is on the map or on
+/// a panel other than the banner's own.
 /// </summary>
 public sealed class NotificationCanvas : Component
 {
@@ -24,10 +24,10 @@ public sealed class NotificationCanvas : Component
     private bool inEnviro;
     private bool isInCutscene;
 
-    /// <summary>Of the last banner, while more were waiting behind it: the rest of its burst follows in any case.</summary>
+    /// <summary>The panel of the last banner if more were queued. Further banners of the same panel are shown without waiting.</summary>
     private GUIPanelIdentifier lastPanelIdentifier;
 
-    /// <summary>The banners hang here.</summary>
+    /// <summary>Parent of the banners.</summary>
     public required RectTransform Root { get; init; }
 
     protected override void OnUpdate()

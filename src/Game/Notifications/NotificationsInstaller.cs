@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Notifications;
 
-/// <summary>Marks in the interface, and what is said when its time has come. For the game's scope.</summary>
+/// <summary>Game scope: unread and claim marks, and scheduled notifications.</summary>
 public sealed class NotificationsInstaller : Installer
 {
     public override void Install(Container container)

@@ -10,8 +10,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Notifications;
 
 /// <summary>
-/// Notifications stay in the game. What came due while the program was closed becomes a banner at the next start. While it runs,
-/// the features show their own banners, and this module only makes the window ask for attention.
+/// Scheduled notifications, shown only inside the game. Those that became due while it was closed are shown as banners at the next
+/// start. While it runs, the features show their own banners, and this module only requests attention for the window.
 /// </summary>
 public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermissionProvider permissions, SignalBus signalBus)
     : IModule, ISystemNotificationsCenter, IFixedTickable
@@ -39,7 +39,7 @@ public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermission
         Initialized = true;
     }
 
-    /// <summary>Fixed ticks go on while the window is minimised.</summary>
+    /// <summary>Uses fixed ticks, because they continue while the window is minimised.</summary>
     public void FixedTick()
     {
         if (!isPlaying)
@@ -105,7 +105,7 @@ public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermission
             ClickedAction = () => Follow(notification.CustomData),
         }));
 
-    /// <summary>Nothing but the workshop is ever told of.</summary>
+    /// <summary>Only the workshop schedules notifications.</summary>
     private void Follow(string customData)
     {
         if (Target.Read(customData) is not { Panel: GUIPanelIdentifier.Alchemy } target)

@@ -13,7 +13,7 @@ public static class SettingBindings
         toggle.Own(new Ending(() => setting.Changed -= toggle.SetQuietly));
     }
 
-    /// <param name="write">Says what the value means, after it has been applied.</param>
+    /// <param name="write">Updates the description of the value, after it has been applied.</param>
     public static void Follow(this Slider slider, IntGameSetting setting, Action write)
     {
         slider.SetQuietly(setting.Get());

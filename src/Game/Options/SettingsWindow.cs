@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Options;
 
-/// <summary>The settings, including the account. Every control saves its setting at once.</summary>
+/// <summary>The settings, including the account. Every control saves its setting immediately.</summary>
 public sealed class SettingsWindow : Window<SettingsData>
 {
     private IGameSettingsProvider settings = null!;
@@ -33,7 +33,7 @@ public sealed class SettingsWindow : Window<SettingsData>
 
     public required Label QualityName { get; init; }
 
-    /// <summary>Says who is signed in, or why one should be.</summary>
+    /// <summary>Shows the account, or for guests the advantages of one.</summary>
     public required Label Account { get; init; }
 
     public required Button SignIn { get; init; }
@@ -42,7 +42,7 @@ public sealed class SettingsWindow : Window<SettingsData>
 
     public required Button DeleteAccount { get; init; }
 
-    /// <summary>By which friends find the player.</summary>
+    /// <summary>The player's friend code.</summary>
     public required Label PlayerCode { get; init; }
 
     public required Button CopyCode { get; init; }
@@ -128,7 +128,7 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.Object.ActiveSelf = isSignedIn;
     }
 
-    /// <summary>Another player appears then, which looks like lost progress to somebody who did not expect it.</summary>
+    /// <summary>Asks first, because the game continues with another character, which could look like lost progress.</summary>
     private void AskToSignOut()
     {
         var popup = new SimplePopupTemplate.Content();

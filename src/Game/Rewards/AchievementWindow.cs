@@ -18,7 +18,7 @@ public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
 
     public required Label DescriptionText { get; init; }
 
-    /// <summary>Called by the movement with which the window comes.</summary>
+    /// <summary>Called by the window's opening animation.</summary>
     public void PlayUnlockSfx() => PlaySFX([AudioEventTag.AchievementUnlocked]);
 
     protected override void LoadData(AchievementWindowData data)

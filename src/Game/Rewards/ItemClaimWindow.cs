@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Rewards;
 
 /// <summary>Shows the contents of a pack that the player received.</summary>
-/// <param name="Pack">Says how that looks.</param>
+/// <param name="Pack">Determines the view.</param>
 public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amount)> Items, bool BigOpenSfx) : IWindowContent
 {
     public ItemClaimWindowData(Pack pack, Item item, int amount, bool bigOpenSfx)
@@ -18,8 +18,8 @@ public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amoun
 }
 
 /// <summary>
-/// Opens a pack and shows what is in it, one thing at a press. The pack brings its own view; the window comes when that and all
-/// pictures are there.
+/// Opens a pack and shows its contents, one item per click. The pack determines the view. The window opens when the view and all
+/// pictures are loaded.
 /// </summary>
 public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
     where T : ItemClaimWindowData

@@ -10,7 +10,7 @@ public enum LetterBackgroundType
     JOURNAL = 2,
 }
 
-/// <param name="Content">May have marks.</param>
+/// <param name="Content">Rich text.</param>
 public sealed record LetterData(string Content, LetterBackgroundType BackgroundType = LetterBackgroundType.LETTER) : IWindowContent
 {
     public bool ShowableDuringEnviro => true;

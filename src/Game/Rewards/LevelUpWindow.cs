@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Rewards;
 
-/// <param name="Items">What has grown with the level, and by how much.</param>
+/// <param name="Items">The statistics that the level increases, with the amounts.</param>
 public sealed record LevelUpWindowData(int Level, IReadOnlyList<(BasicStat Stat, int Amount)> Items) : IWindowContent
 {
     public int Priority => WindowsPriorities.LevelUp;
@@ -19,7 +19,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
     private readonly List<RewardItemSlot> rows = [];
     private ObjectPool<RewardItemSlot, Item> slots = null!;
 
-    /// <summary>Hidden when nothing has grown.</summary>
+    /// <summary>Hidden if no statistic has increased.</summary>
     public required SceneObject ItemsArea { get; init; }
 
     public required RectTransform ItemsRoot { get; init; }
@@ -32,7 +32,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     private void Construct(Container container) => slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
 
-    /// <summary>Called by the movement with which the window comes.</summary>
+    /// <summary>Called by the window's opening animation.</summary>
     public void ShowRewards() => Rewards.StartShowRewardsCoroutine();
 
     protected override void LoadData(LevelUpWindowData data)

@@ -6,8 +6,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Rewards;
 
 /// <summary>
-/// How a pack is opened. Its animator knows the triggers "Show", "NextReward", "Hide" and "Close"; the movements call
-/// <see cref="SetNextReward"/> when the next thing may appear, and the methods that make it heard.
+/// The animated view of a pack that is opened. The animator requires the triggers "Show", "NextReward", "Hide" and "Close". Its clips
+/// call <see cref="SetNextReward"/> when the next item may appear, and the methods that play sounds.
 /// </summary>
 public class PackClaimView : Component
 {
@@ -30,7 +30,7 @@ public class PackClaimView : Component
 
     public AudioEventTag BigReward { get; init; } = AudioEventTag.PathChestOpenBig;
 
-    /// <summary>Heard together with the big one.</summary>
+    /// <summary>Played together with the sound for big rewards.</summary>
     public AudioEventTag? SecondaryBigReward { get; init; }
 
     public Action? NextRewardReady { get; set; }
@@ -41,7 +41,7 @@ public class PackClaimView : Component
 
     protected Pack? Pack { get; private set; }
 
-    /// <param name="onInitialized">It can be shown.</param>
+    /// <param name="onInitialized">Called when the view can be shown.</param>
     public void Initialize(SignalBus signalBus, Pack pack, bool bigSfx, Action onInitialized)
     {
         (this.signalBus, Pack, this.bigSfx) = (signalBus, pack, bigSfx);
@@ -83,7 +83,7 @@ public class PackClaimView : Component
             Play(second);
     }
 
-    /// <summary>Where views wait for what they need.</summary>
+    /// <summary>For subclasses that load assets before the view is shown.</summary>
     protected virtual void Load(Pack pack, Action onLoaded) => onLoaded();
 
     protected override void OnCreated() => ContinueButton.OnClick(() => ContinuePressed?.Invoke());
@@ -96,7 +96,7 @@ public sealed class DynamicPackClaimView : PackClaimView
 {
     public required Image PackIcon { get; init; }
 
-    /// <summary>The same with its lid open.</summary>
+    /// <summary>The icon of the opened pack.</summary>
     public required Image OpenPackIcon { get; init; }
 
     public override void CleanUp()

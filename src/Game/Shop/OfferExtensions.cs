@@ -5,7 +5,7 @@ namespace MorvaneWorld.Shop;
 
 public static class OfferExtensions
 {
-    /// <summary>What the player pays: an in-game price after its discount, or the store's own text.</summary>
+    /// <summary>Formats the price: an in-game price after its discount, or the text of the store.</summary>
     public static string GetPriceDescription(this Purchasable offer, IStoreControllerAdapter store) => offer.Price is IRealMoneyPricing price
         ? store.GetProductMetadata(price).LocalizedPriceString
         : offer.Price.GetPriceDescription(offer.Discount);
@@ -13,7 +13,7 @@ public static class OfferExtensions
     public static bool CanAfford(this IPlayerWallet wallet, Purchasable offer) =>
         offer.Price is InGameCurrencyPrice price && wallet.GetCurrencyAmount(price.Currency) >= price.WithDiscount(offer.Discount);
 
-    /// <summary>Not a bundle that merely begins with the item.</summary>
+    /// <summary>Returns the offer that contains only this item.</summary>
     public static ShopItem? FindSingleOffer(this IShopItemsSource shop, Item item) => shop.ShopItems.FirstOrDefault(offer =>
         offer.PurchasableElements is [var only] && only.Id == item.Id && only.ItemTypeId == item.GetItemType());
 }

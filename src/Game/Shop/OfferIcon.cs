@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>The icon of an offer or an item. It releases what it loaded, and ignores a load that arrives too late.</summary>
+/// <summary>The icon of an offer or an item. Releases what it has loaded, and ignores outdated loads.</summary>
 public sealed class OfferIcon : Component
 {
     private IShopItemDataSource dataSource = null!;

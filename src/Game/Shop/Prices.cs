@@ -55,11 +55,11 @@ public sealed record RealMoneyPrice(ProductType ProductType, IReadOnlyList<ShopP
 
 public static class PriceExtension
 {
-    /// <summary>The product's name in the store of this device; nothing when it is not sold there.</summary>
+    /// <summary>Returns the product's id in this device's store, or null if it is not sold there.</summary>
     public static string? GetStoreProductId(this IRealMoneyPricing? price, ISystemInformation system) =>
         price?.StoreIds.FirstOrDefault(id => id.StoreType == GetStoreForSystem(system))?.Id;
 
-    /// <summary>A price of the game after its discount; fractions are dropped.</summary>
+    /// <summary>Formats an in-game price after the discount, without fractions.</summary>
     public static string GetPriceDescription(this BasePrice? price, int discount = 0) => price switch
     {
         InGameCurrencyPrice { Value: 0 } => Texts.Translate("UI/PANELS/SHOP/PRICE_FREE"),

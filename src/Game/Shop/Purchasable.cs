@@ -5,15 +5,15 @@ namespace MorvaneWorld.Shop;
 /// <summary>Something that can be bought.</summary>
 public class Purchasable
 {
-    /// <summary>The server knows the offer by it.</summary>
+    /// <summary>The id of the offer in requests.</summary>
     public required int Id { get; init; }
 
-    /// <summary>Offered every day, not only when its turn comes.</summary>
+    /// <summary>Whether it is always offered, not only as a daily deal.</summary>
     public bool Active { get; init; }
 
     public bool PurchasableOnce { get; init; }
 
-    /// <summary>The picture's name behind "icon_", when it is not the usual one.</summary>
+    /// <summary>The name of its icon without the prefix "icon_", if it differs from the default.</summary>
     public string IconNameOverride { get; init; } = "";
 
     public BasePrice? Price { get; init; }
@@ -21,13 +21,13 @@ public class Purchasable
     /// <summary>In percent.</summary>
     public int RegularDiscount { get; init; }
 
-    /// <summary>In percent, while it is an offer of the day.</summary>
+    /// <summary>In percent, while it is a daily deal.</summary>
     public int DailyDiscount { get; init; }
 
-    /// <summary>What the buyer gets.</summary>
+    /// <summary>The contents.</summary>
     public IReadOnlyList<PurchasableElement> PurchasableElements { get; init; } = [];
 
-    /// <summary>For developers; never on sale.</summary>
+    /// <summary>For developers only. Never offered in the shop.</summary>
     public bool DevBundle { get; init; }
 
     public bool IsDailyOffer { get; init; }
@@ -40,7 +40,7 @@ public class Purchasable
 
     public int Quantity => PurchasableElements is [var only] ? only.Quantity : 1;
 
-    /// <summary>Currencies and bags have names and pictures like bundles.</summary>
+    /// <summary>Whether it uses its own name and picture, like a bundle, although it contains a single item.</summary>
     public bool HasBundleLikeInfo => PurchasableElements is [{ ItemTypeId: ItemTypeIds.Currencies or ItemTypeIds.Bag }, ..];
 
     public bool ShowsQuantity => PurchasableElements is [{ Stackable: true }];

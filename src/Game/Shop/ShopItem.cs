@@ -9,7 +9,7 @@ public sealed class ShopItem : Purchasable
 
     public bool IsConditional => Availability.Conditions.Count > 0;
 
-    /// <summary>A copy for one day, so that the catalogue never changes.</summary>
+    /// <summary>Returns a copy for one day, so that the catalogue is not changed.</summary>
     public ShopItem AsOffer(bool isDaily) => new()
     {
         Id = Id,

@@ -9,7 +9,7 @@ public sealed class ShopItemsAvailabilityChecker(IPlayerInventory inventory, ISy
     public bool IsShopItemAvailable(ShopItemAvailability availability) =>
         availability.Conditions.Count == 0 || availability.Conditions.Any(group => group.All(IsCustomConditionMet));
 
-    /// <summary>A condition of an unknown kind never holds.</summary>
+    /// <summary>Conditions of unknown types are never met.</summary>
     public bool IsCustomConditionMet(ShopItemAvailabilityConditions.Condition? condition) => condition switch
     {
         ShopItemAvailabilityConditions.AfterDate after => time.Now.UtcDateTime > after.DateTime,

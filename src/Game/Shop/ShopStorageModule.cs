@@ -7,7 +7,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Turns the catalogue into today's offers, by the server's lists of daily deals and of bought one-time offers.</summary>
+/// <summary>Determines today's offers from the catalogue, the server's daily deals, and the one-time offers already bought.</summary>
 public sealed class ShopStorageModule(
     Catalogues catalogues,
     ShopItemsAvailabilityChecker availability,
@@ -42,7 +42,7 @@ public sealed class ShopStorageModule(
 
     public string InitializationText => "UI/MODULES/SHOP_MODULE";
 
-    /// <summary>A list that the start-up lacks counts as empty until the first tick has fetched it.</summary>
+    /// <summary>A list that has not arrived during start-up counts as empty until the first tick has requested it.</summary>
     public void InitializeModule()
     {
         synchronizer.Synchronize<GetOneTimeShopBundlesResponse>(Method.GetOneTimeShopBundles, message => OnOneTimeBundles(message?.Data));
@@ -51,7 +51,7 @@ public sealed class ShopStorageModule(
         signalBus.Subscribe<MethodMessage<GetDailyShopBundlesResponse>>(message => OnDailyBundles(message.Data));
         signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
 
-        // The server's midnight may come a moment after the client's, so a new day asks a second time.
+        // The server's day may start slightly later than the client's, so the lists are requested a second time.
         signalBus.Subscribe<NewDaySignal>(RetryLater);
         conditionalItems = [.. catalogues.ShopItems.Records.Where(item => item.IsConditional)];
         UpdateConditionalItems();
@@ -108,7 +108,7 @@ public sealed class ShopStorageModule(
         isUpdateWaitingForMap = true;
     }
 
-    /// <returns>Whether any offer has come or gone.</returns>
+    /// <returns>Whether any offer has appeared or disappeared.</returns>
     private bool UpdateConditionalItems()
     {
         conditionsCheckedAt = time.Now;

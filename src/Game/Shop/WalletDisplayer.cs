@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Shows the player's gold and diamonds, and follows their changes.</summary>
+/// <summary>Shows the player's current gold and diamonds.</summary>
 public sealed class WalletDisplayer : AnimatedGuiDecor
 {
     private IPlayerWallet wallet = null!;

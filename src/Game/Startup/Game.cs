@@ -8,8 +8,8 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Startup;
 
 /// <summary>
-/// Second half of the start-up, up to "playing"; afterwards it tells the modules when the player leaves, returns or quits,
-/// and when the map is covered.
+/// Second half of the start-up: starts all other modules. Then notifies them when the program is suspended, resumed or closed, and
+/// when the map is hidden.
 /// </summary>
 public sealed class Game : Component
 {
@@ -19,12 +19,12 @@ public sealed class Game : Component
     private GameSession session = null!;
     private Tutorial tutorial = null!;
 
-    /// <summary>Every module of both scopes, in the order in which they start.</summary>
+    /// <summary>The modules of both scopes, in starting order.</summary>
     public IReadOnlyList<IModule> ActiveModules => moduleLoader.Modules;
 
     public bool ModulesInitialized { get; private set; }
 
-    /// <summary>True from the moment at which the player can play.</summary>
+    /// <summary>Whether the start-up is complete.</summary>
     public bool IsInitialized { get; private set; }
 
     private void Construct(
@@ -108,7 +108,7 @@ public sealed class Game : Component
         signalBus.SafeFire(new ApplicationFocus(hasFocus));
     }
 
-    /// <summary>One module that fails to save must not keep the others from it.</summary>
+    /// <summary>An exception in one module must not prevent the others from saving.</summary>
     private void SuspendModules()
     {
         foreach (var module in ActiveModules)

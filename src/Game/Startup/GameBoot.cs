@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Startup;
 
 /// <summary>
-/// Boots the game in a host, and boots it anew whenever somebody fires <c>ResetGame</c>. Three scenes follow each other:
-/// the first only starts the second; the main scene starts the modules that everything needs and signs the player in; the
-/// game scene, beside it, starts all others. Each of the latter two has its scope, and both end with the restart.
+/// Starts the game in a host, and restarts it on the signal <c>ResetGame</c>. There are three scenes: the first only loads the main
+/// scene, which starts the project's modules and signs the player in. The game scene is loaded in addition and starts all other
+/// modules. Main scene and game scene each have a scope, which is disposed at a restart.
 /// </summary>
 public sealed class GameBoot : IDisposable
 {
@@ -26,13 +26,13 @@ public sealed class GameBoot : IDisposable
         host.Restarting += EndScopes;
     }
 
-    /// <summary>A scene could not be built, so the game will never start.</summary>
+    /// <summary>A scene could not be created, so the game cannot start.</summary>
     public event Action<Exception>? Failed;
 
-    /// <summary>What lives as long as one boot.</summary>
+    /// <summary>The scope of the main scene. Null before the first scene has loaded it.</summary>
     public Container? ProjectScope { get; private set; }
 
-    /// <summary>What lives beside the map; it sees everything of the project's scope.</summary>
+    /// <summary>The scope of the game scene, a child of the <see cref="ProjectScope"/>.</summary>
     public Container? GameScope { get; private set; }
 
     public bool IsPlaying => game is { IsInitialized: true };

@@ -3,7 +3,7 @@ using MorvaneWorld.Onboarding;
 
 namespace MorvaneWorld.Startup;
 
-/// <summary>What the game's scene itself brings. The first installer of its scope.</summary>
+/// <summary>Bindings of the game scene itself. The first installer of the game scope.</summary>
 public sealed class GameInstaller : Installer
 {
     public override void Install(Container container)

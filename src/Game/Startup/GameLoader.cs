@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Startup;
 
-/// <summary>The whole of the first scene: sets the pace and goes on to the main scene.</summary>
+/// <summary>The only component of the first scene. Sets the frame rate and loads the main scene.</summary>
 public sealed class GameLoader(int sceneIndex) : Component
 {
     private const int FramesPerSecond = 60;

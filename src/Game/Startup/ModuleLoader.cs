@@ -7,13 +7,13 @@ namespace MorvaneWorld.Startup;
 /// <summary>Starts modules one after the other, by priority.</summary>
 public sealed class ModuleLoader(IEnumerable<IModule> modules, AssetStore assets, SignalBus signalBus)
 {
-    /// <summary>Those of equal priority stay in the order in which they were bound.</summary>
+    /// <summary>Sorted by priority, then by the order of their bindings.</summary>
     public IReadOnlyList<IModule> Modules { get; } = [.. modules.OrderBy(module => module.Priority)];
 
-    /// <summary>The one that starts at the moment.</summary>
+    /// <summary>The module that is currently starting.</summary>
     public IModule? Current { get; private set; }
 
-    /// <summary>Calls back with each module and its place in the order before it starts; those that have started are passed over.</summary>
+    /// <summary>Starts all modules that are not initialized. Calls back with each module and its index before it starts.</summary>
     public IEnumerator Load(Action<IModule, int> onNextModuleStartLoading)
     {
         for (var i = 0; i < Modules.Count; i++)

@@ -6,10 +6,10 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Startup;
 
-/// <param name="GameSceneNumber">Index of the scene that is loaded once the player is known.</param>
+/// <param name="GameSceneNumber">Index of the scene that is loaded after the sign-in.</param>
 public sealed record ProjectSettings(int GameSceneNumber);
 
-/// <summary>First half of the start-up: the modules that everything needs, the sign-in, the way to the game's scene.</summary>
+/// <summary>First half of the start-up: starts the project's modules, signs the player in, and loads the game scene.</summary>
 public sealed class Project(ProjectSettings settings) : Component
 {
     private const string FirstStartKey = "FirstTimeAppStartUpDate";
@@ -26,7 +26,7 @@ public sealed class Project(ProjectSettings settings) : Component
     {
         moduleLoader = new ModuleLoader(modules, assets, signalBus);
         (this.dataController, this.signalBus) = (dataController, signalBus);
-        // From the very beginning: a module may find that the game has to boot anew.
+        // Subscribed first, because any module may require a restart.
         signalBus.Subscribe<ResetGame>(OnResetGame);
     }
 
@@ -43,7 +43,7 @@ public sealed class Project(ProjectSettings settings) : Component
         signalBus.Fire(new TryLoginSilentlySignal());
     }
 
-    /// <summary>When nobody can be signed in silently, the player is asked; the start-up goes on once they have chosen.</summary>
+    /// <summary>If the silent sign-in fails, the player must choose. The start-up continues after a successful sign-in.</summary>
     private void OnLoginResult(LoginResultSignal result)
     {
         if (result.IsSuccess)

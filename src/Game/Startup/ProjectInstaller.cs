@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Startup;
 
-/// <summary>What everything else stands on. The first installer of the project's scope.</summary>
+/// <summary>Basic services. The first installer of the project scope.</summary>
 public sealed class ProjectInstaller(DataFolder dataFolder, Texts texts, StorageEvents? storageEvents = null) : Installer
 {
     public override void Install(Container container)

@@ -4,8 +4,8 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>Project scope: checks that run before everything else.</summary>
-/// <param name="policyIn">Where the small print is to be read in a language, given by its code.</param>
+/// <summary>Project scope: the checks before the game starts.</summary>
+/// <param name="policyIn">Returns the links to policy and terms for a language code.</param>
 public sealed class PreGameConditionsInstaller(
     PreGameIcons icons, Func<string, PrivacyPolicySettings> policyIn, Template popup, bool isAccepted = false) : Installer
 {

@@ -5,11 +5,11 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;
 
-/// <param name="PrivacyIcon">Over the question for the policy.</param>
-/// <param name="UpdateRequiredIcon">Over messages about the network.</param>
+/// <param name="PrivacyIcon">For the popup that asks to accept the policy.</param>
+/// <param name="UpdateRequiredIcon">For messages about a missing network.</param>
 public sealed record PreGameIcons(Sprite PrivacyIcon, Sprite UpdateRequiredIcon);
 
-/// <summary>Holds the start until the privacy policy is accepted and there is a network.</summary>
+/// <summary>Delays the start until the player has accepted the privacy policy and the network is available.</summary>
 public sealed class PreGameConditionsModule(
     PreGameIcons icons,
     PrivacyPolicySettings policy,
@@ -44,7 +44,7 @@ public sealed class PreGameConditionsModule(
             permissions.GetPermission(Permission.AppTracking, _ => CheckPolicy());
     }
 
-    /// <summary>Remembers that the player has accepted the policy, now.</summary>
+    /// <summary>Stores that the player has accepted the policy, with the current time.</summary>
     public static void Accept(IPersistentDataController dataController)
     {
         dataController.SaveKey(AcceptedKey, 1);
@@ -94,7 +94,7 @@ public sealed class PreGameConditionsModule(
     {
         if (!connectionTester.HasNetwork)
         {
-            TellOfNetwork("NETWORK_DATA_DISABLED");
+            ShowNetworkProblem("NETWORK_DATA_DISABLED");
             return;
         }
 
@@ -103,11 +103,11 @@ public sealed class PreGameConditionsModule(
             if (isConnected)
                 Initialized = true;
             else
-                TellOfNetwork("NETWORK_NOT_AVAILABLE");
+                ShowNetworkProblem("NETWORK_NOT_AVAILABLE");
         });
     }
 
-    private void TellOfNetwork(string problem) => popup.Show(new PreGamePopupContent(
+    private void ShowNetworkProblem(string problem) => popup.Show(new PreGamePopupContent(
         Texts.Translate($"UI/UI/POPUP/{problem}/TITLE"),
         Texts.Translate($"UI/UI/POPUP/{problem}/DESCRIPTION"),
         Texts.Translate("COMMON/RETRY"),
@@ -120,7 +120,7 @@ public sealed class PreGameConditionsModule(
         Icon = icons.UpdateRequiredIcon,
     });
 
-    /// <summary>The terms may have changed since the player accepted them; a date still to come does not count.</summary>
+    /// <summary>The terms may have changed since the player accepted them; a date in the future is ignored.</summary>
     private void OnPrivacyPolicyUpdated(PrivacyPolicyUpdatedSignal signal)
     {
         var isNew = signal.UpdateTimestamp <= Now

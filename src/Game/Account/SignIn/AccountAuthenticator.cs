@@ -36,7 +36,7 @@ public sealed class AccountAuthenticator(IAccountService service) : IAuthenticat
 
         if (own.IsCancellationRequested)
             return;
-        // What follows is the game's business: its failures end here, not in the service's.
+        // An exception in a callback is not a failed sign-in, and must not escape this async void method.
         Guard.Run(
             () =>
             {

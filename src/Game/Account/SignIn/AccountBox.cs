@@ -15,8 +15,8 @@ public sealed class AccountBox : Component
 
     public required Button Cancel { get; init; }
 
-    /// <summary>The address, or nothing when the player changed their mind.</summary>
-    /// <param name="problem">What was wrong with the last answer.</param>
+    /// <summary>Returns the address, or null if the player cancelled.</summary>
+    /// <param name="problem">The error of the previous attempt, or an empty text.</param>
     public async Task<string?> Ask(string problem, CancellationToken cancellation)
     {
         var asked = question = new TaskCompletionSource<string?>();

@@ -3,7 +3,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Account;
 
-/// <param name="accounts">Where the account service is to be found.</param>
+/// <param name="accounts">Address of the account service.</param>
 public sealed class AuthenticationInstaller(AuthenticationSettings settings, Uri accounts, Template preGameView, Template accountBox)
     : Installer
 {

@@ -25,7 +25,7 @@ public sealed class AuthenticationModule(
     private const string LoginCountKey = "LoginCount";
     private const string NoMethod = "n/a";
 
-    /// <summary>Replaced as a whole: the connection's thread reads it.</summary>
+    /// <summary>Immutable and replaced as a whole, because the connection's thread reads it.</summary>
     private volatile AuthenticationData data = new();
     private volatile string morvaneId = "";
     private IAuthenticator? current;
@@ -53,7 +53,7 @@ public sealed class AuthenticationModule(
 
     public bool IsSignedIn() => data.HasAccount;
 
-    /// <summary>The player's number as they may tell it to others, once the server has said it.</summary>
+    /// <summary>The player's public id, which support asks for. Empty until the server has sent it.</summary>
     public string GetMorvaneId() => morvaneId;
 
     public void InitializeModule()
@@ -100,21 +100,21 @@ public sealed class AuthenticationModule(
             signalBus.Fire(new ResetGame());
     }
 
-    /// <summary>For an account that exists no more: the caller restarts the game when the player has read so.</summary>
+    /// <summary>For a deleted account. The caller restarts the game after the player has read the confirmation.</summary>
     public void LogoutSilently()
     {
         LeaveAccount();
         signalBus.SafeFire(new SuccessfulLogout());
     }
 
-    /// <summary>The service's own window took the game's place: input must not stay blocked behind it.</summary>
+    /// <summary>The account service may have opened its own window; input must not stay blocked when the player returns.</summary>
     public void OnApplicationSuspended()
     {
         if (pending is not null)
             signalBus.SafeFire(new UnblockInput(this));
     }
 
-    /// <summary>The prefix keeps this hash different from the one under which the server stores the secret.</summary>
+    /// <summary>For analytics. The prefix makes this hash different from the one that the server stores for the same secret.</summary>
     private string HashedPlayerId() => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("player:" + GetPlayerId())), 0, 16);
 
     private void LoginSilently()

@@ -10,7 +10,7 @@ public sealed class Authenticators(IAccountService accountService)
         _ => throw new NotImplementedException($"Authenticator factory tried to create undefined authenticator for {method}"),
     };
 
-    /// <summary>Whoever has no known method is a guest.</summary>
+    /// <summary>An unknown or missing name gives a guest.</summary>
     public IAuthenticator Create(string methodName) =>
         Create(methodName == AccountAuthenticator.Name ? LoginMethod.Account : LoginMethod.Device);
 }

@@ -12,14 +12,14 @@ public interface IAuthenticator
 {
     LoginMethod GetMethod { get; }
 
-    /// <summary>Under which the method is remembered.</summary>
+    /// <summary>The name under which the method is stored.</summary>
     string GetMethodName { get; }
 
-    /// <summary>Calls exactly one of the two, at once or later; none when the attempt is dropped meanwhile.</summary>
+    /// <summary>Calls exactly one of the two, immediately or later, or none if the attempt is cancelled.</summary>
     void Login(Action<AuthenticationData> onSuccess, Action<string> onFailure);
 
     void Logout();
 
-    /// <summary>Drops the attempt on its way.</summary>
+    /// <summary>Cancels a running attempt.</summary>
     void DisposeOldSession();
 }

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Account;
 
 /// <summary>Accounts by e-mail address, issued by the game server.</summary>
-/// <param name="address">Takes the address and the device, and answers with the account's secret id.</param>
+/// <param name="address">The service that returns an account's secret id for an e-mail address and a device.</param>
 public sealed class MailAccountService(Uri address, AccountBox box, DeviceId device) : IAccountService, IDisposable
 {
     private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };

@@ -6,7 +6,7 @@ public sealed record TryLoginSilentlySignal;
 /// <summary>An attempt to sign in has ended.</summary>
 public sealed record LoginResultSignal(bool IsSuccess, bool IsSilent);
 
-/// <summary>Nobody is signed in: ask the player to choose.</summary>
+/// <summary>Opens the sign-in choice.</summary>
 public sealed record RequestUserSignInSignal;
 
 public sealed record UserLogoutOutSignal;

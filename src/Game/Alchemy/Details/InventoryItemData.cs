@@ -5,17 +5,17 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>Opens the details window of an item. Callers may change which action it offers.</summary>
-/// <param name="LocalItemEffect">To use it there costs nothing and is not told to the server.</param>
-/// <param name="ComesFrom">Decides at first what can be done with it.</param>
+/// <param name="LocalItemEffect">Whether using it has only a local effect: no item is spent and the server is not notified.</param>
+/// <param name="ComesFrom">Sets the initial <see cref="ShowInteractionButton"/> and <see cref="ShowIngredients"/>.</param>
 public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFromType ComesFrom) : IScrollableWindowContent
 {
-    /// <summary>Something that can be brewed.</summary>
-    /// <param name="brewer">Where; none = only to look at the recipe.</param>
+    /// <summary>For an item that can be brewed.</summary>
+    /// <param name="brewer">The station that would brew it. Null only shows the recipe.</param>
     public InventoryItemData(Item item, Recipe? recipe, bool canCraft, BrewerInstance? brewer, bool isPreviewOnly, ComesFromType comesFrom)
         : this(item, LocalItemEffect: false, comesFrom) =>
         (Recipe, CanCraft, BrewerInstance, IsPreviewOnly) = (recipe, canCraft, brewer, isPreviewOnly);
 
-    /// <summary>Something from the bag.</summary>
+    /// <summary>For an item of the inventory.</summary>
     public InventoryItemData(Item item, ICountable? countable, ComesFromType comesFrom, bool isPreviewOnly)
         : this(item, LocalItemEffect: false, comesFrom) =>
         (Countable, IsPreviewOnly) = (countable, isPreviewOnly);
@@ -29,14 +29,14 @@ public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFro
 
     public bool CanCraft { get; set; }
 
-    /// <summary>Neither buttons nor ingredients.</summary>
+    /// <summary>Hides the button and the ingredients.</summary>
     public bool IsPreviewOnly { get; set; }
 
     public bool ShowInteractionButton { get; set; } = CanShowInteractionButton(ComesFrom);
 
     public bool ShowIngredients { get; set; } = CanShowIngredients(ComesFrom);
 
-    /// <summary>Found by the window when none is given.</summary>
+    /// <summary>If null, the window looks for it.</summary>
     public Recipe? Recipe { get; set; }
 
     public bool ShowWithoutDelay { get; set; }

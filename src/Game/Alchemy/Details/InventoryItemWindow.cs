@@ -111,7 +111,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
                 continue;
             var hasStation = data.BrewerInstance is not null;
             var slot = slots.Spawn(new SmallItemSlotData(ingredient, quantity, RecipeView: hasStation), IngredientsRoot);
-            // Without a station it says what is needed, with one also what is there.
+            // Without a station the slot shows the required amount, with one also the owned amount.
             if (!hasStation)
                 slot.Assign(new Countable(quantity), null, null);
             else if (ownedIngredients.Get(id) is { } stack)
@@ -122,7 +122,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         return ingredients.Count > 0;
     }
 
-    /// <summary>Numbers alone say little: a potion and a bomb may share one.</summary>
+    /// <summary>Ids are unique only within an item type.</summary>
     private static bool IsFor(Recipe recipe, Item item) => recipe.OutputId == item.Id && recipe.GetItemType() == item.GetItemType();
 
     private void OnIngredientAdded(CountableItem<Ingredient> stack)
@@ -155,7 +155,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
             return;
         ActionButton.OnClick(() =>
         {
-            // The Return key still reaches a button that is on its way out.
+            // The Return key still triggers the button while the window closes.
             if (!IsClosingNow)
                 act();
         });
@@ -206,7 +206,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
             PlaySFX([AudioEventTag.GlobalDrinkPotion]);
         else if (item.GetItemType() is ItemTypeIds.Oils)
             PlaySFX([AudioEventTag.GlobalUseOil]);
-        TellUsed(item);
+        ReportUse(item);
     }
 
     private void UseSummoningScroll()
@@ -215,11 +215,11 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
             return;
         poiModule.UseSummoningScroll(scroll);
         Close();
-        TellUsed(scroll);
+        ReportUse(scroll);
         PlaySFX([AudioEventTag.ScrollBuff]);
     }
 
-    private void TellUsed(Item item)
+    private void ReportUse(Item item)
     {
         SignalBus.SafeFire(new ItemUsedAnalyticsEvent(new ItemUsedAnalyticsEventModel(
             item.Slug, item.GetItemType(), ItemUsedAnalyticsEventModel.SourceType.Inventory)));
@@ -232,11 +232,11 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         Close();
     }
 
-    private void OpenSalesWindow() => GoOnWith((item, quantity) => new ItemSalesData((Ingredient)item, quantity));
+    private void OpenSalesWindow() => CloseAndShow((item, quantity) => new ItemSalesData((Ingredient)item, quantity));
 
-    private void OpenManagementWindow() => GoOnWith((item, quantity) => new ItemManagementData(item, quantity));
+    private void OpenManagementWindow() => CloseAndShow((item, quantity) => new ItemManagementData(item, quantity));
 
-    private void GoOnWith(Func<Item, int, IWindowContent> next)
+    private void CloseAndShow(Func<Item, int, IWindowContent> next)
     {
         var data = Data;
         Close();

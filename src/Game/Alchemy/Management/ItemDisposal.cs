@@ -32,7 +32,7 @@ public sealed class ItemDisposal
         Add<DropSummoningScrollResponse>(ItemTypeIds.SummoningScroll, (id, amount) => new DropSummoningScrollRequest(id, amount));
     }
 
-    /// <summary>False for things that one keeps.</summary>
+    /// <summary>Returns false for item types that cannot be thrown away.</summary>
     public bool TryDispose(Item item, int amount)
     {
         if (!requests.TryGetValue(item.GetItemType(), out var describe))

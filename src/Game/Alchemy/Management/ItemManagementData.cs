@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>Opens the window for throwing away part of a stack.</summary>
-/// <param name="Quantity">As many as the player has.</param>
+/// <param name="Quantity">The size of the stack.</param>
 public record ItemManagementData(Item Item, int Quantity) : IWindowContent
 {
     public int Priority => 0;

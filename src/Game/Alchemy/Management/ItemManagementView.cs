@@ -14,7 +14,7 @@ public class ItemManagementView : Component
 
     public required Button RemoveButton { get; init; }
 
-    /// <summary>Takes no input while an answer is awaited.</summary>
+    /// <summary>Ignores input while a request is pending.</summary>
     public required CanvasGroup Group { get; init; }
 
     public required Image Icon { get; init; }

@@ -17,7 +17,7 @@ public sealed class ItemSalesView : ItemManagementView
 
     public required Label LimitText { get; init; }
 
-    /// <summary>How the limit is written when this sale uses it up, and when not.</summary>
+    /// <summary>Formats of the daily limit: the first if this sale reaches it, otherwise the second.</summary>
     public required BracketFormatter LimitExceeded { get; init; }
 
     public required BracketFormatter LimitWithin { get; init; }

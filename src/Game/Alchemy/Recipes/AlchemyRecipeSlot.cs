@@ -35,7 +35,7 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
     /// <summary>Active while the station has enough durability left.</summary>
     public required TextColorHelper Durability { get; init; }
 
-    /// <summary>The station could brew it, at least after a repair. Never without a station.</summary>
+    /// <summary>Whether the station can brew it, possibly after a repair. False without a station.</summary>
     public bool CanCraft { get; private set; }
 
     protected override void Show(RecipeProxy data)
@@ -62,12 +62,12 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         var recipe = data.Recipe;
         IWindowContent content = CanCraft && data.BrewerInstance is { } station
             && station.BrewerData.CurrentDurability < recipe.RequiredDurability
-            ? RepairFirst(station, recipe)
+            ? RepairOffer(station, recipe)
             : new InventoryItemData(recipe.CraftedItem(), recipe, CanCraft, data.BrewerInstance, isPreviewOnly: false, data.ComesFrom);
         SignalBus.SafeFire(new ShowWindow(content, hideCurrentWindow: true));
     }
 
-    private static AlchemyStationWindowData RepairFirst(BrewerInstance station, Recipe recipe) => new()
+    private static AlchemyStationWindowData RepairOffer(BrewerInstance station, Recipe recipe) => new()
     {
         WindowType = AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft,
         ActionTitleText = Texts.Translate(StationTerms + "YOU_DONT_HAVE_DURABILITY"),

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>The recipes drawer: a book to browse, or the choice for one station, which it starts brewing.</summary>
+/// <summary>The recipes drawer. Shows all recipes, or selects one for a station, which then starts to brew it.</summary>
 public sealed class RecipesWindowController : BottomList
 {
     private ObjectPool<AlchemyRecipeSlot, Item> pool = null!;
@@ -32,7 +32,7 @@ public sealed class RecipesWindowController : BottomList
 
     public IReadOnlyList<RecipeProxy> Entries { get; private set; } = [];
 
-    /// <summary>Looked up each time, because a synchronisation replaces all stations.</summary>
+    /// <summary>Looked up each time, because a synchronisation replaces all station instances.</summary>
     private BrewerInstance? SelectedBrewer =>
         mode.BrewerInstance is { } chosen && inventory.Brewers.TryGetValue(chosen.SlotId, out var current) ? current : null;
 
@@ -81,7 +81,7 @@ public sealed class RecipesWindowController : BottomList
     private void OnToggleRecipes(ToggleRecipesSignal signal)
     {
         mode = signal;
-        // A slide that is still running, in either direction, is cut short.
+        // Ends a slide animation that is still running in either direction.
         if (IsOpen || !IsVisible)
             CloseAtOnce();
         if (IsOpen)

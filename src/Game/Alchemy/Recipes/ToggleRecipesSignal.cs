@@ -3,8 +3,8 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>Opens or closes the recipes drawer.</summary>
-/// <param name="ShowRecipeDetails">Rows also show ingredients, time and wear.</param>
-/// <param name="BrewerInstance">Where a chosen recipe is brewed; none for the recipe book.</param>
+/// <param name="ShowRecipeDetails">Whether rows also show ingredients, brewing time and required durability.</param>
+/// <param name="BrewerInstance">The station that brews the selected recipe. Null for the recipe book.</param>
 public sealed record ToggleRecipesSignal(bool IsVisible, BrewerInstance? BrewerInstance, bool ShowRecipeDetails, ComesFromType ComesFrom)
 {
     public static ToggleRecipesSignal Hide { get; } = new(IsVisible: false, null, ShowRecipeDetails: false, ComesFromType.None);

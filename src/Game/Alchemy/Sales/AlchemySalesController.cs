@@ -72,7 +72,7 @@ public sealed class AlchemySalesController : ISalesController
 
     private void OnSold(Ingredient item, SellResourcesInventoryItemsResponse answer)
     {
-        // The server has counted what came in the meantime too.
+        // The server's count also contains ingredients that were gathered since the request.
         playerIngredients.TryGetQuantity(item, out var owned);
         if (owned > answer.ItemsLeft)
             playerIngredients.Remove(item, owned - answer.ItemsLeft);

@@ -5,21 +5,21 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>Sells ingredients for gold, up to a daily limit.</summary>
 public interface ISalesController
 {
-    /// <summary>A sale waits for its answer.</summary>
+    /// <summary>Whether a sale is waiting for the server's response.</summary>
     bool IsBusy { get; }
 
     event Action? SalesLimitStatusUpdated;
 
     int GetProfitForItem(Ingredient item, int quantity);
 
-    /// <summary>The gold that sales have brought today.</summary>
+    /// <summary>The gold earned by sales today.</summary>
     int GetDailyLimitStatus();
 
     int GetDailyLimit();
 
     bool CanSellItems();
 
-    /// <param name="onResponse">Always called, with whether the sale happened; at once if it cannot even be asked for.</param>
+    /// <param name="onResponse">Always called, with whether the sale succeeded.</param>
     void TrySellItem(Ingredient item, int quantity, Action<bool>? onResponse);
 
     void UpdateDailyLimitStatus(int earnedGold);

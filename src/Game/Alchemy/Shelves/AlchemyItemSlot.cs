@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>A stack on a shelf. A click opens its details, the management button throws some away.</summary>
+/// <summary>A stack on a shelf. A click opens its details, the management button opens the window for throwing some away.</summary>
 public class AlchemyItemSlot : AlchemyListSlot<CountableItemProxy>
 {
     public required Button ManagementButton { get; init; }

@@ -71,7 +71,7 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
     private void Construct(Container container, IPlayerInventory inventory, AlchemySlotSettings settings) =>
         (pool, Inventory) = (new(container, new PoolPlan(SlotTemplate, PoolSize(settings), Root: Transform)), inventory);
 
-    /// <summary>A synchronisation changes many stacks in one frame; the list is rebuilt once.</summary>
+    /// <summary>A synchronisation changes many stacks in one frame, so the list is rebuilt only once, in the next update.</summary>
     private void MarkStale() => isStale = true;
 
     private void Refresh()

@@ -12,10 +12,10 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
     private IReadOnlyList<BracketFormatter> formatters = [];
     private IStorage<int, BrewerInstance> stations = null!;
 
-    /// <summary>The station, or what is to be brewed in it.</summary>
+    /// <summary>Shows the station, or the item to brew if the station must be repaired first.</summary>
     public required Image Icon { get; init; }
 
-    /// <summary>Lies over the picture of a station that is worn out.</summary>
+    /// <summary>Covers the picture of a broken station.</summary>
     public required SceneObject BrokenMark { get; init; }
 
     public required Label DurabilityText { get; init; }

@@ -26,7 +26,7 @@ public sealed class AlchemyStationWindowData : IScrollableWindowContent
 
     public string QuestionText { get; init; } = "";
 
-    /// <summary>What is brewed right after the repair.</summary>
+    /// <summary>Brewed right after the repair.</summary>
     public Recipe? Recipe { get; init; }
 
     public required BrewerInstance BrewerInstance { get; init; }

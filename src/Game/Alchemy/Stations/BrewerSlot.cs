@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Shows one station and routes clicks to it. The brewing rules, wear included, belong to <see cref="BrewerInstance"/>.</summary>
+/// <summary>Shows one station and handles its clicks. The brewing rules are in <see cref="BrewerInstance"/>.</summary>
 public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
 {
     private const string Terms = "UI/PANELS/ALCHEMY/STATION/";
@@ -24,7 +24,7 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
 
     public required Label DurabilityText { get; init; }
 
-    /// <summary>What a click does, the finished item's name, or the required level. Hidden while brewing.</summary>
+    /// <summary>The action of a click, the finished item's name, or the required level. Hidden while brewing.</summary>
     public required Label Caption { get; init; }
 
     /// <summary>Holds the progress bar and the finish button.</summary>
@@ -36,7 +36,7 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
 
     public required Label FinishText { get; init; }
 
-    /// <summary>All show the item being brewed.</summary>
+    /// <summary>All of them show the item being brewed.</summary>
     public required IReadOnlyList<Image> ProductIcons { get; init; }
 
     public required SceneObject UnreadIcon { get; init; }
@@ -71,7 +71,7 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
     public void UpdateBrewer(BrewerInstance brewer, BrewerStatus status)
     {
         station = brewer;
-        // The last product stays, so that it can still be seen leaving.
+        // The last product stays visible for the claim animation.
         if (brewer.Recipe is { } recipe)
             ShowProduct(recipe.CraftedItem());
         Picture.SetVessel(brewer.BrewerModel.Slug);

@@ -29,7 +29,7 @@ public interface IStationPicture
 
 public static class StationStates
 {
-    /// <summary>The state that the station rests in; never a transition.</summary>
+    /// <summary>Returns the station's current state, never a transition.</summary>
     public static StationState State(this BrewerInstance station) => station switch
     {
         { IsOwned: false } when station.IsReadyToUnlock() => StationState.Add,

@@ -68,7 +68,7 @@ public sealed class AnalyticsFile(string path, Clock clock, long maxBytes = 2 <<
         using var stream = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);
         if (stream.Length > 0)
         {
-            // A crash may have cut the last line; it must not swallow the next one.
+            // After a crash the last line may lack its end; the next entry must start on a new line.
             stream.Seek(-1, SeekOrigin.End);
             if (stream.ReadByte() != '\n')
                 stream.WriteByte((byte)'\n');

@@ -36,7 +36,7 @@ public sealed class EventAnalyticsSystem(AnalyticsFile file) : IAnalyticsSystem,
         file.Delete();
     }
 
-    /// <summary>The elements of a chain are held back until its end signal, which is not written itself.</summary>
+    /// <summary>Buffers the events of a chain until its end signal, which is not written itself.</summary>
     private void Chain(UniversalChainedEvent element)
     {
         if (element.ElementProperty == ChainElementProperty.EndSignal)

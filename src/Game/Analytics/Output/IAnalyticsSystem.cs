@@ -6,7 +6,7 @@ public interface IAnalyticsSystem
     /// <summary>Returns when everything handled so far has been stored.</summary>
     void Flush();
 
-    /// <summary>Deletes everything that was stored or is held back.</summary>
+    /// <summary>Deletes everything that was stored or is buffered.</summary>
     void ResetData();
 }
 

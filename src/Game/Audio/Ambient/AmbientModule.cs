@@ -13,7 +13,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     private readonly List<Playback> playbacks = [];
     private readonly Dictionary<int, UnifiedAddressableLink<Track>> links = [];
 
-    // Asked for, but still loading. Whoever stops the music before it has begun means these too.
+    // Requested tracks that are still loading. Stopping the music cancels them too.
     private readonly List<TrackReference> coming = [];
 
     public bool Initialized { get; private set; }
@@ -34,7 +34,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         Initialized = true;
     }
 
-    /// <summary>For the developer console, as the two below.</summary>
+    /// <summary>For the developer console, like the next two.</summary>
     [Command("PlayMusic", "Play track with specified id")]
     public void PlayLoop(int id) => signalBus.Fire(new PlayAmbientTrackSignal(id));
 
@@ -75,7 +75,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             links[reference.Id] = link = linkFactory.Create<Track>(this, reference.Address);
         if (!coming.Contains(reference))
             coming.Add(reference);
-        // One that loads already starts by itself.
+        // A track that is already loading will start when its first request completes.
         if (!isKnown || !link!.LoadingInProgress)
             link!.LoadAsset(track => Start(track, reference));
     }
@@ -84,7 +84,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     {
         if (!coming.Remove(reference))
             return;
-        // Those whose object went with its scene no longer play anything.
+        // Playbacks are destroyed with their scene.
         playbacks.RemoveAll(playback => playback.IsDestroyed);
         if (playbacks.Exists(playback => playback.TrackToPlay == track))
             return;
@@ -114,7 +114,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             StopWhere(category => category.HasFlag(Union(categories)));
     }
 
-    /// <summary>The tracks stay loaded: after a change of weather the same ones are often wanted again.</summary>
+    /// <summary>The tracks stay loaded: the same ones are often requested again, for example after a change of weather.</summary>
     private void OnStopAll()
     {
         coming.Clear();

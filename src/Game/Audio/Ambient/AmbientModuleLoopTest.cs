@@ -6,7 +6,7 @@ namespace MorvaneWorld.Audio;
 /// <summary>Debug tool for composers: plays a track and stops it at a chosen position, to listen to the transition.</summary>
 internal sealed class AmbientModuleLoopTest(SignalBus signalBus, Tracklist tracklist, UnifiedLinkFactory linkFactory)
 {
-    /// <param name="testNo">1 = early in the intro, 2 = at its end, 3 = at the loop's first exit, 4 = at its last.</param>
+    /// <param name="testNo">1 = early in the intro, 2 = at its end, 3 = at the loop's first exit, 4 = at its last exit.</param>
     public IEnumerator TestMusic(int id, int testNo)
     {
         if (testNo is < 1 or > 4 || tracklist.TrackReferences.FirstOrDefault(track => track.Id == id) is not { } reference)

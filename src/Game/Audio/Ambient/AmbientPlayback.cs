@@ -23,7 +23,7 @@ public sealed class AmbientPlayback : Playback
 
     public override void Play() => isPlaying = true;
 
-    /// <summary>All layers fade within two seconds; then the object goes.</summary>
+    /// <summary>Fades all layers out, then destroys the object.</summary>
     public override void Stop()
     {
         isPlaying = false;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>A soundscape: layers that each keep playing clips of their own choice.</summary>
+/// <summary>A soundscape: each layer keeps playing random clips.</summary>
 public sealed class AmbientTrack : Track
 {
     public AmbientLayer[] LayersToPlay { get; init; } = [];
@@ -19,13 +19,13 @@ public sealed record AmbientClip(SoundClip ClipToPlay)
     public bool IsLoop { get; init; }
 }
 
-/// <param name="AudioMixerGroup">Name of the group that it plays through.</param>
+/// <param name="AudioMixerGroup">The mixer group of its sounds.</param>
 public sealed record AmbientLayer(string AudioMixerGroup, params AmbientClip[] Clips)
 {
-    /// <summary>Seconds after which a clip is faded out, if any are set.</summary>
+    /// <summary>Seconds after which a clip is faded out. Null plays whole clips.</summary>
     public RangedFloat? RandomLength { get; init; }
 
-    /// <summary>Seconds of silence between two clips, if any are set.</summary>
+    /// <summary>Seconds of silence between two clips. Null for none.</summary>
     public RangedFloat? RandomInterval { get; init; }
 
     public bool FadeInClips { get; init; }

@@ -34,7 +34,7 @@ public sealed class LoopPlayback : Playback
 
     public override void Play() => Enter(Section.Intro, intro);
 
-    /// <summary>Goes to its end at the next place where the music allows it. During the end nothing changes.</summary>
+    /// <summary>Switches to the outro at the track's next exit position. Has no effect during the outro.</summary>
     public override void Stop()
     {
         if (!double.IsPositiveInfinity(stopAt))
@@ -88,7 +88,7 @@ public sealed class LoopPlayback : Playback
 
     private SoundSource[] Sources => [intro, loop, outro];
 
-    /// <summary>Seconds until the first of the places that is still to come; none = at once.</summary>
+    /// <summary>Returns the seconds until the next of these positions, or 0 if all have passed.</summary>
     private static float UntilNext(float[] places, SoundSource source)
     {
         var position = source.Position;

@@ -10,10 +10,10 @@ public sealed class LoopTrack : Track
 
 public sealed record LoopLayer(string AudioMixerGroup, IntroClip Intro, LoopClip Loop, SoundClip Outro);
 
-/// <param name="ExitVolume">Loudness over the seconds after it is left; its last key ends it.</param>
-/// <param name="ExitTime">Seconds until the loop takes over.</param>
-/// <param name="OutroExitTimes">Places where it may go straight to the end.</param>
+/// <param name="ExitVolume">Volume after the next section has started, by seconds. The clip ends at the last key.</param>
+/// <param name="ExitTime">Position in seconds at which the loop starts.</param>
+/// <param name="OutroExitTimes">Positions in seconds at which the outro may start.</param>
 public sealed record IntroClip(SoundClip ClipToPlay, Curve ExitVolume, float ExitTime, params float[] OutroExitTimes);
 
-/// <param name="ExitTimes">Places where it may go over to the end.</param>
+/// <param name="ExitTimes">Positions in seconds at which the outro may start.</param>
 public sealed record LoopClip(SoundClip ClipToPlay, Curve ExitVolume, params float[] ExitTimes);

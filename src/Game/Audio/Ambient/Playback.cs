@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// Plays one track. After <see cref="Stop"/> it lives until the music has finished. Timed by screen time, which stops while the window is
-/// hidden.
+/// Plays one track. After <see cref="Stop"/> it exists until the music has ended. Uses screen time, which stops while the
+/// window is hidden.
 /// </summary>
 public abstract class Playback : Component
 {

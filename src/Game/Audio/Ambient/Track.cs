@@ -11,7 +11,7 @@ public abstract class Track
 
     public TrackCategory Optional { get; init; }
 
-    /// <summary>On a new scene object of its own.</summary>
+    /// <summary>Creates the playback on a new scene object.</summary>
     public abstract Playback GetPlayback();
 
     protected static T PlaybackOnNewObject<T>()

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>The place and time that a track is made for.</summary>
+/// <summary>The places and times that a track is meant for.</summary>
 [Flags]
 public enum TrackCategory
 {

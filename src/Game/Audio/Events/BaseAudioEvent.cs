@@ -2,7 +2,7 @@ namespace MorvaneWorld.Audio;
 
 public abstract class BaseAudioEvent(string name) : IPlayableAudio
 {
-    /// <summary>Wishes to overlap itself; loops and fading sounds never do.</summary>
+    /// <summary>Whether the sound may overlap itself. Ignored for loops and fading sounds.</summary>
     public bool PlayInParallel { get; init; } = true;
 
     public string AudioMixerGroupName { get; init; } = "Master";
@@ -20,6 +20,7 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
 
     public void SetLoop(bool loop) => Loop = loop;
 
+    /// <summary>Always uses the sound's own group.</summary>
     public void Play(SoundSource audioSource, string audioMixerGroupName) =>
         Play(audioSource, Host.Current.Sound.FindGroup(AudioMixerGroupName));
 
@@ -38,11 +39,11 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
 
     public abstract float GetDefaultDuration();
 
-    /// <summary>Has its clips made before they are needed.</summary>
+    /// <summary>Generates its clips in advance.</summary>
     public abstract void MakeReady();
 
     public override string ToString() => BaseId;
 
-    /// <summary>Gives the source a clip and the numbers of this play.</summary>
+    /// <summary>Sets the source's clip, volume and pitch for this play.</summary>
     protected abstract void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup);
 }

@@ -1,19 +1,19 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>A sound with several clips. Each time it plays another one, with random volume and pitch.</summary>
+/// <summary>A sound with several clips. Each play selects one at random, with random volume and pitch.</summary>
 public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClipsVariants) : BaseAudioEvent(name)
 {
     private int lastClipNumber = -1;
 
     public IReadOnlyList<SoundClip> Variants => audioClipsVariants;
 
-    /// <summary>Never the same clip twice in a row.</summary>
+    /// <summary>Prevents the same clip from playing twice in a row.</summary>
     public bool NoRepeats { get; init; } = true;
 
     /// <summary>-1 left, 1 right.</summary>
     public float StereoPan { get; init; }
 
-    /// <summary>Part of all plays that stay silent, 0 to 1.</summary>
+    /// <summary>Probability that a play is skipped, 0 to 1.</summary>
     public float SilenceChance { get; init; }
 
     public RangedFloat VolumeMultiplier { get; init; } = 1f;
@@ -32,7 +32,7 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
 
     public override float GetDefaultDuration() => audioClipsVariants.Length > 0 ? audioClipsVariants[0].Length : 0f;
 
-    /// <summary>Any of the clips, whatever played last.</summary>
+    /// <summary>Returns any of the clips, ignoring <see cref="NoRepeats"/>.</summary>
     public SoundClip? GetRandomClip() => audioClipsVariants.Length > 0 ? Chance.Pick(audioClipsVariants) : null;
 
     public float GetVolumeMultiplier() => VolumeMultiplier.Get();

@@ -1,21 +1,21 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>A sound of the game with its variations.</summary>
+/// <summary>A sound with its variations and playback settings.</summary>
 public interface IPlayableAudio
 {
     string AudioMixerGroupName { get; }
 
-    /// <summary>Identifies its sounds; an owner's id is appended.</summary>
+    /// <summary>The id of its sounds, without an owner.</summary>
     string BaseId { get; }
 
     bool CanPlayInParallel { get; }
 
-    /// <summary>Through its own group, as far as the mixer has it.</summary>
+    /// <summary>Plays through a mixer group given by name.</summary>
     void Play(SoundSource audioSource, string audioMixerGroupName);
 
     void Play(SoundSource audioSource, MixerGroup? audioMixerGroup);
 
-    /// <summary>Once more, on a source that may sound already.</summary>
+    /// <summary>Plays on a source that may be playing already.</summary>
     void PlayParallel(SoundSource audioSource, MixerGroup? audioMixerGroup);
 
     /// <summary>Seconds.</summary>

@@ -8,7 +8,7 @@ public readonly record struct RangedFloat(float MinValue, float MaxValue)
     {
     }
 
-    /// <summary>Drawn from the sounds' own chance: no footstep changes how a fight goes.</summary>
+    /// <summary>Uses the audio system's random numbers, so that sounds do not change the results of fights.</summary>
     public float Get() => Host.Current.Sound.Chance.Range(MinValue, MaxValue);
 
     public static implicit operator RangedFloat(float value) => new(value);

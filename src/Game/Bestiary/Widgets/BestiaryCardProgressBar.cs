@@ -16,7 +16,7 @@ public sealed class BestiaryCardProgressBar : ProgressBar
     {
         SetReward(knowledge);
 
-        // The kills of a level that waits to be claimed are no longer counted as progress.
+        // Progress does not contain the kills of a level that has been reached but not claimed.
         Show(knowledge.CanClaim ? knowledge.NextLevelTarget : knowledge.Progress, knowledge.NextLevelTarget);
     }
 

@@ -10,7 +10,7 @@ public sealed class TrophyPicture : Component
 
     public required IReadOnlyList<Image> Images { get; init; }
 
-    /// <param name="onDone">Also called when there is no such picture.</param>
+    /// <param name="onDone">Also called if the picture does not exist.</param>
     public void Load(string address, Action? onDone = null)
     {
         Release();

@@ -10,11 +10,11 @@ public sealed class TrophySpriteRefresher : Component
 
     public required Image TrophyImage { get; init; }
 
-    /// <summary>One for each level from 0 to 3.</summary>
+    /// <summary>One sprite per level, from 0 to 3.</summary>
     public required IReadOnlyList<Sprite?> Trophies { get; init; }
     public Label? TrophyText { get; init; }
 
-    /// <summary>Names the highest level, in place of <see cref="TrophyText"/>.</summary>
+    /// <summary>Replaces <see cref="TrophyText"/> at the highest level.</summary>
     public Label? TrophyTextMax { get; init; }
 
     public void BestiaryRefresh(int level)

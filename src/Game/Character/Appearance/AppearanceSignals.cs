@@ -9,7 +9,7 @@ public sealed record ChangeHeadSignal(Head Head);
 
 public sealed record ChangeSwordSignal(Sword Sword);
 
-/// <summary>One avatar starts or finishes loading parts.</summary>
+/// <summary>An avatar has started or finished loading parts.</summary>
 public sealed record AvatarUpdatingAppearanceSignal(bool Status, PlayerAvatar Avatar);
 
 /// <summary>Whether any avatar is loading parts.</summary>
@@ -17,10 +17,10 @@ public sealed record PlayerUpdatingAppearanceSignal(bool Status);
 
 public sealed record InitializePlayerCustomizationSignal;
 
-/// <summary>The transform that screens rotate to show the player from all sides.</summary>
+/// <summary>Sets the transform that screens rotate to show the player from all sides.</summary>
 public sealed record SetCustomizationSpinnableTransformSignal(Transform TransformToSpin);
 
-/// <summary>The texture that shows the player from now on.</summary>
+/// <summary>The texture that the avatar is rendered into has changed.</summary>
 public sealed record RenderCameraTextureSetSignal(RenderTexture RenTex);
 
 /// <summary>Moves the render camera smoothly to one of the shots of its mode.</summary>

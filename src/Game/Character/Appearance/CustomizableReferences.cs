@@ -18,12 +18,12 @@ internal sealed class CustomizableReferences<T>(T appearance, Gender gender, str
 
     public bool Shows(T other, Gender otherGender) => appearance.Id == other.Id && gender == otherGender;
 
-    /// <param name="dress">Makes the thing out of its template.</param>
-    /// <param name="onEnded">It is worn, or there is no such thing; not called once it was taken off.</param>
+    /// <param name="dress">Creates the part from its template, and attaches it.</param>
+    /// <param name="onEnded">Called when loading has ended, even if it failed. Not called after <see cref="CleanUp"/>.</param>
     public void Load(Func<Template, SceneObject> dress, Action onEnded)
     {
         IsLoading = true;
-        // An owner of its own for each load: a part that comes and goes quickly may ask for one address twice.
+        // A new owner per load: an owner can hold an address only once, and quick changes may load the same one twice.
         var current = link = links.Create<Template>(new object(), address);
         current.LoadAsset(template => Instance = dress(template));
         if (current.OperationHandle.IsDone)
@@ -37,7 +37,7 @@ internal sealed class CustomizableReferences<T>(T appearance, Gender gender, str
                 return;
             IsLoading = false;
             if (Instance is null)
-                Log.Warning($"The avatar goes without \"{appearance.Slug}\": there is nothing at {address}.");
+                Log.Warning($"The avatar is shown without \"{appearance.Slug}\": {address} does not exist.");
             onEnded();
         }
     }

@@ -23,7 +23,7 @@ public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : C
             other.Material.Set(PropertyHash, new(target, 0, 0, 0));
     }
 
-    /// <summary>Nobody sees a surface out of play: it changes at once.</summary>
+    /// <summary>Inactive objects run no routines, so they change immediately.</summary>
     public void FadeOverlay(float target, float duration)
     {
         running?.Stop();

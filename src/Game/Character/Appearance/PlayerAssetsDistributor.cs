@@ -21,7 +21,7 @@ public abstract class BasePlayerAssetsDistributor(string quality) : IPlayerAsset
         return end < 0 ? path : path.Insert(end, GetGenderSpecificSuffix(appearance, gender) + quality);
     }
 
-    /// <summary>A sword fits every hand.</summary>
+    /// <summary>Swords have no variant per gender.</summary>
     private static string GetGenderSpecificSuffix(Appearance appearance, Gender gender) =>
         appearance is Sword ? "" : "_" + gender.ToString().ToLowerInvariant();
 }

@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Equips one copy of the player with head, armour and sword, each loaded while visible. After overlapping changes the latest wins.
+/// Equips one copy of the player with head, armour and sword. They are loaded only while the copy is in use. The latest change wins.
 /// </summary>
 public sealed class PlayerAvatar
 {
@@ -35,7 +35,7 @@ public sealed class PlayerAvatar
         (roots, skeletonController) = (references.Roots, references.SkeletonController);
     }
 
-    /// <summary>While any part is loading.</summary>
+    /// <summary>Whether any part is loading.</summary>
     public bool IsAppearanceUpdating { get; private set; }
 
     public void Initialize(Gender gender, Sword? sword, Armor? armor, Head? head, int layer)
@@ -94,7 +94,7 @@ public sealed class PlayerAvatar
 
     public void UpdateSwordRotation(Vector3 eulerAngles) => roots.ScabbardRoot.LocalEulerAngles = eulerAngles;
 
-    /// <summary>Shows or hides what is worn; it stays loaded.</summary>
+    /// <summary>Shows or hides the parts without unloading them.</summary>
     public void ToggleRendering(bool isRendering)
     {
         roots.AvatarRoot.Object.ActiveSelf = roots.ScabbardRoot.Object.ActiveSelf = isRendering;
@@ -102,7 +102,7 @@ public sealed class PlayerAvatar
             skeletonController.RefreshBodyParts();
     }
 
-    /// <summary>Loads what is worn, or gives it back.</summary>
+    /// <summary>Loads or unloads the parts.</summary>
     public void ToggleView(bool enabled)
     {
         if (isEnabled == enabled)
@@ -114,7 +114,7 @@ public sealed class PlayerAvatar
 
     private float Overlay => isCursed ? 1 : 0;
 
-    /// <summary>However quickly each part comes, this is one change of appearance.</summary>
+    /// <summary>Reports one change of appearance, not one per part.</summary>
     private void RefreshParts()
     {
         SetAppearanceUpdateStatus(typeof(PlayerAvatar), isEnabled);

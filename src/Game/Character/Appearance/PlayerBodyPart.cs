@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>A part of the avatar with its own animation, such as a swinging coat or a helmet that stiffens the neck.</summary>
+/// <summary>A part of the avatar that replaces some of its animations, such as a long coat or a rigid helmet.</summary>
 public class PlayerBodyPart : Component
 {
     public Clip? IdleOverride { get; init; }
@@ -15,13 +15,13 @@ public class PlayerBodyPart : Component
 
     public Clip? StandUpOverride { get; init; }
 
-    /// <summary>The layer of the animator that is this part's; empty = the first.</summary>
+    /// <summary>The animator layer of this part. Empty for the first layer.</summary>
     public string LayerName { get; init; } = "";
 }
 
 public sealed class PlayerHead : PlayerBodyPart
 {
-    /// <summary>Clothes are painted to match this type of head.</summary>
+    /// <summary>Clothes adapt to this type, see <see cref="MaterialByType"/>.</summary>
     public int TypeId { get; init; }
 
     public MaterialFader? MaterialFader { get; init; }

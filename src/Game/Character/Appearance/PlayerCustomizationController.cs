@@ -159,7 +159,7 @@ public sealed class PlayerCustomizationController
     {
         if (update.Facts.TryGetValue(FactDatabaseKeys.IS_CURSED, out var curse))
             Curse(curse != 0);
-        // Stories send back every fact that they have read: only a finished tutorial takes the cloak.
+        // Quests also send facts that they have only read, so the value must be checked.
         if (update.Facts.TryGetValue(FactDatabaseKeys.TUTORIAL_FINISHED, out var finished) && finished != 0)
             HideCloak();
     }

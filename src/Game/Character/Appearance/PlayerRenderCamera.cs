@@ -5,14 +5,14 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Character;
 
 /// <summary>Camera settings for one screen that shows the player.</summary>
-/// <param name="RenTexSize">Pixels of the picture at full quality.</param>
+/// <param name="RenTexSize">Size of the texture in pixels, at full quality.</param>
 /// <param name="CameraRotationEuler">Degrees.</param>
 public sealed record PlayerCameraRenderMode(
     string ModeName, Vector2 RenTexSize, Vector3 CameraPosition, Vector3 CameraRotationEuler, float CameraFov,
     params CameraBlendSettings[] Blends);
 
 /// <summary>A shot that the camera can blend to.</summary>
-/// <param name="Blend">How it gets there; its last key is when it arrives.</param>
+/// <param name="Blend">Progress of the transition over time. It ends at the last key.</param>
 public sealed record CameraBlendSettings(int ID, Vector3 Position, Vector3 Rotation, float CameraFov, Curve Blend);
 
 /// <summary>Renders the high-quality copy of the player into a texture for screens.</summary>
@@ -37,7 +37,7 @@ public sealed class PlayerRenderCamera : Component
 
     public required IReadOnlyList<PlayerCameraRenderMode> RenderModes { get; init; }
 
-    /// <summary>What it stands before.</summary>
+    /// <summary>The camera is positioned relative to this transform.</summary>
     public Transform? AttachToTransform { get; init; }
 
     public RenderTexture? CurrentRenTex { get; private set; }
@@ -88,7 +88,7 @@ public sealed class PlayerRenderCamera : Component
         Camera.Object.ActiveSelf = false;
     }
 
-    /// <summary>Glides to a shot of a mode. Nothing happens when it has no such shot.</summary>
+    /// <summary>Moves the camera smoothly to a shot of a mode. Does nothing if the mode has no such shot.</summary>
     public void Blend(string modeName, int id, Curve? curve = null)
     {
         var shot = RenderModes.Where(mode => mode.ModeName == modeName).SelectMany(mode => mode.Blends).FirstOrDefault(blend => blend.ID == id);

@@ -32,7 +32,7 @@ public sealed class PlayerSkeletonController
         ownBones = [.. root.Object.SelfAndDescendants(includeInactive: true).Select(bone => bone.Name)];
     }
 
-    /// <summary>Plays the movements of a gender in place of the plan's own.</summary>
+    /// <summary>Replaces the animator's clips by those of a gender. Keys are the names of the replaced clips.</summary>
     public void ApplyAnimatorOverride(IReadOnlyDictionary<string, Clip> overrideSet)
     {
         foreach (var (clip, _) in animator.Overrides.ToArray())
@@ -42,7 +42,7 @@ public sealed class PlayerSkeletonController
         }
     }
 
-    /// <summary>Lets a part that has just been put on move in its own way.</summary>
+    /// <summary>Applies the animation layer and the clips of a newly equipped part.</summary>
     public void ApplyBodyPart(PlayerBodyPart bodyPart)
     {
         var layer = bodyPart.LayerName.Length == 0 ? 0 : animator.GetLayerIndex(bodyPart.LayerName);
@@ -72,7 +72,7 @@ public sealed class PlayerSkeletonController
         animator.SetLayerWeight(layer, 1);
     }
 
-    /// <summary>Hangs a mesh on the bones of the same names. Bones that only it has are made where it wants them.</summary>
+    /// <summary>Binds a mesh to the bones with the same names. Bones that only the mesh has are created in its rest pose.</summary>
     public void AssignToSkeleton(SkinnedMeshRenderer renderer)
     {
         if (renderer.Mesh is not { } mesh)
@@ -80,7 +80,7 @@ public sealed class PlayerSkeletonController
         renderer.Bind(mesh, root);
         for (var i = 0; i < mesh.Bones.Length; i++)
         {
-            // The tails of the coat before may have hung elsewhere.
+            // Such a bone may still be placed for the previously equipped part.
             if (!ownBones.Contains(mesh.Bones[i].Name))
                 renderer.PutAtRest(i);
         }
@@ -92,7 +92,7 @@ public sealed class PlayerSkeletonController
 
     public void DisableArmor() => animator.SetLayerWeight(currentArmorLayerId, 0);
 
-    /// <summary>An animator that was out of play has forgotten the weights of its layers.</summary>
+    /// <summary>Restores the layer weights, which an animator loses while it is inactive.</summary>
     public void RefreshBodyParts()
     {
         foreach (var layer in (int[])[currentArmorLayerId, currentHeadLayerId])

@@ -14,12 +14,12 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
 
     private readonly Dictionary<int, MonsterKnowledge> knowledge = [];
 
-    /// <summary>The player has met a new kind, or slain more of one.</summary>
+    /// <summary>The player has met a new monster type, or its number of kills has changed.</summary>
     public event Action<MonsterKnowledge>? Updated;
 
     public event Action<MonsterKnowledge>? Claimed;
 
-    /// <summary>The signal that removes a monster's unread mark.</summary>
+    /// <summary>Returns the signal that removes a monster's unread mark.</summary>
     public static UnregisterUnreadNotificationEvent<string> MarkRead(Monster monster) =>
         new([.. CONTAINER_IDS, monster.RaritySettings.Slug], monster.Slug);
 
@@ -29,7 +29,7 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
 
     public int GetAllKilledMonstersSum() => knowledge.Values.Sum(known => known.Kills);
 
-    /// <summary>Takes what the server remembers; kinds that the catalogue no longer has are left out.</summary>
+    /// <summary>Applies the server's data. Monsters that are no longer in the catalogue are ignored.</summary>
     public void FillInitialData(GetKilledMonstersResponse response)
     {
         foreach (var (id, kills) in response.KilledMonsters)
@@ -41,7 +41,7 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
         }
     }
 
-    /// <summary>The player has met a monster (no kills), or slain some.</summary>
+    /// <summary>Adds kills. With 0 kills the player has only met the monster.</summary>
     public void AddKnowledge(Monster monster, int kills, bool sendHeadUpNotifications)
     {
         if (GetKnowledge(monster) is not { } known)

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Opens the bestiary on the tab of this monster and shows what is known of it.</summary>
+/// <summary>Opens the bestiary. With a monster, opens the tab of its rarity and its details.</summary>
 public sealed class BestiaryPanelData(Monster? monster = null) : GUIPanelData
 {
     public Monster? Monster { get; } = monster;

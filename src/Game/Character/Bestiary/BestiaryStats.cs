@@ -3,7 +3,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Counts of monster types per rarity, in total and as met by the player, for analytics.</summary>
+/// <summary>Numbers of monster types per rarity, in total and as met by the player, for analytics.</summary>
 public sealed class BestiaryStats
 {
     private readonly IIntStorage<Monster> monsters;

@@ -40,17 +40,17 @@ public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent
 
     public event Action<MonsterKnowledge>? KnowledgeStateUpdated;
 
-    /// <summary>The tier after the last claimed one is reached.</summary>
+    /// <summary>The tier after the last claimed one has been reached.</summary>
     public event Action<MonsterKnowledge>? TierClaimable;
 
     public event Action<MonsterKnowledge>? TierClaimed;
 
     public int Kills { get; private set; }
 
-    /// <summary>The highest tier that the kills reach.</summary>
+    /// <summary>The highest tier that the kills are sufficient for.</summary>
     public int CurrentKnowledgeLevel { get; private set; }
 
-    /// <summary>Kills that count towards the tier after that.</summary>
+    /// <summary>Kills towards the next tier.</summary>
     public int Progress { get; private set; }
 
     public int LastClaimedKnowledgeLevel { get; private set; }
@@ -59,7 +59,7 @@ public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent
 
     public int MaxKnowledgeLevel => Monster.KnowledgeLevels.Count;
 
-    /// <summary>Kills that the next tier to claim asks for; −1 when there is none.</summary>
+    /// <summary>Kills that the next unclaimed tier requires, or −1 after the last tier.</summary>
     public int NextLevelTarget => TargetOf(LastClaimedKnowledgeLevel + 1);
 
     public int CurrentLevelTarget => TargetOf(CurrentKnowledgeLevel);

@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent at once.</summary>
+/// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent to the server immediately.</summary>
 public sealed class CharacterCustomizationController : Component
 {
     private ObjectPool<CustomizationHeadSlot, (Head, Gender)> slots = null!;
@@ -16,7 +16,7 @@ public sealed class CharacterCustomizationController : Component
 
     public required Button ContinueButton { get; init; }
 
-    /// <summary>Shown while the avatar is being dressed.</summary>
+    /// <summary>Shown while the avatar loads parts.</summary>
     public required SceneObject Loader { get; init; }
 
     public required Template SlotTemplate { get; init; }
@@ -62,7 +62,7 @@ public sealed class CharacterCustomizationController : Component
     private void Select(Head head, Gender gender)
     {
         signalBus.SafeFire(new ChangeHeadSignal(head));
-        // Not only on the response: the name step needs the gender at once.
+        // Set before the response, because the name step needs the gender.
         playerData.SetGender(gender);
         client.Send(new SetCustomizationHeadRequest(head.Id));
         client.Send(new SetGenderRequest((byte)gender));

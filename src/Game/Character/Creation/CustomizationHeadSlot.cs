@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>One face to choose.</summary>
+/// <summary>A selectable head.</summary>
 public sealed class CustomizationHeadSlot : Component, IPooled<(Head Head, Gender Gender)>
 {
     public required Toggle Toggle { get; init; }

@@ -19,7 +19,7 @@ public sealed record CustomizationSettings
     public bool IsBuiltIn(string name) =>
         NamesFor(Gender.Male).Concat(NamesFor(Gender.Female)).Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Another name than the previous one, unless the list has only that.</summary>
+    /// <summary>Returns a random name, different from the previous one if possible.</summary>
     public string SelectRandomName(Gender gender, string? previous, Chance chance)
     {
         var names = NamesFor(gender).ToList();
@@ -28,7 +28,7 @@ public sealed record CustomizationSettings
         return names.Count == 0 ? "" : chance.Pick(names);
     }
 
-    /// <summary>Drops everything but ASCII letters and digits, and what is too long.</summary>
+    /// <summary>Removes everything except ASCII letters and digits, and cuts the text to the maximum length.</summary>
     public string Clean(string text) => new([.. text.Where(char.IsAsciiLetterOrDigit).Take(MaximumNameLength)]);
 
     private string[] NamesFor(Gender gender) =>

@@ -10,7 +10,7 @@ public sealed class NameCustomizationController : Component
     private string? previousName;
     private bool isFocusDue;
 
-    /// <summary>The player wants this name, and it has passed the client's checks.</summary>
+    /// <summary>The player has confirmed a name that passed the client's checks.</summary>
     public event Action<string>? OnNameSet;
 
     public required CustomizationSettings Settings { get; init; }
@@ -38,7 +38,7 @@ public sealed class NameCustomizationController : Component
         else
             NameInput.Text = current;
         ValidatePlayerName(NameInput.Text);
-        // Only an active field can take the focus, and the animation opens this step in a later frame.
+        // Only an active field can be focused, and the animation activates this step in a later frame.
         isFocusDue = true;
     }
 
@@ -46,7 +46,7 @@ public sealed class NameCustomizationController : Component
 
     public void HideError() => ErrorRoot.ActiveSelf = false;
 
-    /// <summary>Lets the player type over the suggested name.</summary>
+    /// <summary>Selects the suggested name, so that typing replaces it.</summary>
     protected override void OnUpdate()
     {
         if (!isFocusDue || !NameInput.IsActiveAndEnabled)

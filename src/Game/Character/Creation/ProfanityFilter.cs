@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace MorvaneWorld.Character;
 
 /// <summary>Finds offensive words in names of letters and digits, including digits used as letters.</summary>
-/// <param name="anywhere">Lower-case words that offend wherever they stand.</param>
-/// <param name="wholeWords">Lower-case words that are also parts of harmless names, and count only by themselves.</param>
+/// <param name="anywhere">Lower-case words that are refused anywhere in a name.</param>
+/// <param name="wholeWords">Lower-case words that are refused only as whole words, because harmless names contain them.</param>
 public sealed partial class ProfanityFilter(IReadOnlyList<string> anywhere, IReadOnlyList<string> wholeWords)
 {
     private const string LettersOfDigits = "oizeasgtbg";
@@ -16,7 +16,7 @@ public sealed partial class ProfanityFilter(IReadOnlyList<string> anywhere, IRea
         return [.. anywhere.Where(word => spelled.Contains(word, StringComparison.Ordinal)), .. wholeWords.Where(words.Contains)];
     }
 
-    // A name has no spaces: a word begins at a capital or after a digit.
+    // Names have no spaces, so a word begins at a capital letter or after a digit.
     [GeneratedRegex("[A-Z]+(?![a-z])|[A-Z]?[a-z]+")]
     private static partial Regex Words();
 }

@@ -58,7 +58,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
         HeadStep.ContinueButton.OnClick(ShowNameStep);
         NameStep.BackButton.OnClick(CloseRemainingGUIElement);
         NameStep.OnNameSet += OnNameSet;
-        // The manager has heard of the end by then, so the caller may open its next window.
+        // By then the window manager has closed this window, so the callback may open the next one.
         SignalBus.Subscribe<WindowClosed>(closed =>
         {
             if (closed.Window == this)
@@ -78,7 +78,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
         nameRequest = null;
         HeadStep.CleanUp();
         SpinnablePlayer.ToggleRender(false);
-        // Closed by force: the back key must get its usual meaning again.
+        // The window was closed early; this signal also restores the back key.
         if (!canCloseCharacterPanel)
             SignalBus.SafeFire(new CharacterCreationFinished());
     }

@@ -8,17 +8,17 @@ public sealed class HorseController : Component
     private SignalBus? signalBus;
     private PlayerAnimationHandler? playerAnimationHandler;
 
-    /// <summary>All that shows only while they ride.</summary>
+    /// <summary>Shown only while the player rides.</summary>
     public required IReadOnlyList<SceneObject> HorseElements { get; init; }
 
     public required Animator Horse { get; init; }
 
-    /// <summary>The bone that carries the rider, and where they sit on it.</summary>
+    /// <summary>The bone that the rider sits on, and the position relative to it.</summary>
     public required Transform Saddle { get; init; }
 
     public Vector3 Seat { get; init; }
 
-    /// <summary>The rider with all that they wear.</summary>
+    /// <summary>The root of the rider.</summary>
     public required Transform Rider { get; init; }
 
     public required Animator RiderAnimator { get; init; }
@@ -44,7 +44,7 @@ public sealed class HorseController : Component
         Play(active ? HorseAppear : HorseDisappear);
     }
 
-    /// <summary>The horse has moved its back by now: the rider goes with it, but keeps upright.</summary>
+    /// <summary>Runs after the horse's animation: the rider follows the saddle, but tilts only half as much.</summary>
     protected override void OnLateUpdate()
     {
         if (!IsActive)

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Character;
 /// <summary>The distance within which the player can interact with things on the map.</summary>
 public interface IInteractionDistanceProvider
 {
-    /// <summary>World units from the avatar.</summary>
+    /// <summary>In world units.</summary>
     float InteractionDistance { get; }
 
     /// <summary>Called with the new distance whenever it changes.</summary>

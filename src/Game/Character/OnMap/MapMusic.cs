@@ -14,7 +14,7 @@ internal sealed class MapMusic(SignalBus signalBus)
 
     public bool IsCursed { get; set; }
 
-    /// <summary>Answers whether anything is different now.</summary>
+    /// <summary>Returns whether anything has changed.</summary>
     public bool SetWeather(TimeOfDay time, WeatherControl.SelWeather kind)
     {
         var isNew = timeOfDay != time || weather != kind;
@@ -33,7 +33,7 @@ internal sealed class MapMusic(SignalBus signalBus)
             signalBus.Fire(new StopAmbientTrackSignal(Water));
     }
 
-    /// <summary>Begins anew. Before the first weather nobody knows what to play.</summary>
+    /// <summary>Restarts the music. Does nothing before the weather is known.</summary>
     public void Refresh()
     {
         if (timeOfDay is not { } time)

@@ -4,7 +4,7 @@ using static MorvaneWorld.Core.SettingsProperty.Audio;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Volumes of the map's sound groups for each player state and under windows. A duration of 0 switches at once.</summary>
+/// <summary>Volumes of the map's sound groups for each player state and under windows. A duration of 0 changes them immediately.</summary>
 internal sealed class MapSounds
 {
     private readonly record struct Fade(string[] GroupNames, float Volume, float Duration);
@@ -61,15 +61,16 @@ internal sealed class MapSounds
         new Fade(Groups.MapInteractions, 1, settings.MapInteractionsMuteDuration),
         new Fade(Music, settings.DefaultAmbientMusicVolume, settings.MusicMuteDuration));
 
-    /// <summary>What is won shall be heard.</summary>
-    public void MakeRoomForRewards() => Set(new Fade(Music, settings.ExtraMuteAmbientMusicVolume, settings.ExtraMuteAmbientMusicDuration));
+    /// <summary>Lowers the music so that reward sounds are audible.</summary>
+    public void LowerMusicForRewards() =>
+        Set(new Fade(Music, settings.ExtraMuteAmbientMusicVolume, settings.ExtraMuteAmbientMusicDuration));
 
     public void ReturnToPanel() => Set(new Fade(Music, settings.MutedAmbientMusicVolume, settings.MusicMuteDuration));
 
     public void ToggleMenu(bool isOpen) =>
         Set(new Fade(Groups.MapInteractions, isOpen ? settings.BottomMenuOpenVolume : 1, settings.BottomMenuVolumeChangeDuration));
 
-    /// <summary>In their senses the player hears monsters, and nothing but monsters.</summary>
+    /// <summary>In senses mode only monsters are audible.</summary>
     public void ToggleSenses(bool areOpen)
     {
         signalBus.Fire(new TransitionSnapshotSignal(areOpen ? "Morvane Senses" : "Base", 1, settings.MorvaneSensesSnapshotTransitionDuration));

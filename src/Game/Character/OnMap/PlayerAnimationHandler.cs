@@ -55,7 +55,7 @@ public sealed class PlayerAnimationHandler(
 
     public void Tick() => cooldown = MathF.Max(0, cooldown - Host.Current.Clock.FrameTime);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Must be called once per frame.</summary>
     public void UpdateAnimationSpeed(float speed)
     {
         if (cooldown <= 0)
@@ -64,7 +64,7 @@ public sealed class PlayerAnimationHandler(
         animator.SetFloat(Speed, targetSpeed);
     }
 
-    /// <summary>At once, without any show. A switch that was on its way does not happen any more.</summary>
+    /// <summary>Mounts or dismounts immediately and without effects. Cancels a switch that is in progress.</summary>
     public void ForceLocomotionMode(bool horseActive)
     {
         switching?.Stop();
@@ -77,7 +77,7 @@ public sealed class PlayerAnimationHandler(
 
     private void CountTowardsSwitch(float speed)
     {
-        // A player who asks for the horse gets it at any pace, and at once: a count of frames would last long on a slow machine.
+        // An explicit request for the horse needs neither a minimum speed nor a delay, which is counted in frames.
         var isAsked = steps is { WantsHorse: true } && speed > 0;
         if (isAsked && !RidingHorse)
         {

@@ -133,7 +133,7 @@ public sealed class PlayerController : ITickable
             skeleton.ApplyAnimatorOverride(gender == Gender.Female ? settings.FemaleAnimator : settings.MaleAnimator);
     }
 
-    /// <summary>Puts the avatar on the map once there is a map and a place. That is no walk: nobody counts it.</summary>
+    /// <summary>Places the avatar once map and location are available. The distance does not count as walked.</summary>
     private bool TryPlace()
     {
         if (isPlaced || !locationModule.LocationInitialized || map.MapsService is null)
@@ -179,7 +179,7 @@ public sealed class PlayerController : ITickable
         transform.Position = Towards(from, analyzer.AverageTargetPosition, MathF.Max(settings.MinFinishStep, step));
     }
 
-    /// <summary>Near the middle of the last places, no other place waits, and the newest is reached too.</summary>
+    /// <summary>Whether the avatar has reached both the average and the latest position, and no position is queued.</summary>
     private bool IsStanding() =>
         Vector3.Distance(transform.Position, analyzer.AverageTargetPosition) <= settings.MinDistanceStop
         && !analyzer.TryToMoveToTheNextPoint()
@@ -232,7 +232,7 @@ public sealed class PlayerController : ITickable
         ToggleMorvaneSensesIndicator(isInSenses);
     }
 
-    /// <summary>The avatar could stand between that camera and the monster.</summary>
+    /// <summary>Hidden because the avatar could be between that camera and the monster.</summary>
     private void OnPreparationCamera(ToggleCombatPreparationCameraSignal camera) => TogglePlayerRenderers(!camera.IsEnabled && !isInSenses);
 
     private static Vector3 Towards(Vector3 from, Vector3 to, float step)

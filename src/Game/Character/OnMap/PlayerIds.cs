@@ -10,6 +10,6 @@ public static class PlayerIds
     public const string HorseController = "HorseController";
     public const string MapRangeIndicator = "MapRangeIndicator";
 
-    /// <summary>What grows and shrinks when the player mounts.</summary>
+    /// <summary>The rider, which is scaled when the player mounts.</summary>
     public const string Figure = "PlayerFigure";
 }

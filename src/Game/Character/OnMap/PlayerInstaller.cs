@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>Bindings of one avatar, in a scope that lives as long as the avatar.</summary>
+/// <summary>Bindings of one avatar, in its own scope.</summary>
 public sealed class PlayerInstaller(PlayerParts parts) : Installer
 {
-    /// <summary>Makes an avatar together with all that moves it.</summary>
+    /// <summary>Creates an avatar with its scope.</summary>
     public static SceneObject Build(Template template, Container parent)
     {
         var scope = new Container(parent, "Avatar");

@@ -62,7 +62,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
 
     public float InteractionDistance => gameConfig.BasicInteractionRange * interactionDistanceMultiplier;
 
-    /// <summary>How near points of interest come that walk along with the player.</summary>
+    /// <summary>Distance from the player of points of interest that follow them.</summary>
     public float CloseRange => gameConfig.PlayerCloseRange;
 
     private void Construct(Container container, [Id(PlayerIds.MapRangeIndicator)] PlayerRangeIndicator indicator)
@@ -83,7 +83,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiers);
         music.IsCursed = facts.GetFact(FactDatabaseKeys.IS_CURSED) != 0;
         rangeIndicator.SetRange(InteractionDistance);
-        // The first step looks for water.
+        // Makes the first fixed step check for water.
         ticks = settings.PlayerModuleFrequency;
         if (playerStates.State == PlayerState.Map)
             ToggleCurse(music.IsCursed);
@@ -104,7 +104,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
             music.SetByWater(Host.Current.Physics.TouchesAny(Transform.Position, settings.WaterCheckRadius * 10, 1u << MapLayers.Ground));
     }
 
-    /// <summary>Degrees; those who ask one after the other stand around the avatar without touching.</summary>
+    /// <summary>Returns an angle around the avatar, in degrees. Successive calls return distinct positions.</summary>
     public float GetNextFreeAngle() => lastUsedAngle = (lastUsedAngle + 80) % 360;
 
     private void OnStateChanged(PlayerState oldState, PlayerState newState)
@@ -128,7 +128,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
                 RefreshMusicAfter(oldState);
                 break;
             case PlayerState.Enviro or PlayerState.Fight:
-                // A curse is seen there only while the story is about it.
+                // In encounters the curse is shown only during quests.
                 if (music.IsCursed)
                     ToggleCurse(graphs.MainEventTracker is { MainEventOrigin: MainEventOrigin.Quest });
                 break;
@@ -166,7 +166,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         if (playerStates.State == PlayerState.Map)
             sounds.CoverMap(signal.Window.IsFullscreen);
         else if (playerStates.State == PlayerState.GUIPanel && signal.Window.GetData() is ItemClaimWindowData)
-            sounds.MakeRoomForRewards();
+            sounds.LowerMusicForRewards();
     }
 
     private void OnAllWindowsClosed()

@@ -4,7 +4,7 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.Character;
 
 /// <summary>Bindings of the player on the map.</summary>
-/// <param name="outfit">Who they are and what they wear; otherwise what the player has put on.</param>
+/// <param name="outfit">Replaces the player's own gender, head and equipment.</param>
 public sealed class PlayerModuleInstaller(PlayerSettings settings, IPlayerOutfit? outfit = null) : Installer
 {
     public override void Install(Container container)

@@ -5,18 +5,18 @@ public sealed class PlayerParts : Component
 {
     public required Animator Animator { get; init; }
 
-    /// <summary>All that is seen of the player; hidden while they use their senses.</summary>
+    /// <summary>The visible parts of the avatar. Hidden in senses mode.</summary>
     public required SceneObject RendererObject { get; init; }
 
-    /// <summary>What replaces the avatar meanwhile.</summary>
+    /// <summary>Shown in place of the avatar in senses mode.</summary>
     public required SceneObject MorvaneSensesIndicator { get; init; }
 
     public required HorseController HorseController { get; init; }
 
-    /// <summary>The rider: grows and shrinks, and sits on the horse.</summary>
+    /// <summary>The rider. Scaled when the player mounts.</summary>
     public required Transform Figure { get; init; }
 
-    /// <summary>The topmost object of the bones.</summary>
+    /// <summary>The root bone.</summary>
     public required Transform Skeleton { get; init; }
 
     public required SceneObject Cloak { get; init; }

@@ -5,7 +5,7 @@ public sealed class PlayerRangeIndicator : Component
 {
     private Vector3 originalScale = Vector3.One;
 
-    /// <summary>The range at which the ring is as large as it was made.</summary>
+    /// <summary>The range that the ring shows at its original scale.</summary>
     public float RangeToScale { get; init; } = 67.5f;
 
     public float Range { get; private set; }

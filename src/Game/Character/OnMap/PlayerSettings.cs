@@ -7,7 +7,7 @@ namespace MorvaneWorld.Character;
 /// <param name="RangeIndicatorPrefab">The ring on the ground; carries a <see cref="PlayerRangeIndicator"/>.</param>
 public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicatorPrefab)
 {
-    /// <summary>Movements by the names of the clips that they replace.</summary>
+    /// <summary>Clips, by the names of the clips that they replace.</summary>
     public IReadOnlyDictionary<string, Clip> MaleAnimator { get; init; } = new Dictionary<string, Clip>();
 
     public IReadOnlyDictionary<string, Clip> FemaleAnimator { get; init; } = new Dictionary<string, Clip>();
@@ -16,7 +16,7 @@ public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicat
 
     public ColorGradingSettings MorvaneSensesColorGrading { get; init; } = new(new ColorGradingSet());
 
-    /// <summary>Address of what hides the moment in which a horse appears.</summary>
+    /// <summary>Address of the effect that covers the switch between walking and riding.</summary>
     public string LocomotionTypeChangeVfxPath { get; init; } = "";
 
     // Water
@@ -50,25 +50,25 @@ public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicat
 
     // Walking
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Radians per second.</summary>
     public float RotationSpeedFactor { get; init; } = 2;
 
-    /// <summary>Nearer than this the avatar has arrived.</summary>
+    /// <summary>Distance from the target at which the avatar stops.</summary>
     public float MinDistanceStop { get; init; } = 1;
 
     public float GyroAccelerationMultiplier { get; init; } = 10;
 
-    /// <summary>Farther than this it jumps.</summary>
+    /// <summary>Distance beyond which the avatar teleports.</summary>
     public float MinDistanceToTeleportOnTap { get; init; } = 200;
 
     public float TowardsMovementScalar { get; init; } = -1;
 
     public float TowardsMovementPowerFactor { get; init; } = 1.25f;
 
-    /// <summary>The smallest step of a frame.</summary>
+    /// <summary>Minimum distance per frame.</summary>
     public float MinFinishStep { get; init; } = 0.01f;
 
-    /// <summary>Its gait goes by how far it is behind. One that keeps up better needs more of a gait for each metre.</summary>
+    /// <summary>Speed of the walk animation per world unit between the avatar and its target.</summary>
     public float AnimationSpeedFactor { get; init; } = 1;
 
     // Riding

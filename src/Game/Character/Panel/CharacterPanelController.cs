@@ -63,7 +63,7 @@ public sealed class CharacterPanelController : GuiPanel
 
     private void Construct(IPlayerInventory playerInventory) => inventory = playerInventory;
 
-    // The lists need their sizes before they can centre an entry.
+    // Lists can centre an entry only after the layout has been calculated.
     private IEnumerator WaitForLayout()
     {
         yield return null;
@@ -77,7 +77,7 @@ public sealed class CharacterPanelController : GuiPanel
         ArmorsButton.AssignItem(inventory.EquippedArmor);
     }
 
-    // On the other tabs a sideways drag turns the avatar or the filter.
+    // On the other tabs a horizontal drag rotates the avatar or changes the filter.
     private void OnPanelTransitionEnd(int index)
     {
         Slides!.EnableDragging = index == (int)CharacterTab.MorvanePath;

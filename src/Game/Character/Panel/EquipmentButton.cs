@@ -3,10 +3,10 @@ using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Shows what is equipped, and opens the list of its kind.</summary>
+/// <summary>Shows the equipped item, and opens the list of items of its kind.</summary>
 public sealed class EquipmentButton : NamedItemSlot
 {
-    /// <summary>For an item without a picture.</summary>
+    /// <summary>Shown for an item without a picture.</summary>
     public required Sprite FallbackIcon { get; init; }
 
     public override void AssignItem(Item? item)

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>One of the player's statistics. A click explains it.</summary>
+/// <summary>One of the player's statistics. A click opens its description.</summary>
 public sealed class StatBar : ItemSlot
 {
     private IPlayerStats stats = null!;

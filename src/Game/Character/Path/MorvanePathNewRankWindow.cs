@@ -17,7 +17,7 @@ public sealed class MorvanePathNewRankWindow : AnimatedWindow<MorvanePathNewRank
 
     public required Label RankNameLabel { get; init; }
 
-    /// <summary>Changes the frames on the trigger "Promote".</summary>
+    /// <summary>Its trigger "Promote" plays the change from the old frame to the new one.</summary>
     public required Animator Promotion { get; init; }
 
     public override void Show()

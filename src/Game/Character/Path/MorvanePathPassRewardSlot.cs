@@ -13,7 +13,7 @@ public sealed class MorvanePathPassRewardSlot : ItemSlot
     /// <summary>Rim and tick of an unlocked reward.</summary>
     public required CanvasGroup Claimed { get; init; }
 
-    /// <param name="onDone">Called when the animation ends, unless the slot is changed before.</param>
+    /// <param name="onDone">Called when the animation ends, unless the slot is changed earlier.</param>
     public void ToggleClaimed(bool isEnabled, bool fastForward, Action? onDone = null)
     {
         Host.Current.Tweens.Kill(this);

@@ -36,7 +36,7 @@ public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementDat
 
     public int Level { get; }
 
-    /// <summary>Without the rank. A stat bundle is listed as the statistics that it raises.</summary>
+    /// <summary>Does not contain the rank. A bundle of statistics is replaced by its single statistics.</summary>
     public IReadOnlyList<Item> PassiveRewards { get; }
 
     public IReadOnlyDictionary<BasicStat, int> StatGains { get; }
@@ -49,7 +49,7 @@ public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementDat
 
     public bool IsReached => Level <= AchievedLevel;
 
-    /// <summary>Read from the player's progress, so a claim also holds for a level that has no view when its response comes.</summary>
+    /// <summary>Read from the player's progress, so it is also correct if the level had no view when the claim was confirmed.</summary>
     public bool IsClaimable => LootBoxItem is not null && IsReached && progress.UnclaimedConditionsOrderNumbers.Contains(Level);
 
     public bool Claimed => LootBoxItem is not null && IsReached && !IsClaimable;

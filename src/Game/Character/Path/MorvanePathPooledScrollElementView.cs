@@ -19,7 +19,7 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
 
     public required Image Bar { get; init; }
 
-    /// <summary>From the milestone to the level above, and the light on it once the player has gone on.</summary>
+    /// <summary>The road from the milestone to the level above, and its highlight, shown if the player has passed this level.</summary>
     public required (SceneObject Road, SceneObject Glow) TopLine { get; init; }
 
     public required SceneObject BottomLineGlow { get; init; }
@@ -73,10 +73,10 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         PlayerEmblem.Release();
     }
 
-    /// <summary>Greys the rewards until <see cref="ToggleUnlocksClaimed"/>.</summary>
+    /// <summary>Shows the rewards in grey until <see cref="ToggleUnlocksClaimed"/> is called.</summary>
     public void SetUnlockAnimationsPending() => unlockSlots.ForEach(slot => slot.ToggleClaimed(false, fastForward: true));
 
-    /// <summary>Lights the rewards one after the other.</summary>
+    /// <summary>Plays the unlock animations of the rewards, one after the other.</summary>
     public void ToggleUnlocksClaimed()
     {
         SetUnlockAnimationsPending();

@@ -9,8 +9,8 @@ namespace MorvaneWorld.Character;
 public sealed class MorvanePathPooledScroll : PooledScroll<MorvanePathPooledScrollElementData, MorvanePathPooledScrollElementView>;
 
 /// <summary>
-/// The third tab of the character panel: every level with its rewards, the highest on top. Opened on this tab, it shows the
-/// onboarding once, then a new rank if the level brings one, and then lights the level's rewards.
+/// The third tab of the character panel: all levels with their rewards, the highest on top. When the panel opens on this tab, it shows
+/// the onboarding once, then a new rank if the level has one, and then animates the level's rewards.
 /// </summary>
 public sealed class MorvanePathSubPanel : SlidingSubPanel
 {

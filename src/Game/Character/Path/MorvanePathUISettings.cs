@@ -23,7 +23,7 @@ public sealed record MorvanePathUISettings
 
     public float BarSize { get; init; } = 40;
 
-    /// <summary>How far the background goes on beyond both ends of the list.</summary>
+    /// <summary>Height of the background beyond each end of the list.</summary>
     public float SpacerSize { get; init; } = 1000;
 
     /// <summary>By <see cref="MorvaneRankType"/>.</summary>

@@ -75,7 +75,7 @@ public sealed class PathLootBox : Component
         Tween.To(() => part, t => DrawOpening(part = t), 1f, OpenSeconds).Unscaled().Of(this);
     }
 
-    // The box swells and settles while its tick drops into place.
+    // The box grows and shrinks back while its tick fades in.
     private void DrawOpening(float progress)
     {
         var (box, tick) = (1 + 0.25f * MathF.Sin(progress * MathF.PI), 2 - progress);
@@ -102,7 +102,7 @@ public sealed class PathLootBox : Component
             Open(new OverloadedWindowData(pack));
     }
 
-    // The passes manager has subscribed earlier and has applied the response.
+    // The passes manager subscribed earlier, so it has already applied the response.
     private void OnResponse(MethodMessage<ClaimPassSlotRewardsResponse> message)
     {
         isWaitingForResponse = false;

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <param name="Skill">A skill, a statistic or another record to explain.</param>
+/// <param name="Skill">The skill, statistic or other record to describe.</param>
 public sealed record SkillDetailsWindowData(Item Skill) : IScrollableWindowContent
 {
     public bool ShowWithoutDelay { get; set; }

@@ -31,7 +31,7 @@ public sealed class SkillLongSlot : ItemSlot, IExtendedScrollRectElement<Skill>
 
     private void Construct(IReadOnlyList<BracketFormatter> globalFormatters)
     {
-        // Their colours are made for dark grounds; this entry stands on paper.
+        // The global formatters have colours for dark backgrounds; this entry has a light one.
         formatters = [.. globalFormatters.Select(formatter => formatter with { Color = NameLabel!.Color })];
         SlotButton!.OnClick(() => SignalBus.SafeFire(new ShowWindow(new SkillDetailsWindowData(Data!), hideCurrentWindow: true)));
     }

@@ -34,7 +34,7 @@ public sealed class SkillsSubPanel : SlidingSubPanel
         Selector.Changed += index => LoadSkills(filters[index]);
     }
 
-    // The panel outlives level-ups, which may bring a new kind.
+    // A level-up may unlock a new category while the panel exists.
     public override void OnShow(object? data)
     {
         filters = [.. Unlocked.Select(skill => skill.Category).Where(Terms.ContainsKey).Prepend(SkillType.None).Distinct()];

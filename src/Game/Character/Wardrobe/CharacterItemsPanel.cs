@@ -37,7 +37,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     public required Label CategoryName { get; init; }
 
-    /// <summary>From the moment it is asked to open until it is asked to close.</summary>
+    /// <summary>Unlike <see cref="BottomList.IsVisible"/>, it changes when the slide starts.</summary>
     public bool IsOpen => shown is not null;
 
     public IReadOnlyList<CharacterSlot> Slots => slots;
@@ -135,7 +135,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         Scroll.ResetToTop();
         if (wasOpen)
             return;
-        // It may still be on its way out.
+        // It may still be closing.
         CloseAtOnce();
         Toggle(true);
     }

@@ -18,7 +18,7 @@ public sealed class CharacterSlot : ItemSlot
 
     public required SceneObject UnreadIcon { get; init; }
 
-    /// <summary>When a trophy was won.</summary>
+    /// <summary>The date on which a trophy was won.</summary>
     public Label? Date { get; init; }
 
     public bool IsUnlocked { get; private set; }

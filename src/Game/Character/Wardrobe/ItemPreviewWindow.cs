@@ -15,7 +15,7 @@ public sealed record ItemPreviewWindowData(Item Item, bool IsEquipped) : IScroll
 /// <summary>Shows a sword or armour in 3D, with a button to equip it, or a trophy with the date on which it was won.</summary>
 public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
 {
-    // Swords lie across the picture, so that they fill more of it.
+    // Swords are shown diagonally, so that they fill more of the picture.
     private static readonly Vector3 SwordTilt = new(0, 0, 35);
 
     private IClientWorker client = null!;
@@ -82,7 +82,7 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
     private void RefreshButtons()
     {
         var (isWearable, isIdle) = (Data?.Item is Appearance, equipRequest is null);
-        // While it waits, the button keeps its place: the sheet would jump otherwise.
+        // The button stays visible while a request is pending, so that the layout does not change.
         EquipButton.Object.ActiveSelf = isWearable && !isEquipped;
         EquippedText.ActiveSelf = isWearable && isEquipped;
         EquipButton.Interactable = BackButton!.Interactable = isIdle;

@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The player's daily contracts. The server hands them out, exchanges and pays them; only its responses change the list.</summary>
+/// <summary>The player's daily contracts. The list is changed only by responses of the server.</summary>
 public sealed class DailyContractsModule(
     IIntStorage<DailyQuest> catalogue,
     Func<DailyQuest, QuestProgress> createTracker,
@@ -24,7 +24,7 @@ public sealed class DailyContractsModule(
 
     public event Action<bool>? OnReshuffleStateChange;
 
-    /// <summary>The removed contract, then the new one.</summary>
+    /// <summary>Arguments: the removed contract and the new one.</summary>
     public event Action<QuestProgress, QuestProgress>? OnDailyContractReplace;
 
     public event Action<QuestProgress>? OnDailyContractRemove;
@@ -66,7 +66,7 @@ public sealed class DailyContractsModule(
 
     public void RefreshDailyContracts() => client.Send(new GetDailyContractsRequest());
 
-    /// <summary>Asks the server to fill the free places.</summary>
+    /// <summary>Requests new contracts for the free slots.</summary>
     public void SyncDailyContracts() => client.Send(new AddDailyContractRequest());
 
     [Command("addContract", "Add contract with id")]
@@ -102,7 +102,7 @@ public sealed class DailyContractsModule(
             SyncDailyContracts();
         });
 
-    /// <summary>One action at a time: a second click while the first is under way does nothing.</summary>
+    /// <summary>Allows one action at a time. Ignores further clicks until the response.</summary>
     private void Act<T>(IMethodMessageRequest request, Action<T> onResponse)
         where T : IMethodMessageResponse
     {
@@ -110,7 +110,7 @@ public sealed class DailyContractsModule(
             action = client.Send(request, signalBus, onResponse, blockInput: true);
     }
 
-    /// <summary>The server counted less than the game, for instance because it did not believe a fight. Its count holds.</summary>
+    /// <summary>Replaces the local progress by the server's, which may be lower, for example if it rejected a fight.</summary>
     private void Recount(int id) => client.Send<GetDailyContractsResponse>(new GetDailyContractsRequest(), signalBus, list =>
     {
         if (list.Contracts.FirstOrDefault(contract => contract.DailyContractId == id) is { } counted)

@@ -4,10 +4,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>A daily card has shown its claim.</summary>
+/// <summary>The claim animation of a daily card has ended.</summary>
 public sealed record ClaimAnimationFinishedSignal(QuestProgress QuestProgress);
 
-/// <summary>The card of a daily contract, with the question whether to exchange or drop it.</summary>
+/// <summary>The card of a daily contract, with buttons to exchange or drop it.</summary>
 public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
 {
     private DailyContractsModule module = null!;
@@ -80,7 +80,7 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
         ShowReshuffleState(module.CanReshuffleContract);
     }
 
-    /// <summary>Called by the claim animation's end, and by the page when it is left before that. Only the first call counts.</summary>
+    /// <summary>Called at the end of the claim animation, or earlier if the page is closed. Later calls have no effect.</summary>
     public void ClaimFinished()
     {
         if (!isClaiming)

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The daily page: a card for each contract, and a placeholder for each free place.</summary>
+/// <summary>The daily page: a card for each contract, and a placeholder for each free slot.</summary>
 public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadNotification>
 {
     private readonly List<DailyContractsSlot> cards = [];
@@ -37,7 +37,7 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
     {
         cards.ForEach(card => card.Refresh());
         signalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
-        // The request at midnight comes to nothing when the server's day turns a moment later.
+        // The request at midnight has no effect if the server's day starts slightly later.
         if (cards.Count < DailyContractsModule.CONTRACTS_CAP)
             module.SyncDailyContracts();
     }

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>What daily, season and completion cards have in common: texts, a bar, and a button that appears when they are done.</summary>
+/// <summary>The common elements of daily, season and completion cards: texts, progress bar, and a claim button.</summary>
 public sealed class ContractCardView
 {
     public required Label Title { get; init; }
@@ -23,7 +23,7 @@ public sealed class ContractCardView
 
     public required Component ClaimedMark { get; init; }
 
-    /// <summary>Has the triggers "Idle", "IdleClaim" and "Claim".</summary>
+    /// <summary>Requires the triggers "Idle", "IdleClaim" and "Claim".</summary>
     public required Animator Animator { get; init; }
 
     public required Color DefaultDescriptionColor { get; init; }

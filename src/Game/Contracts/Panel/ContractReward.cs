@@ -23,7 +23,7 @@ public sealed class ContractReward : ItemSlot, IPooled<DailyQuestReward>
         Show(values);
     }
 
-    /// <summary>Hidden for a reward that the catalogue does not know.</summary>
+    /// <summary>Hides the slot if the reward is not in the catalogue.</summary>
     public void Show(DailyQuestReward reward) =>
         Show(inventory.TryGetItem(reward.ItemTypeId, out var item, reward.ItemId) ? item : null, reward.Amount);
 

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Contracts;
 /// <summary>The texts of the contracts panel.</summary>
 public static class ContractTexts
 {
-    /// <param name="values">For the tags #0, #1 and so on.</param>
+    /// <param name="values">Replace the tags #0, #1 and so on.</param>
     public static string Get(string name, params ReadOnlySpan<object> values)
     {
         var text = Texts.Translate("UI/PANELS/CONTRACTS_PANEL/" + name);

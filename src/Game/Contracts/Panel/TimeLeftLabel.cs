@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Contracts;
 
-/// <summary>Writes the time that is left into its label, whenever another second has passed.</summary>
+/// <summary>Shows the remaining time. Updates its label once per second.</summary>
 public sealed class TimeLeftLabel : Component
 {
     private long shownSeconds = -1;

@@ -9,21 +9,21 @@ namespace MorvaneWorld.Contracts;
 /// <param name="rewards">By rank.</param>
 public sealed class DailyQuest(Goal contract, DailyQuestReward[] rewards, ItemIcons? icons = null) : Item(icons)
 {
-    /// <summary>What a rank without a reward gets.</summary>
+    /// <summary>For ranks without a reward.</summary>
     public static readonly DailyQuestReward NoReward = new(ItemTypeIds.Unspecified, -1, -1);
 
     private readonly List<Goal> linkedContract = [];
 
     public Goal Contract => contract;
 
-    /// <summary>Conditions that narrow down what counts.</summary>
+    /// <summary>Additional conditions that an action must meet to count.</summary>
     public IReadOnlyList<Goal> LinkedContract => linkedContract;
 
     public void AddLinkedContract(Goal linked) => linkedContract.Add(linked);
 
     public DailyQuestReward GetReward(MorvaneRankType rank) => rewards[(int)rank];
 
-    /// <summary>Puts the numbers of the goal into its description.</summary>
+    /// <summary>Inserts the goal's numbers into its description.</summary>
     public string TryApplyTags(string description)
     {
         float[] values = contract.Kind switch
@@ -40,6 +40,6 @@ public sealed class DailyQuest(Goal contract, DailyQuestReward[] rewards, ItemIc
 }
 
 /// <summary>A reward of the stamp card.</summary>
-/// <param name="CurrencyAmount">Paid in place of an armour or a sword that the player already owns.</param>
+/// <param name="CurrencyAmount">Paid instead of an armour or sword that the player already owns.</param>
 public sealed record WeeklyQuestReward(
     int Id, int WeeklyQuestTierId, ItemTypeIds ItemTypeId, int Amount, int ItemId, CurrencyType CurrencyType, int CurrencyAmount);

@@ -24,7 +24,7 @@ public sealed class SeasonEventData
     public bool TryGetCurrentActiveEvent(EventType type, DateTime now, [NotNullWhen(true)] out Event? seasonEvent) =>
         (seasonEvent = events.Values.FirstOrDefault(each => each.Type == type && each.IsActive(now))) is not null;
 
-    /// <param name="RewardMapByRank">For players of each rank, by its number.</param>
+    /// <param name="RewardMapByRank">Rewards by the number of the player's rank.</param>
     public sealed record Event(
         int EventId, EventType Type, string Name, DateTime StartTime, DateTime EndTime, IReadOnlyList<DailyQuestReward>[] RewardMapByRank)
     {

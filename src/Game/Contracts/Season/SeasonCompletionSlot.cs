@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The head of the season page: the season's name, its last reward, and how many tasks are claimed.</summary>
+/// <summary>The header of the season page: name, final reward and number of claimed tasks.</summary>
 public sealed class SeasonCompletionSlot : Component
 {
     private readonly List<(ContractReward Slot, int Amount)> rewards = [];

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The card of a season task. It stays on the page after its claim.</summary>
+/// <summary>The card of a season task. It remains on the page after the claim.</summary>
 public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
 {
     private SeasonContractsModule module = null!;

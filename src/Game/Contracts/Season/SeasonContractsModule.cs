@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The running season: its tasks, and a last reward when all of them are claimed.</summary>
+/// <summary>The current season: its tasks, and the final reward after all of them have been claimed.</summary>
 public sealed class SeasonContractsModule(
     Catalogues catalogues,
     Func<DailyQuest, QuestProgress> createTracker,
@@ -24,7 +24,7 @@ public sealed class SeasonContractsModule(
     private const string SEASON_COMPLETION_TAG = "season_completion";
     private const string SEASON_NOTIFICATION_KEY = "last_shown_season_notification";
 
-    /// <summary>Seconds between two checks whether the season has changed.</summary>
+    /// <summary>Interval in seconds for checking whether the season has changed.</summary>
     private const float REFRESH_TICK = 180;
 
     private readonly List<QuestProgress> tasks = [];
@@ -32,7 +32,7 @@ public sealed class SeasonContractsModule(
     private PendingRequest? resync;
     private double nextCheck = REFRESH_TICK;
 
-    /// <summary>The event and all its trackers were replaced by what the server has.</summary>
+    /// <summary>The event and all trackers have been replaced by the server's current data.</summary>
     public event Action<SeasonEventData.Event?>? OnActiveEventChanged;
 
     public event Action? OnContractClaimed;
@@ -49,10 +49,10 @@ public sealed class SeasonContractsModule(
 
     public int EventId { get; private set; }
 
-    /// <summary>The last reward has been claimed.</summary>
+    /// <summary>Whether the final reward has been claimed.</summary>
     public bool MonsterEventClaimed { get; private set; }
 
-    /// <summary>By id, claimed ones included.</summary>
+    /// <summary>All tasks by id, including claimed ones.</summary>
     public IReadOnlyList<QuestProgress> SubContractProgresses => tasks;
 
     public int ClaimedContracts => tasks.Count(task => task.IsClaimed);
@@ -94,7 +94,7 @@ public sealed class SeasonContractsModule(
             Resynchronize();
     }
 
-    /// <summary>Claims the last reward.</summary>
+    /// <summary>Claims the final reward.</summary>
     public void Claim(Action<bool> callback) => Act<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest(), callback, response =>
     {
         if (!response.Success)
@@ -112,7 +112,7 @@ public sealed class SeasonContractsModule(
             callback(false);
     }
 
-    /// <summary>One claim at a time. A refusal means that the game's state is stale, so it is read again.</summary>
+    /// <summary>Allows one claim at a time. If the server refuses it, the local state is outdated and is requested again.</summary>
     private void Act<T>(IMethodMessageRequest request, Action<bool> callback, Func<T, bool> apply)
         where T : IMethodMessageResponse
     {

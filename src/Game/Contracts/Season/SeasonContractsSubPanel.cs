@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The season page: the last reward, the time that is left, and a card for each task.</summary>
+/// <summary>The season page: the final reward, the remaining time, and a card for each task.</summary>
 public sealed class SeasonContractsSubPanel : SlidingSubPanel
 {
     private readonly List<SeasonContractSlot> cards = [];
@@ -23,7 +23,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     public required TimeLeftLabel Timer { get; init; }
 
-    /// <summary>All that shows only while a season runs.</summary>
+    /// <summary>Everything that is shown only during a season.</summary>
     public required Component Season { get; init; }
 
     public required Component NoSeason { get; init; }
@@ -61,7 +61,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
             return;
         var left = season.EndTime - time.Now.UtcDateTime;
         Timer.Refresh(left);
-        // The player who watches the end need not wait for the module's next check.
+        // Updates the page immediately instead of at the module's next check.
         if (left < TimeSpan.FromSeconds(-1) && !hasReportedEnd)
         {
             hasReportedEnd = true;

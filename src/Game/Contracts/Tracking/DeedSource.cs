@@ -60,7 +60,7 @@ public sealed class DeedSource
     {
         distance = player.WalkedDistanceStat;
         knownSkills.UnionWith(skills.GetOwnedSkills().Select(skill => skill.Id));
-        // Trackers are made before the player's level is known.
+        // Trackers are created before the player's level is known.
         Report(new LevelReached(player.GetLevel()));
         player.PlayerLevelUp += level => Report(new LevelReached(level));
 
@@ -87,7 +87,7 @@ public sealed class DeedSource
             handle(message.Data);
     });
 
-    /// <summary>Skills that come with a level are not announced one by one.</summary>
+    /// <summary>Skills gained with a level have no signals of their own.</summary>
     private void OnSkillsChanged()
     {
         foreach (var skill in skills.GetOwnedSkills().Where(skill => knownSkills.Add(skill.Id)))

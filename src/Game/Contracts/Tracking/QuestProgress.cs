@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Contracts;
 
 /// <summary>
-/// Follows one contract: it starts from the server's counters and counts on by the server's rules, <see cref="Counting"/>.
+/// Tracks the progress of a contract. Starts with the server's counters, and counts by the same rules, <see cref="Counting"/>.
 /// </summary>
 public sealed class QuestProgress(
     DailyQuest quest, IPlayerData player, IWorldProgress worldProgress, ISyncedTimeSource time, SignalBus signalBus)
@@ -19,14 +19,14 @@ public sealed class QuestProgress(
     /// <summary>Raised once, when the count reaches the target.</summary>
     public event Action<QuestProgress>? ContractCompleted;
 
-    /// <summary>The count has moved.</summary>
+    /// <summary>The progress has changed.</summary>
     public event Action? Changed;
 
     public bool IsClaimed { get; private set; }
 
     public bool IsDone { get; private set; }
 
-    /// <summary>The background that its card has drawn; negative until then.</summary>
+    /// <summary>Index of the background of its card. Negative until one is selected.</summary>
     public int BackgroundId { get; set; } = -1;
 
     public int QuestId => quest.Id;
@@ -61,7 +61,7 @@ public sealed class QuestProgress(
         ? $"{Kilometres(GetCurrentTrackedValue())}/{Kilometres(Goal.Target)}"
         : $"{GetCurrentTrackedValue()}/{Goal.Target}";
 
-    /// <summary>Takes the server's counters and starts counting. Counters at the target complete the contract at once.</summary>
+    /// <summary>Sets the server's counters and starts counting. Completes the contract if they have reached the target.</summary>
     public void SetProgress(IReadOnlyList<int> counters)
     {
         progress = [.. counters, .. new int[Math.Max(0, Goal.Slots - counters.Count)]];
@@ -69,7 +69,7 @@ public sealed class QuestProgress(
         TryCompleteContract();
     }
 
-    /// <summary>Also for when the server reports the contract as done first.</summary>
+    /// <summary>Also called when the server reports the completion first.</summary>
     public void Complete()
     {
         if (IsDone)
@@ -81,14 +81,14 @@ public sealed class QuestProgress(
 
     public void Claim() => IsClaimed = IsDone = true;
 
-    /// <summary>Stops counting and drops all listeners. Whoever drops a tracker calls this.</summary>
+    /// <summary>Stops counting and removes all listeners. Must be called when a tracker is discarded.</summary>
     public void Dissolve()
     {
         deeds?.Dispose();
         (ContractCompleted, Changed) = (null, null);
     }
 
-    /// <summary>Rounded down, so that an unfinished walk never reads as finished.</summary>
+    /// <summary>Rounds down, so that an unfinished distance is never shown as complete.</summary>
     private static string Kilometres(int metres) =>
         LocalizationHelper.FormatTextOfDecimalNumber((metres / 100 / 10f).ToString("0.#", CultureInfo.InvariantCulture));
 

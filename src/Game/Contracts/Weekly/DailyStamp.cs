@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>One place on the stamp card. Its animator has a state for each <see cref="StampState"/>.</summary>
+/// <summary>One stamp of the stamp card. Its animator has a state for each <see cref="StampState"/>.</summary>
 public sealed class DailyStamp : Component
 {
     private SignalBus signalBus = null!;
@@ -25,7 +25,7 @@ public sealed class DailyStamp : Component
     }
 
     /// <param name="dateOfClaim">Null for a stamp that is not collected.</param>
-    /// <param name="isShown">Whether its page is in view.</param>
+    /// <param name="isShown">Whether its page is visible.</param>
     public void Refresh(StampState state, DateTime? dateOfClaim, bool isShown)
     {
         var pattern = LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT_2"));
@@ -43,7 +43,7 @@ public sealed class DailyStamp : Component
 
     public void PlayStampGainedSfx() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ContractsDaily));
 
-    /// <summary>Called by the end of the "Unlock" and "Claim" animations.</summary>
+    /// <summary>Called at the end of the "Unlock" and "Claim" animations.</summary>
     public void SignalAnimationEnd() => signalBus.SafeFire(new StampAnimationEndedSignal(stampIndex, CurrentState));
 
     private void Construct(SignalBus bus) => signalBus = bus;

@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Contracts;
 
-/// <summary>What a stamp shows. The numbers are stored in the preferences.</summary>
+/// <summary>The state of a stamp. The values are stored in the preferences.</summary>
 public enum StampState
 {
     Locked = 0,
 
-    /// <summary>A win today earns it; its appear animation is still to be shown.</summary>
+    /// <summary>Can be earned today. Its "Unlock" animation has not been shown yet.</summary>
     ReadyToUnlock = 1,
 
     Unlocked = 2,
 
     Claimed = 3,
 
-    /// <summary>Earned; its stamping animation is still to be shown.</summary>
+    /// <summary>Earned. Its "Claim" animation has not been shown yet.</summary>
     ReadyToClaim = 4,
 }
 

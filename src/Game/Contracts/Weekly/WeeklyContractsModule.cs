@@ -10,7 +10,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The stamp card: one stamp a day for the first won fight, and a reward for the full card.</summary>
+/// <summary>The stamp card: one stamp per day for the first won fight, and a reward for the full card.</summary>
 public sealed class WeeklyContractsModule(
     Catalogues catalogues,
     IGameConfigData config,
@@ -26,7 +26,7 @@ public sealed class WeeklyContractsModule(
     private const string STAMP_PROPERTY_NAME_PREFIX = "MorvaneWorld.Modules.GUI.DailyContracts.STAMP";
     private const int NEW_DAY_RESYNC_TICKS_THRESHOLD = 1500;
 
-    /// <summary>The server's day may turn a little after the game's, so the card is read several times.</summary>
+    /// <summary>The server's day may start slightly later than the game's, so the card is requested several times.</summary>
     private const int ResyncsAfterNewDay = 4;
 
     private readonly List<DateTime> dates = [];
@@ -45,7 +45,7 @@ public sealed class WeeklyContractsModule(
 
     public string InitializationText => "";
 
-    /// <summary>A stamp can be earned today.</summary>
+    /// <summary>Whether a stamp can be earned today.</summary>
     public bool NewStampUnlocked { get; private set; }
 
     public int StampsCap => states.Length;
@@ -119,7 +119,7 @@ public sealed class WeeklyContractsModule(
             WeeklyQuestReward = reward;
     }
 
-    /// <summary>The server stamps its own card for the same fight; no request is needed.</summary>
+    /// <summary>No request is needed: the server adds the stamp for the same fight itself.</summary>
     private void OnDeed(DeedDone done)
     {
         if (done.Deed is not FightFinished { Won: true } || !NewStampUnlocked || IsFull)

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>The stamp card on the daily page. Below the stamps is one of three: a hint, a timer or the claim button.</summary>
+/// <summary>The stamp card on the daily page. Shows a hint, a timer or the claim button below the stamps.</summary>
 public sealed class WeeklyContractsPanel : SubPanel
 {
     private readonly List<DailyStamp> stamps = [];

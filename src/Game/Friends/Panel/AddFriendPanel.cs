@@ -58,7 +58,7 @@ public sealed class AddFriendPanel : FriendsDrawer
 
     private void OnTyped(string typed)
     {
-        // The caret stays behind the same digit, wherever blanks come or go.
+        // Keeps the caret after the same digit when spaces are inserted or removed.
         var caret = FriendIdFormatting.GetSegmentedId(typed[..Input.Caret]).Length;
         Input.SetQuietly(FriendIdFormatting.GetSegmentedId(typed));
         Input.Caret = caret;

@@ -8,13 +8,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>One owned pack in the chooser.</summary>
+/// <summary>An owned pack in the <see cref="FriendPacksBottomList"/>.</summary>
 public sealed class FriendPackSlot : SelectableSlot
 {
     public required Label Description { get; init; }
 }
 
-/// <summary>Lets the player choose which of their packs goes to a friend.</summary>
+/// <summary>Selects one of the player's packs to send to a friend.</summary>
 public sealed class FriendPacksBottomList : FriendsDrawer
 {
     private readonly List<FriendPackSlot> slots = [];

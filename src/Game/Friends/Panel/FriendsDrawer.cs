@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A drawer of the social panel. Unlike its base it can also be closed while it still slides in.</summary>
+/// <summary>A drawer of the social panel. Unlike its base class it can also be closed while it is still opening.</summary>
 public abstract class FriendsDrawer : BottomList
 {
     public required Button CloseButton { get; init; }
@@ -13,7 +13,7 @@ public abstract class FriendsDrawer : BottomList
 
     protected SignalBus SignalBus { get; private set; } = null!;
 
-    /// <summary>Closes it by its toggle signal, which the panel hears too.</summary>
+    /// <summary>Closes the drawer by its toggle signal, which also informs the panel.</summary>
     public abstract void Dismiss();
 
     public override void OnInitialize() => CloseButton.OnClick(Dismiss);

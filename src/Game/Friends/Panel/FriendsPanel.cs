@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>The friend list with its three buttons. Asks the server for a fresh list whenever it is shown.</summary>
+/// <summary>The friend list with its three buttons. Requests the list from the server whenever it is shown.</summary>
 public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 {
     private IFriendsModule friends = null!;
@@ -66,7 +66,7 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 
     public void OnUpdate(Branch<UnreadNotification> branch) => newFriends = branch;
 
-    /// <summary>They accepted the player's invitation since the list was last seen.</summary>
+    /// <summary>Whether this friend has accepted the player's invitation since the list was last opened.</summary>
     public bool IsNew(FriendProxy friend) => newFriends?.Get(friend.ID)?.IsVisible ?? false;
 
     protected override void OnDestroyed() => StopListening();
@@ -92,7 +92,7 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
             return;
         }
 
-        // The row keeps its place: the player has just pressed it.
+        // The list is not sorted again, because the player has just pressed this row.
         List.ForEachSlot<FriendSlot>((slot, friend) =>
         {
             if (friend == update.FriendProxy)

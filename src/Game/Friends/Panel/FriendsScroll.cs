@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A recycling list of friends, whose rows are copies of one template.</summary>
+/// <summary>A virtualised list of friends.</summary>
 public sealed class FriendsScroll : ExtendedScrollRect<FriendProxy>
 {
     private Container container = null!;

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A drawer that lists the entries of one status. It closes, and its button is disabled, when there are none.</summary>
+/// <summary>A drawer that lists the entries of one status. If there are none, it closes and its button is disabled.</summary>
 public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
 {
     public required FriendsScroll List { get; init; }

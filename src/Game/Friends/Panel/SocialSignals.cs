@@ -10,5 +10,5 @@ public sealed record ToggleManageFriendsPanelSignal(bool IsVisible);
 
 public sealed record ToggleFriendInvitesPanelSignal(bool IsVisible);
 
-/// <param name="Friend">Who gets the pack; null when closing.</param>
+/// <param name="Friend">The recipient of the pack. Null when closing.</param>
 public sealed record TogglePackagesListSignal(FriendProxy? Friend, bool IsVisible);

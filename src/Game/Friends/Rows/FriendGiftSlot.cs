@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A friend in the main list. A press opens their waiting pack, or else the chooser to send one.</summary>
+/// <summary>A friend in the main list. A click opens a received pack, or the list of packs to send.</summary>
 public sealed class FriendGiftSlot : FriendSlot
 {
     private IIntStorage<Pack> packs = null!;
@@ -19,7 +19,7 @@ public sealed class FriendGiftSlot : FriendSlot
 
     public required SceneObject LockedIcon { get; init; }
 
-    /// <summary>The highlight and the picture of a pack that waits.</summary>
+    /// <summary>Highlight and picture of a received pack.</summary>
     public required IReadOnlyList<SceneObject> ClaimOverlay { get; init; }
 
     public required Image PackIcon { get; init; }

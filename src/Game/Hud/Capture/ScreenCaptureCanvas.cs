@@ -10,7 +10,7 @@ public sealed class ScreenCaptureCanvas : Component
 
     public required Button TakeScreenshotButton { get; init; }
 
-    /// <summary>White, over the scene and its HUD.</summary>
+    /// <summary>A white graphic over scene and HUD.</summary>
     public required Graphic Flash { get; init; }
 
     protected override void OnUpdate()

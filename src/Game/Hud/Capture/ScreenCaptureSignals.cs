@@ -3,7 +3,7 @@ namespace MorvaneWorld.Hud;
 /// <summary>Takes screenshots for the player in scenes that support it.</summary>
 public interface IScreenshotHelper
 {
-    /// <summary>No picture is wanted or being taken.</summary>
+    /// <summary>Whether no screenshot is requested or being taken.</summary>
     bool IsInactive { get; }
 }
 
@@ -16,5 +16,5 @@ public sealed record UserRequestScreenshot;
 /// <summary>A screenshot is about to be taken.</summary>
 public sealed record UserTakeScreenshot;
 
-/// <summary>The screenshot is taken and the button is visible again.</summary>
+/// <summary>The screenshot has been taken and the button is visible again.</summary>
 public sealed record UserTakeScreenshotVisuallyDone;

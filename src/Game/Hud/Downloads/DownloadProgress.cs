@@ -36,7 +36,7 @@ public sealed class DownloadProgress : Component
         static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
     }
 
-    /// <param name="whenToggled">Stops the download (false) or lets it go on. Without it there is no button.</param>
+    /// <param name="whenToggled">Pauses (false) or resumes the download. If null, the button is hidden.</param>
     public void Follow(IDownload running, Action<bool>? whenToggled = null)
     {
         CleanUp();
@@ -67,7 +67,7 @@ public sealed class DownloadProgress : Component
         });
     }
 
-    /// <summary>At once after a press; the download itself follows later.</summary>
+    /// <summary>Updates the view immediately after a click, before the download itself reacts.</summary>
     private void ShowRunning(bool running)
     {
         isRunning = running;

@@ -9,7 +9,7 @@ public sealed class DownloadSpinner : Component
 
     public required Sprite StopSprite { get; init; }
 
-    /// <summary>What a click does. Only a spinner with a button on it can be clicked.</summary>
+    /// <summary>Called on a click, if the spinner has a button.</summary>
     public Action? OnPress { get; set; }
 
     public void ToggleDownloading(bool enable)

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <param name="OnToggle">Stops the download (false) or lets it go on, if that is possible.</param>
+/// <param name="OnToggle">Pauses (false) or resumes the download. Null if it cannot be paused.</param>
 public sealed record DownloadWindowData(IDownload Download, int Priority = 0, Action<bool>? OnToggle = null) : IWindowContent;
 
 /// <summary>The progress of a background download.</summary>

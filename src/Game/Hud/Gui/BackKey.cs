@@ -10,14 +10,14 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// What Escape means at the moment. The first line that fits counts:
+/// Handles the Escape key. The first line that applies determines the action:
 /// <code>
-/// the way back is free                       somebody holds it (an encounter, a cutscene, a purchase, a request)
-/// senses are open        leave them          no encounter runs       nothing
+/// without a lock                             with a lock (an encounter, a cutscene, a purchase, a request)
+/// senses mode is open    close it            no encounter runs       nothing
 /// the menu is open       close it            creating a character    close the top window
 /// a window is open       close the top one   a cutscene plays        nothing
-/// a panel is open        back to the map     a permission is asked   no
-/// the map                ask whether to quit the lesson on AR shows  close it
+/// a panel is open        back to the map     permission request      deny it
+/// the map                ask whether to quit the AR tutorial is open close it
 ///                                            no window is open       ask whether to surrender
 ///                                            a window is open        close the top one
 /// </code>
@@ -50,7 +50,7 @@ public sealed class BackKey
         signalBus.Subscribe<RequestPermissionResult>(() => askedPermission = null);
         signalBus.Subscribe<ArTutorialShow>(() => isArLessonShown = true);
         signalBus.Subscribe<ArTutorialClosed>(() => isArLessonShown = false);
-        // Questions of long ago are not answered in a fight.
+        // Requests from before the fight are no longer visible.
         signalBus.Subscribe<EnviroMechanicStarted>(() => (askedPermission, isArLessonShown) = (null, false));
     }
 
@@ -74,7 +74,7 @@ public sealed class BackKey
 
     private void PressInEncounter(WindowsManager windows)
     {
-        // The camera is asked for before the scene has loaded.
+        // The camera permission is requested before the scene has loaded.
         if (!isEnviroActive && !(isEnviroLoading && askedPermission is not null))
             return;
         if (isCreatingCharacter)
@@ -89,7 +89,7 @@ public sealed class BackKey
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
-    /// <summary>Escape is pressed lightly on a keyboard.</summary>
+    /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>
     private void AskToQuit() => signalBus.SafeFire(new ShowWindow(new MessageBoxContent(
         Texts.Translate("UI/QUIT/TITLE"), Texts.Translate("UI/QUIT/MESSAGE"),
         Texts.Translate("UI/QUIT/CONFIRM"), Host.Current.Quit,

@@ -11,12 +11,12 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Puts up the furniture of the screen - menu, windows, panels - and opens the map. The start-up goes on when the map's panel
-/// can be seen. Two locks decide what is shown of it:
+/// Creates the game's UI (menu, windows and panels) and opens the map. Initialized when the map's panel is visible. Two storages of
+/// requests hide parts of it:
 /// <code>
-///                     panels and menu hidden                     senses hidden
-/// map in front                                                   until the senses open
-/// senses              from the accepted press until they close
+/// request             hides panels and menu                      hides senses mode
+/// map in front                                                   until senses mode opens
+/// senses open         from the accepted press until it closes
 /// module hidden       from Hide to Resume                        from Hide to Resume
 /// </code>
 /// </summary>
@@ -108,7 +108,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         panels.Update();
     }
 
-    /// <summary>Makes the screen of the senses; it shows when they open.</summary>
+    /// <summary>Creates the UI of senses mode. It stays hidden until senses mode opens.</summary>
     public void LoadSenses(Action? onLoaded) => morvaneSensesLoader.LoadObject(
         () =>
         {
@@ -168,7 +168,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     private void OnPanelClosed(CloseGuiPanelSignal signal)
     {
-        // Without a map there is nowhere to go back to; the start-up says so.
+        // If the map itself could not be opened, the start-up reports it.
         if (signal.PanelIdentifier != MAIN_PANEL)
             panels.Open(new OpenPanelSignal(MAIN_PANEL));
     }

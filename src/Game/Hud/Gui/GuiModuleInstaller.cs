@@ -5,8 +5,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>Bindings of the game's user interface: menu, panels and windows.</summary>
-/// <param name="panels">Of two for the same place the first counts.</param>
-/// <param name="windows">Kinds of content without a window are logged and skipped when somebody wants to show them.</param>
+/// <param name="panels">If two have the same identifier, the first one is used.</param>
+/// <param name="windows">Requests for content without a window are logged and ignored.</param>
 public sealed class GuiModuleInstaller(
     GuiTemplates templates,
     HeadsUpNotificationSettings notifications,

@@ -14,12 +14,12 @@ public sealed class PanelSwitcher
     private readonly Func<bool> isStoryRunning;
     private readonly SignalBus signalBus;
 
-    /// <summary>To be hidden as soon as the current one shows.</summary>
+    /// <summary>Hidden as soon as the current panel is visible.</summary>
     private readonly List<IGuiPanel> leaving = [];
     private Action? onNextMapShow;
     private bool sensesEnabled;
 
-    /// <param name="isStoryRunning">Meanwhile a new panel waits for the map.</param>
+    /// <param name="isStoryRunning">While it returns true, new panels open only when the map is shown again.</param>
     public PanelSwitcher(IReadOnlyList<IGuiPanel> panels, Func<bool> isStoryRunning, SignalBus signalBus)
     {
         (this.panels, this.isStoryRunning, this.signalBus) = (panels, isStoryRunning, signalBus);
@@ -32,7 +32,7 @@ public sealed class PanelSwitcher
 
     public bool IsOnMap => CurrentIdentifier == GUIPanelIdentifier.Map;
 
-    /// <summary>The last one to ask is heard.</summary>
+    /// <summary>Only the latest action is kept.</summary>
     public void OnNextMapShow(Action action) => onNextMapShow = action;
 
     public void Open(OpenPanelSignal signal)
@@ -73,7 +73,7 @@ public sealed class PanelSwitcher
             Show(panel, signal.AdditionalData);
     }
 
-    /// <summary>The map is there again, without a request of its own.</summary>
+    /// <summary>Runs the pending action when the map is visible without a new request.</summary>
     public bool TryRunPending()
     {
         if (onNextMapShow is not { } action)
@@ -96,7 +96,7 @@ public sealed class PanelSwitcher
         leaving.Clear();
     }
 
-    /// <summary>Skills are a page of the character's panel.</summary>
+    /// <summary>The skills are a tab of the character panel.</summary>
     private IGuiPanel? Find(GUIPanelIdentifier identifier) => panels.FirstOrDefault(
         panel => panel.PanelIdentifier == (identifier == GUIPanelIdentifier.Skills ? GUIPanelIdentifier.Character : identifier));
 

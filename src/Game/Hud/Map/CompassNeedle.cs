@@ -14,7 +14,7 @@ public sealed class CompassNeedle : Component
             return;
         var forward = camera.Transform.Forward;
         var heading = MathF.Atan2(forward.X, forward.Z) * 180f / MathF.PI;
-        // Half a degree is nothing to paint anew for.
+        // Smaller changes are not visible, and do not need a redraw.
         if (MathF.Abs(heading - shown) < 0.5f)
             return;
         shown = heading;

@@ -3,6 +3,6 @@ namespace MorvaneWorld.Hud;
 /// <summary>A window that shows the icons of the player's active modifiers while it is open.</summary>
 public interface IModifiersHost
 {
-    /// <summary>The signs hang from its upper left corner.</summary>
+    /// <summary>Parent of the icons, which start at its upper left corner.</summary>
     Transform ModifiersRoot { get; }
 }

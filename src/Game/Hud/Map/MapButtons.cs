@@ -19,7 +19,7 @@ public sealed class MapButtons : SubPanel
 
     public required Sprite NormalShopSprite { get; init; }
 
-    /// <summary>While the shopkeeper has something to say.</summary>
+    /// <summary>Icon of the shop button while the shopkeeper has a new dialogue.</summary>
     public required Sprite OrvikShopIcon { get; init; }
 
     public required SceneObject ShopPulse { get; init; }
@@ -28,7 +28,7 @@ public sealed class MapButtons : SubPanel
 
     public required Button FriendsButton { get; init; }
 
-    /// <summary>They point at the contracts until the player has been there.</summary>
+    /// <summary>Point at the contracts button until the player has opened the panel.</summary>
     public required IReadOnlyList<TutorialArrow> TasksArrows { get; init; }
 
     public override void OnInitialize()

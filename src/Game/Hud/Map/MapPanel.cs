@@ -14,12 +14,12 @@ public sealed class MapPanel : GuiPanel
     private bool isWindowOpen;
     private bool showButtons = true;
 
-    /// <summary>Everything that makes room.</summary>
+    /// <summary>Contains everything that is hidden.</summary>
     public required CanvasGroup Group { get; init; }
 
     public required SceneObject ConnectionLost { get; init; }
 
-    /// <summary>Blank while it rests, which is always so far: the packs arrive before the map opens.</summary>
+    /// <summary>Invisible unless a download runs. At present all packs are downloaded before the map opens.</summary>
     public required DownloadSpinner DownloadSpinner { get; init; }
 
     public required Button Settings { get; init; }
@@ -48,7 +48,7 @@ public sealed class MapPanel : GuiPanel
         Refresh();
     }
 
-    /// <summary>The map itself is never left by the back key.</summary>
+    /// <summary>Does nothing, because the map is the lowest level of navigation.</summary>
     public override void Back()
     {
     }

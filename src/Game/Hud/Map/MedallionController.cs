@@ -5,12 +5,12 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>The medallion on the map. It opens senses mode, and trembles more the more monsters are in range.</summary>
+/// <summary>The medallion on the map. Opens senses mode. Shakes more strongly the more monsters are in range.</summary>
 public sealed class MedallionController : Component
 {
     private const float HAPTIC_COOLDOWN = 0.25f;
 
-    /// <summary>UI units for each monster.</summary>
+    /// <summary>UI units per monster.</summary>
     private const float MINIMUM_SHAKE_POWER = 2;
 
     private const float MAXIMUM_SHAKE_POWER = 5;
@@ -25,7 +25,7 @@ public sealed class MedallionController : Component
 
     public required RectTransform MedallionRect { get; init; }
 
-    /// <summary>Lights up while it trembles.</summary>
+    /// <summary>Visible while the medallion shakes.</summary>
     public required CanvasGroup Glow { get; init; }
 
     public float ShakePower => MathF.Min(monsters.Count * MINIMUM_SHAKE_POWER, MAXIMUM_SHAKE_POWER);
@@ -52,7 +52,7 @@ public sealed class MedallionController : Component
             return;
         }
 
-        // The sound's generator, so that a trembling medallion never changes the game's chances.
+        // Uses the sound system's random numbers, so that the shaking does not change random results of the game.
         var chance = Host.Current.Sound.Chance;
         var (sin, cos) = MathF.SinCos(chance.Next() * MathF.Tau);
         MedallionRect.AnchoredPosition = new Vector2(cos, sin) * MathF.Sqrt(chance.Next()) * ShakePower;

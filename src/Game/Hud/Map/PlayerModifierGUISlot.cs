@@ -12,7 +12,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
 {
     private const float AppearTime = 0.35f;
 
-    /// <summary>Less than that nobody sees, and it need not be painted anew.</summary>
+    /// <summary>Smaller changes are not visible, and do not need a redraw.</summary>
     private const float SmallestStep = 1 / 180f;
 
     private ExpiringPlayerModifier? modifier;
@@ -24,7 +24,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
 
     public required Image Icon { get; init; }
 
-    /// <summary>Empties as the modifier runs out. Draws <see cref="Remaining"/>.</summary>
+    /// <summary>A ring that shows <see cref="Remaining"/>.</summary>
     public required Sketch Frame { get; init; }
 
     public required Label Timer { get; init; }
@@ -33,7 +33,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
 
     public required CanvasGroup SideText { get; init; }
 
-    /// <summary>From 1 to 0.</summary>
+    /// <summary>Fraction of the remaining time, from 1 to 0.</summary>
     public float Remaining { get; private set; } = 1f;
 
     private bool Ends => modifier is { ExpireTimestamp: > 0 };
@@ -56,7 +56,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
 
     public void ToggleSideText(bool show) => SideText.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
 
-    /// <summary>Once, when the player first sees it.</summary>
+    /// <summary>Plays the animation if this is the first time that the icon is visible.</summary>
     public void PlayOnShowAnimation()
     {
         if (!isNew)
@@ -73,7 +73,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
             signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ScrollDebuff));
     }
 
-    /// <summary>Opens what it comes from.</summary>
+    /// <summary>Opens the details of the item that caused the modifier.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
         if (modifier is { UsedItemTypeId: ItemTypeIds.Potions or ItemTypeIds.Oils or ItemTypeIds.Consumables }

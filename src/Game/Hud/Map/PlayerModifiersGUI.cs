@@ -18,10 +18,10 @@ public sealed class PlayerModifiersGUI : SubPanel
     private Vector2 homePosition;
     private bool isMapVisible;
 
-    /// <summary>Hides all of it.</summary>
+    /// <summary>Contains everything, for hiding it.</summary>
     public required CanvasGroup Group { get; init; }
 
-    /// <summary>Holds the signs.</summary>
+    /// <summary>Parent of the icons.</summary>
     public required Component Root { get; init; }
 
     public override void OnInitialize()
@@ -42,7 +42,7 @@ public sealed class PlayerModifiersGUI : SubPanel
 
     public override void OnHide() => isMapVisible = false;
 
-    /// <summary>The HUD has finished appearing: signs that came meanwhile are animated now.</summary>
+    /// <summary>Called when the HUD has appeared. Plays the animations of icons that were added in the meantime.</summary>
     public void PlayAppearances()
     {
         Toggle(true);

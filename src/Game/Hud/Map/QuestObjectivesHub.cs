@@ -7,8 +7,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// The line on the map that shows the tracked quest's objective. Its animation runs only while the HUD shows, so a change that
-/// arrives behind a window or a dialogue plays once when the player is back.
+/// Shows the tracked quest's objective on the map. The animation runs only while the HUD is visible, so a change during a window
+/// or dialogue is animated when the player returns.
 /// </summary>
 public sealed class QuestObjectivesHub : SubPanel
 {
@@ -27,10 +27,10 @@ public sealed class QuestObjectivesHub : SubPanel
 
     private enum ObjectiveState
     {
-        /// <summary>Glows with a check mark, then hides.</summary>
+        /// <summary>Highlighted with a check mark, then hidden.</summary>
         Complete,
 
-        /// <summary>The old text fades out, then the new one comes as <see cref="New"/>.</summary>
+        /// <summary>The old text fades out, then the new one appears as in <see cref="New"/>.</summary>
         Update,
         New,
         Shown,
@@ -61,7 +61,7 @@ public sealed class QuestObjectivesHub : SubPanel
         signalBus.Subscribe<OnGameStarted>(() => SetObjective(story.TrackedObjective));
     }
 
-    /// <summary>The HUD has finished appearing.</summary>
+    /// <summary>Called when the HUD has appeared.</summary>
     public void Resume() => isRunning = true;
 
     public void Freeze() => isRunning = false;

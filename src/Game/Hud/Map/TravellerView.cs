@@ -27,7 +27,7 @@ public sealed class TravellerView : Component
         Own(new Ending(() => data.PlayerLevelUp -= OnLevelUp));
     }
 
-    /// <summary>Polled: no signal reports experience that brings no level.</summary>
+    /// <summary>Polled, because there is no signal for experience without a level-up.</summary>
     protected override void OnUpdate()
     {
         if (progression.GetCurrentLeveLExperience() == shownExperience)

@@ -7,32 +7,32 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// The way from the map to every panel: a button at the lower edge opens the menu; a tap, or a slide from that button onto
-/// another, opens a panel. All of it steps aside while a window is open.
+/// The main menu of the map: a button at the lower edge opens it, and its buttons open the panels. The player can also drag from the
+/// first button to another one. Moves off the screen while a window is open.
 /// </summary>
 public sealed class BottomMenu : Component
 {
     private const string TutorialBlocker = "tutorial";
     private const string WindowBlocker = "window";
-    private const float StepAside = 260f;
+    private const float HiddenOffset = 260f;
 
     private readonly RequestStorage<RequestData> blockers;
     private SignalBus signalBus = null!;
-    private Tween? steppingAside;
+    private Tween? hiding;
     private bool keepOpen;
     private bool isLocked;
 
-    /// <summary>Without places on the map there are no quests to follow, and nothing to explain.</summary>
+    /// <summary>Without points of interest the journal and the map's tutorial are not available.</summary>
     private bool hasMapFeatures = true;
 
-    /// <summary>The press that opened the menu may still slide onto a button.</summary>
+    /// <summary>Whether the press that opened the menu may still be dragged to a button.</summary>
     private bool toggleSwipe;
 
     public BottomMenu() => blockers = new RequestStorage<RequestData>(_ => Toggle(false), _ => Toggle(true));
 
     public required UiCanvas Canvas { get; init; }
 
-    /// <summary>Everything that moves aside.</summary>
+    /// <summary>Contains everything that moves while a window is open.</summary>
     public required CanvasGroup Group { get; init; }
 
     public required UpDownButton Toggler { get; init; }
@@ -43,10 +43,10 @@ public sealed class BottomMenu : Component
 
     public required Sprite OpenIcon { get; init; }
 
-    /// <summary>The mark on the closed menu that something new is in it.</summary>
+    /// <summary>Shown on the closed menu if it contains something new.</summary>
     public CanvasGroup? Badge { get; init; }
 
-    /// <summary>Comes and goes with the open menu.</summary>
+    /// <summary>Contains the open menu.</summary>
     public required CanvasGroup Overlay { get; init; }
 
     /// <summary>Fills the screen behind the open menu.</summary>
@@ -54,10 +54,10 @@ public sealed class BottomMenu : Component
 
     public required IReadOnlyList<MenuButton> Buttons { get; init; }
 
-    /// <summary>Says why all buttons are locked, until it is clicked away.</summary>
+    /// <summary>Explains why all buttons are locked. Closed by a click.</summary>
     public required Button PadHint { get; init; }
 
-    /// <summary>Shows the first explanations again.</summary>
+    /// <summary>Opens the onboarding pages again.</summary>
     public required Button Hints { get; init; }
 
     public required Button Training { get; init; }
@@ -66,7 +66,7 @@ public sealed class BottomMenu : Component
 
     public bool IsMenuOpen { get; private set; }
 
-    /// <param name="manually">By the player's own hand.</param>
+    /// <param name="manually">Whether the player did it.</param>
     public void ToggleMenu(bool isEnabled, bool manually)
     {
         if (isEnabled == IsMenuOpen)
@@ -82,7 +82,7 @@ public sealed class BottomMenu : Component
         signalBus.SafeFire(new MenuToggledSignal(isEnabled, manually));
     }
 
-    /// <summary>Keeps the player from all panels, or lets them go there as far as this requester is concerned.</summary>
+    /// <summary>Locks all panel buttons, or releases this requester's lock.</summary>
     public void ToggleMenuButtons(bool isEnabled, object blocker)
     {
         foreach (var button in Buttons)
@@ -161,23 +161,23 @@ public sealed class BottomMenu : Component
         bus.Subscribe<AllWindowsClosedSignal>(_ => blockers.Remove(WindowBlocker));
     }
 
-    /// <summary>Nobody can follow a mark while the buttons are locked.</summary>
+    /// <summary>Hidden while the buttons are locked.</summary>
     private void ShowBadge() => Badge?.Alpha = IsMenuOpen || isLocked ? 0f : 1f;
 
     private void Open(GUIPanelIdentifier panel) => signalBus.SafeFire(new OpenPanelSignal(panel));
 
     private void Toggle(bool isShown)
     {
-        steppingAside?.Kill();
+        hiding?.Kill();
         Group.TakesInput = isShown;
         Group.BlocksPointer = isShown;
         var (from, to) = (Group.Alpha, isShown ? 1f : 0f);
         var part = 0f;
-        steppingAside = Tween.To(() => part, t =>
+        hiding = Tween.To(() => part, t =>
         {
             part = t;
             Group.Alpha = float.Lerp(from, to, t);
-            Canvas.Rect.AnchoredPosition = new Vector2(0, -StepAside * (1f - Group.Alpha));
+            Canvas.Rect.AnchoredPosition = new Vector2(0, -HiddenOffset * (1f - Group.Alpha));
         }, 1f, GUIConstants.TOGGLE_DURATION).Ease(Ease.OutCubic).Unscaled().Of(this);
     }
 }

@@ -13,7 +13,7 @@ public sealed class MenuButton : Component
 
     public required UpDownButton Button { get; init; }
 
-    /// <summary>The mark that something new is there.</summary>
+    /// <summary>Shown if the panel contains something new.</summary>
     public CanvasGroup? Badge { get; init; }
 
     public void AddBlocker(object requester) => blockers.Add(new RequestData(requester));

@@ -4,7 +4,7 @@ public sealed record OpenMenuSignal;
 
 public sealed record CloseMenuSignal;
 
-/// <param name="Manually">By the player's own hand.</param>
+/// <param name="Manually">Whether the player did it.</param>
 public sealed record MenuToggledSignal(bool Opening, bool Manually);
 
 /// <summary>Whether the menu stays open while a panel covers it.</summary>

@@ -14,7 +14,7 @@ public sealed class MaintenanceBlocker : Component
 
     public required Label Message { get; init; }
 
-    /// <summary>A general word for a number that has no message; no end when the server names none.</summary>
+    /// <summary>Returns the general message for an unknown number. The end time is omitted if the server did not send one.</summary>
     public static string Describe(int message, string endTime)
     {
         var term = MESSAGES_TERM_PATH + message.ToString(CultureInfo.InvariantCulture);
@@ -26,7 +26,7 @@ public sealed class MaintenanceBlocker : Component
             : text;
     }
 
-    /// <summary>The day as this language writes it, and the time of day.</summary>
+    /// <summary>Formats the date for the current language, followed by the time.</summary>
     private static string Write(DateTimeOffset time) =>
         time.ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")) + ", HH:mm.",
             CultureInfo.InvariantCulture);

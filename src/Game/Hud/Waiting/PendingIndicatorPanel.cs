@@ -5,8 +5,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Blocks input while any requester waits: at once, with a spinner after a moment, and with a text if it takes long.
-/// A small sign in the corner shows that responses are overdue, without blocking.
+/// Blocks input while any request is pending. Shows a spinner after a short delay, and a text after a longer one.
+/// A small icon in the corner shows overdue responses without blocking.
 /// </summary>
 public sealed class PendingIndicatorPanel : Component
 {
@@ -23,7 +23,7 @@ public sealed class PendingIndicatorPanel : Component
     private bool isEncounterRunning;
     private bool isTimeoutShown;
 
-    /// <summary>An encounter, and the screen that offers another try, have input of their own.</summary>
+    /// <summary>Not during encounters, and not while the timeout screen is shown: both handle input themselves.</summary>
     private bool CanBeShown => !isEncounterRunning && !isTimeoutShown;
 
     /// <summary>Fills the screen and stops the pointer.</summary>
@@ -76,7 +76,7 @@ public sealed class PendingIndicatorPanel : Component
     {
         if (!blockers.Remove(signal.Value) || blockers.Count > 0)
             return;
-        // What still fades away no longer stops anybody.
+        // Input is allowed again while the blocker fades out.
         Blocker.BlocksPointer = false;
         signalBus.SafeFire(new AllowGUIBack(this));
     }

@@ -25,7 +25,7 @@ public sealed class TimeoutBlocker : Component
         signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Canvas.Enabled = signal.ShowBlocker && !maintenanceShown);
         signalBus.Subscribe<ShowMaintenanceBlockerSignal>(() =>
         {
-            // Then we know better why nobody answers.
+            // The maintenance screen already explains the missing response.
             maintenanceShown = true;
             Canvas.Enabled = false;
         });

@@ -3,7 +3,7 @@ using MorvaneWorld.Backend;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Bindings of the waiting and connection screens, in the project scope: they may be needed before any other UI exists.
+/// Bindings of the waiting and connection screens, in the project scope, because they may be needed before any other UI exists.
 /// </summary>
 public sealed class WaitingInstaller(ConnectionIcons icons, Template waiting, Template timeout, Template maintenance) : Installer
 {

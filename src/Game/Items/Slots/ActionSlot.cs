@@ -4,10 +4,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <param name="IconAddress">Leads to the picture, which is loaded when the slot is told to.</param>
+/// <param name="IconAddress">Address of the picture, which is loaded on request.</param>
 public sealed record ActionSlotData(Action? OnClick, string Title, string? IconAddress = null);
 
-/// <summary>An entry with a title and a picture that does something when it is clicked, and that a search finds by its title.</summary>
+/// <summary>A clickable entry with title and picture, searchable by its title.</summary>
 public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
 {
     private SpriteLinkFactory spriteLinkFactory = null!;
@@ -23,7 +23,7 @@ public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
 
     public required Button SlotButton { get; init; }
 
-    /// <summary>What a click does. Templates may add to it for good.</summary>
+    /// <summary>Called on a click. Listeners added by templates are permanent.</summary>
     public Listeners Events { get; } = new();
 
     protected IReadOnlyList<string> Tags { get; set; } = [];

@@ -20,7 +20,7 @@ public class BaseSelector : Component, ISelector<SceneObject>
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Nothing given: it stays where it is.</summary>
+    /// <summary>Null keeps the current position.</summary>
     public void SetToObject(SceneObject? obj)
     {
         if (obj is null)

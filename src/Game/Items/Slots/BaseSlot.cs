@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>Base of slots, which show one thing each: an item, a vulnerability, a friend.</summary>
+/// <summary>Base of slots with an icon.</summary>
 public class BaseSlot : Component
 {
     public required Image Icon { get; init; }

@@ -32,7 +32,7 @@ public abstract class Card<T> : Component, ICard
             onActivate?.Invoke();
     }
 
-    /// <summary>Also while it is locked.</summary>
+    /// <summary>Works also while the card is locked.</summary>
     public void Deactivate() => onDeactivate?.Invoke();
 
     public virtual void Lock() => canBeActivated = false;

@@ -3,7 +3,7 @@ using MorvaneWorld.Onboarding;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>The kind of equipment that a slot takes.</summary>
+/// <summary>The type of equipment in a slot.</summary>
 public enum CombatSlotType
 {
     Sword = 0,
@@ -22,7 +22,7 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public required Image TypeIcon { get; init; }
 
-    /// <summary>Glows when the item hurts, or fails to hurt, what it is meant for.</summary>
+    /// <summary>Highlighted depending on whether the item is effective against the enemy.</summary>
     public Graphic? Outline { get; init; }
 
     public Image? VulnerabilityIcon { get; init; }
@@ -33,14 +33,14 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public float FadeTime { get; init; } = 0.2f;
 
-    /// <summary>Points at the empty slot until the introduction is over.</summary>
+    /// <summary>Points at the empty slot during the tutorial.</summary>
     public SceneObject? TutorialArrow { get; init; }
 
     public Sprite? TypeImage { get; private set; }
 
     public Sprite? LockedImage { get; private set; }
 
-    /// <summary>False while it holds what the player may not exchange.</summary>
+    /// <summary>False if the player may not replace the item.</summary>
     public bool CanBeAssigned { get; private set; }
 
     public bool IsLocked { get; private set; }
@@ -55,8 +55,8 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public override void AssignItem(Item? item) => AssignItem(item, force: false);
 
-    /// <summary>No item: the old one stays.</summary>
-    /// <param name="force">The player may not exchange it.</param>
+    /// <summary>Null keeps the current item.</summary>
+    /// <param name="force">Whether the player may not replace the item.</param>
     public void AssignItem(Item? item, bool force)
     {
         CanBeAssigned = !force;

@@ -7,12 +7,12 @@ public sealed class CountBadge : Component
 {
     private const int PADDING = 60;
 
-    /// <summary>The plate; hidden while there is nothing to say.</summary>
+    /// <summary>The background. Hidden if there is nothing to show.</summary>
     public required RectTransform Root { get; init; }
 
     public required Label Text { get; init; }
 
-    /// <summary>More room beside the text, or less.</summary>
+    /// <summary>Added to the padding beside the text.</summary>
     public int BonusPadding { get; init; }
 
     public void Set(string text)
@@ -21,8 +21,8 @@ public sealed class CountBadge : Component
         Root.Object.ActiveSelf = true;
     }
 
-    /// <param name="showQuantityOne">A single thing usually needs no number.</param>
-    /// <param name="maxValue">From here on it only says that there is more.</param>
+    /// <param name="showQuantityOne">Whether the badge is also shown for 1.</param>
+    /// <param name="maxValue">Larger values are shown as this value with a "+".</param>
     public void Set(int value, bool showQuantityOne, int maxValue = GUIUtilities.MaxDefaultLabelValue)
     {
         Write(GUIUtilities.GetQuantity(value, maxValue));

@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>Reports the amount of a stack and every change of it to an owner that is not a slot.</summary>
+/// <summary>Reports changes of a stack to an owner that is not a slot.</summary>
 public class CountableItemHolder : ICountableItemHolder
 {
     private Action? onRemoved;

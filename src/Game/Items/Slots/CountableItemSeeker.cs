@@ -4,8 +4,8 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.Items;
 
 /// <summary>
-/// Tells an open screen when the player gets something that they did not have, so that it can be added without building the
-/// list anew. The screen clears it when it closes.
+/// Notifies an open screen when the player receives items that they did not have before, so that it can add them without
+/// rebuilding its list. Must be cleared when the screen closes.
 /// </summary>
 public sealed class CountableItemSeeker<T>(PlayerStorage<T> storage, Action<CountableItem<T>>? onAdded)
     where T : Item
@@ -14,7 +14,7 @@ public sealed class CountableItemSeeker<T>(PlayerStorage<T> storage, Action<Coun
     private PlayerStorage<T>? storage = storage;
     private Action<CountableItem<T>>? onAdded = onAdded;
 
-    /// <param name="isPersistent">Otherwise it is told of once.</param>
+    /// <param name="isPersistent">Whether to notify every time, not only once.</param>
     public void AddBinding(int id, bool isPersistent)
     {
         if (storage is null || bindings.Exists(binding => binding.Id == id))
@@ -45,7 +45,7 @@ public sealed class CountableItemSeeker<T>(PlayerStorage<T> storage, Action<Coun
         if (found is null)
             return;
         onAdded?.Invoke(stack);
-        // The listener may have cleared it.
+        // The callback may have cleared this object.
         if (found.IsPersistent || !bindings.Remove(found) || bindings.Count > 0 || storage is null)
             return;
         storage.ItemAdded -= OnItemAdded;

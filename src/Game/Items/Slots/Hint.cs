@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Items;
 
-/// <summary>A line of text that says where an item can be found.</summary>
+/// <summary>A line of text about where to find an item.</summary>
 public sealed class Hint : Component, IPooled<string>
 {
     private IPool? pool;

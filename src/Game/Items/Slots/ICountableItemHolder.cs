@@ -2,13 +2,13 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>Follows a stack of the player's inventory.</summary>
+/// <summary>Shows or reports the amount of a stack in the player's inventory.</summary>
 public interface ICountableItemHolder
 {
     ICountable? Countable { get; }
 
-    /// <param name="onRemoved">Nothing is left of the stack.</param>
-    /// <param name="onUpdated">So much is left of it.</param>
+    /// <param name="onRemoved">Called when the stack is empty.</param>
+    /// <param name="onUpdated">Called with the new amount.</param>
     void Assign(ICountable countable, Action? onRemoved, Action<int>? onUpdated);
 
     void Clear();

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>The section that says where an item can be found. Hidden when there are no hints.</summary>
+/// <summary>A section with hints on where to find an item. Hidden if there are none.</summary>
 public sealed class ItemHints : Component
 {
     private ObjectPool<Hint, string> rows = null!;
@@ -12,7 +12,7 @@ public sealed class ItemHints : Component
 
     public required Template HintRow { get; init; }
 
-    /// <summary>The last key ends on top.</summary>
+    /// <summary>Shows the hints in reverse order of their keys.</summary>
     public void HandleHints(IReadOnlyList<string> keys)
     {
         ClearHints();

@@ -5,20 +5,20 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Items;
 
 /// <summary>
-/// An item with its picture, name and number. Bound to a stack of the player, the number follows the stack, and the owner
-/// hears when nothing is left. Lists take slots from a pool and give them back with <see cref="Despawn"/>.
+/// Shows an item with picture, name and amount. If a stack of the player is assigned, the amount is updated with it, and a callback
+/// reports when the stack is empty. Slots are pooled; <see cref="Despawn"/> returns them.
 /// </summary>
 public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHolder
 {
     private Action? countableOnRemoved;
     private Action<int>? countableOnUpdated;
 
-    /// <summary>Says "1" too.</summary>
+    /// <summary>Whether the amount is also shown if it is 1.</summary>
     public bool ShowQuantityOne { get; init; }
 
     public CountBadge? Badge { get; init; }
 
-    /// <summary>Shows the picture in place of <see cref="BaseSlot.Icon"/>, by the kind of the item.</summary>
+    /// <summary>Shows the picture instead of <see cref="BaseSlot.Icon"/>, depending on the type of item.</summary>
     public ItemIconHelper? ItemIconHelper { get; init; }
 
     public Label? NameLabel { get; init; }
@@ -33,7 +33,7 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
 
     protected IPool? Pool { get; set; }
 
-    /// <summary>The number shown last.</summary>
+    /// <summary>The amount that is shown.</summary>
     protected int Quantity { get; set; }
 
     private void Construct(SignalBus signalBus) => SignalBus = signalBus;
@@ -48,7 +48,7 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
 
     public virtual void OnDespawned() => Pool = null;
 
-    /// <summary>Lets go of item and stack, and returns to the pool.</summary>
+    /// <summary>Releases item and stack, and returns the slot to its pool.</summary>
     public virtual void Despawn()
     {
         Clear();
@@ -93,7 +93,7 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
 
     public void HideLabel() => Badge?.Hide();
 
-    /// <summary>Where kinds of slots subscribe to what they need while they are in use.</summary>
+    /// <summary>For subclasses: called when the slot is taken from its pool.</summary>
     protected virtual void OnSpawnedInternal()
     {
     }
@@ -140,7 +140,7 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
         Icon.SetAndEnable(item.Image);
     }
 
-    /// <summary>Whoever destroys a slot that is in use leaves nothing behind.</summary>
+    /// <summary>Also releases the item if the slot is destroyed while in use.</summary>
     protected override void OnDestroyed()
     {
         Clear();

@@ -19,7 +19,7 @@ public class NamedItemSlot : ItemSlot
 /// <summary>A reward, with an entrance animation and the amount that the player now owns.</summary>
 public sealed class RewardItemSlot : NamedItemSlot, IRewardElement
 {
-    /// <summary>Shows the slot while its parameter "Show" is set.</summary>
+    /// <summary>Its parameter "Show" makes the slot visible.</summary>
     public Animator? Animator { get; init; }
 
     public Label? ValueLabel { get; init; }

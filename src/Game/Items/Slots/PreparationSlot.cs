@@ -14,12 +14,12 @@ public sealed class PreparationSlot : SelectableSlot
     private AlchemySlotSettings slotSettings = null!;
     private bool vulnerable;
 
-    /// <summary>What kind of thing it is.</summary>
+    /// <summary>The icon of the item's type.</summary>
     public Image? TypeImage { get; init; }
 
     public SceneObject? TypeParent { get; init; }
 
-    /// <summary>Says that the coming enemy is weak to it.</summary>
+    /// <summary>Shown if the enemy is vulnerable to the item.</summary>
     public Image? TipIcon { get; init; }
 
     public Graphic? Background { get; init; }
@@ -28,7 +28,7 @@ public sealed class PreparationSlot : SelectableSlot
 
     public AlchemySlotType? SlotType { get; private set; }
 
-    /// <summary>Where its item is now.</summary>
+    /// <summary>The slot that its item is assigned to.</summary>
     public CombatSlot? AssociatedSlot { get; private set; }
 
     private void Construct(AlchemySlotSettings slotSettings) => this.slotSettings = slotSettings;

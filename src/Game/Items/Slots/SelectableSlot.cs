@@ -9,7 +9,7 @@ public class SelectableSlot : ItemSlot, IGuiSfxSelectable
 
     public bool IsSelected { get; private set; }
 
-    /// <summary>It cannot be chosen now. Its owner decides.</summary>
+    /// <summary>Whether the item cannot be selected at the moment. Set by the owner.</summary>
     public bool IsFaded { get; set; }
 
     public virtual void ToggleSelection(bool isSelected)

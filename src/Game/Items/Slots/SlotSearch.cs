@@ -3,7 +3,7 @@ namespace MorvaneWorld.Items;
 /// <summary>Finds the slot that shows an item, or the first free one.</summary>
 public static class SlotSearch
 {
-    /// <summary>The first one that shows this item and may be given another.</summary>
+    /// <summary>Returns the first slot with this item that the player may change.</summary>
     public static CombatSlot? FindExistingCombatSlot(int itemId, IReadOnlyList<CombatSlot> slots) =>
         slots.FirstOrDefault(slot => slot is { Object.ActiveSelf: true, IsLocked: false, CanBeAssigned: true } && slot.HeldItem?.Id == itemId);
 

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <param name="RecipeView">Says how much the player has of what a recipe needs.</param>
+/// <param name="RecipeView">Whether the slot also shows how much of the ingredient the player owns.</param>
 public sealed record SmallItemSlotData(Item Item, int RequiredQuantity, bool RecipeView);
 
 /// <summary>An ingredient of a recipe as "3/5", coloured by whether the player owns enough.</summary>

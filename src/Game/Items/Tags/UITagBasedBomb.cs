@@ -7,7 +7,7 @@ public interface IHandheld
 
     event Action? OnReleased;
 
-    /// <summary>It lies in its place again.</summary>
+    /// <summary>Raised when the object is back in its place.</summary>
     event Action? OnReused;
 }
 

@@ -25,7 +25,7 @@ public abstract class UITagBasedObject : Component
     protected override void OnStarted() => Refresh();
 }
 
-/// <summary>Hides its element by transparency, so that it can still be pressed.</summary>
+/// <summary>Hides its element by transparency, so that it can still be clicked.</summary>
 public sealed class UITagBasedCanvasGroup : UITagBasedObject
 {
     public override void Refresh() => Object.Require<CanvasGroup>().Alpha = ShouldBeVisible() ? 1f : 0f;
@@ -34,7 +34,7 @@ public sealed class UITagBasedCanvasGroup : UITagBasedObject
 /// <summary>Hides its element by deactivating it.</summary>
 public class UITagBasedGameObject : UITagBasedObject
 {
-    /// <summary>The object itself unless set. One that switches itself off comes back with the next change of the tags.</summary>
+    /// <summary>The object to hide. Null hides this one, which still receives signals while it is inactive.</summary>
     public SceneObject? Target { get; set; }
 
     public override void Refresh()

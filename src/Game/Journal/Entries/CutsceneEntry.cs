@@ -4,7 +4,7 @@ namespace MorvaneWorld.Journal;
 
 public sealed record CutsceneEntryData(string ImagePath, Action OnPlay);
 
-/// <summary>A comic on a quest's page: its picture, if that loads, on a button that replays it.</summary>
+/// <summary>A comic on a quest's page: a button with a picture that replays it.</summary>
 public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
 {
     private UnifiedLinkFactory links = null!;
@@ -38,7 +38,7 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
 
     private void Construct(UnifiedLinkFactory linkFactory) => links = linkFactory;
 
-    /// <summary>The middle of the picture fills the image.</summary>
+    /// <summary>Crops the picture to the image's aspect ratio.</summary>
     private void ShowPicture(Texture picture)
     {
         var ratio = Aspect * picture.Height / picture.Width;

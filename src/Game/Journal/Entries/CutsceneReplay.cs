@@ -9,12 +9,12 @@ namespace MorvaneWorld.Journal;
 
 public interface ICutsceneReplay
 {
-    /// <summary>Plays a comic over the whole screen, then opens the journal at the quest's page.</summary>
-    /// <param name="onCovered">Called when the screen is black, to close what started the replay.</param>
+    /// <summary>Plays a comic in full screen, then opens the quest's page in the journal.</summary>
+    /// <param name="onCovered">Called when the screen is black, to close the window that started the replay.</param>
     void Play(string settingsAddress, QuestLog quest, Action onCovered);
 }
 
-/// <summary>A comic that cannot be loaded ends at once, so UI, picture and music come back in that case too.</summary>
+/// <summary>A comic that cannot be loaded ends immediately, which also restores UI, picture and music.</summary>
 public sealed class CutsceneReplay(ICutscenePlayer cutscenes, FadeController fade, SignalBus signalBus) : ICutsceneReplay
 {
     private const float MUTE_MUSIC_DURATION = 4;

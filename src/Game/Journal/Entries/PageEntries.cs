@@ -16,7 +16,7 @@ public sealed class PageEntries : Component
 
     public int Count => textPool.SpawnedCount + comicPool.SpawnedCount;
 
-    /// <param name="replay">Gets the address of a comic that was clicked. Without it, comics are left out.</param>
+    /// <param name="replay">Called with the address of a clicked comic. If null, comics are omitted.</param>
     public void Show(IEnumerable<QuestLogEntry> entries, Action<string>? replay = null)
     {
         textPool.DespawnAll();

@@ -5,10 +5,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>Knows which glossary pages are unlocked, and marks each as unread once. It outlives the journal panel.</summary>
+/// <summary>Determines which glossary pages are unlocked, and marks new ones as unread, also while the journal is closed.</summary>
 public sealed class Glossary
 {
-    /// <summary>Followed by a slug. No fact says whether a page that is open from the start has been announced.</summary>
+    /// <summary>Prefix of a slug. Needed because pages that are unlocked from the start have no fact.</summary>
     private const string AnnouncedKey = "GlossaryAnnounced_";
 
     private readonly DialogNpcsListing npcs;
@@ -35,7 +35,7 @@ public sealed class Glossary
     public DialogNpcsListing.Npc? PersonOf(GlossaryLog page) => npcs.GetDataForSlug(page.Slug.GetValue(facts));
 
     /// <summary>Called when the journal shows.</summary>
-    public void AnnounceOpenPages()
+    public void MarkNewPages()
     {
         foreach (var page in Pages.Where(page => IsAlwaysOpen(page) && !preferences.GetKey<bool>(AnnouncedKey + SlugOf(page), out _)))
         {

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>A person's page: their model, and what the player knows of them. A person without a model has only the text.</summary>
+/// <summary>The page of a person: text, and a button that presents their model if there is one.</summary>
 public sealed class GlossaryCharacterWindow : ScrollableWindow<GlossaryCharacterData>
 {
     private const string PRESENTATION_TAG = "_presentation";
@@ -51,7 +51,7 @@ public sealed class GlossaryCharacterWindow : ScrollableWindow<GlossaryCharacter
     {
         if (Data is not { } page || graphs.IsBusy)
             return;
-        // The window may be gone by the time the map returns.
+        // This window may be destroyed before the map is shown again.
         var bus = SignalBus;
         graphs.StartPresentation(new NonPoiInstanceData(page.Log.Slug.GetValue(facts).Replace(PRESENTATION_TAG, "")));
         bus.SafeFire(new OnNextMapShowSignal(() =>

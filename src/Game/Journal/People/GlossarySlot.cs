@@ -3,7 +3,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>A person in the glossary. A locked one shows neither name nor picture, and no search finds it.</summary>
+/// <summary>A person in the glossary. A locked one shows neither name nor picture, and is not found by searches.</summary>
 public sealed class GlossarySlot : ActionSlot
 {
     public required SceneObject Unread { get; init; }

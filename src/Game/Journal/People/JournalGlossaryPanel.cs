@@ -33,7 +33,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
 
     public override void OnShow(object? data)
     {
-        glossary.AnnounceOpenPages();
+        glossary.MarkNewPages();
         slots.ForEach(slot => slot.Despawn());
         slots.Clear();
         foreach (var page in glossary.Pages)
@@ -50,7 +50,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
 
     public override void OnHide() => OnSlide(false);
 
-    /// <summary>Leaving the tab marks its pages read.</summary>
+    /// <summary>Leaving the tab marks its pages as read.</summary>
     public override void OnSlide(bool isInView)
     {
         if (IsInView && !isInView)

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>Starts the graphs of quest items and withdraws their claim marks. It outlives the windows, as those graphs do.</summary>
+/// <summary>Starts the graphs of quest items and removes their claim marks. Exists independently of the windows, like the graphs.</summary>
 public sealed class QuestItemGraphs : IDisposable
 {
     private readonly IBehaviourGraphModule graphs;
@@ -18,7 +18,7 @@ public sealed class QuestItemGraphs : IDisposable
         graphs.GraphEnded += OnGraphEnded;
     }
 
-    /// <param name="questNodeId">Below 1 for a graph without a quest point.</param>
+    /// <param name="questNodeId">Less than 1 for a graph without a quest point.</param>
     public void Start(string graphAddress, int questNodeId)
     {
         if (questNodeId < 1)

@@ -15,7 +15,7 @@ public sealed class QuestItemInteraction : Component
 
     public required Button Button { get; init; }
 
-    /// <summary>Stands in place of the button while the row is marked.</summary>
+    /// <summary>Replaces the button while the row has a claim mark.</summary>
     public required Button ClaimButton { get; init; }
 
     public required IReadOnlyList<Label> ButtonTexts { get; init; }

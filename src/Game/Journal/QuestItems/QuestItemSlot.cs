@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>An item on a quest's page, with the number of its interactions that wait.</summary>
+/// <summary>An item on a quest's page, with the number of its unclaimed interactions.</summary>
 public sealed class QuestItemSlot : ActionSlot
 {
     public required PassiveNotificationCounter Counter { get; init; }

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>A letter, a key or another thing of a quest, and what the player can do with it. Graphs open and change it.</summary>
+/// <summary>A quest item, such as a letter or key, with its interactions. Opened and changed by graphs.</summary>
 public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContainer<ClaimNotification>
 {
     private readonly List<QuestItemInteraction> rows = [];
@@ -54,7 +54,7 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
 
     private void Construct(StoryTexts storyTexts, Container scope) => (texts, container) = (storyTexts, scope);
 
-    /// <summary>What the data leaves empty stays as it is.</summary>
+    /// <summary>Empty parts of the data keep their current values.</summary>
     private void Apply(QuestItemData data)
     {
         if (data.Image is not null)
@@ -71,7 +71,7 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
     {
         foreach (var row in rows)
         {
-            // It is destroyed only at the end of the frame, and the sheet is measured before that.
+            // Deactivated first, because the layout is calculated before the object is destroyed at the end of the frame.
             row.Object.ActiveSelf = false;
             row.Object.Destroy();
         }

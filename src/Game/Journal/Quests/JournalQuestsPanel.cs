@@ -19,7 +19,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
     private Branch<UnreadNotification>? unread;
     private Branch<ClaimNotification>? claims;
 
-    /// <summary>Each group starts with its header.</summary>
+    /// <summary>The first child of each group is its header.</summary>
     public required Component ActiveGroup { get; init; }
 
     public required Component InactiveGroup { get; init; }
@@ -41,7 +41,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
 
     public override void OnShow(object? data)
     {
-        // Titles and icons depend on facts, which may have changed since.
+        // Titles and icons depend on facts, which may have changed.
         List();
         if (data is JournalPanelData wanted
             && slots.Find(slot =>

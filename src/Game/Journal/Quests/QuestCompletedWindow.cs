@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>Shows what a finished quest has paid. A page or icon that does not load is left out.</summary>
+/// <summary>Shows the rewards of a completed quest. Pages and icons that cannot be loaded are omitted.</summary>
 public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
 {
     private const int MIN_ITEMS_FOR_SCROLL = 3;

@@ -5,12 +5,12 @@ namespace MorvaneWorld.Journal;
 
 public sealed record QuestLogInstance(int QuestId, QuestLog QuestLog, bool Finished, bool Locked);
 
-/// <summary>Loads the pages of all quests that the story lists, and holds them until the next load.</summary>
+/// <summary>Loads the pages of all listed quests, and keeps them loaded until the next call.</summary>
 public sealed class QuestLogLoader(UnifiedLinkFactory links)
 {
     private readonly List<UnifiedAddressableLink<QuestLog>> held = [];
 
-    /// <summary>A page that cannot be loaded is left out. A newer load cancels this one.</summary>
+    /// <summary>Pages that cannot be loaded are omitted. A new call cancels the previous one.</summary>
     public void Load(IStoryModule story, Action<IReadOnlyList<QuestLogInstance>> onLoaded)
     {
         Release();
@@ -22,7 +22,7 @@ public sealed class QuestLogLoader(UnifiedLinkFactory links)
             .ToList();
 
         var quests = new List<QuestLogInstance>();
-        // One more than the pages, so that an empty list ends too.
+        // One more than the number of pages, so that an empty list also completes.
         var pending = listed.Count + 1;
         foreach (var ((questId, address), finished, locked) in listed)
         {

@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>A quest's page: its entries and items so far, tracking and relocation. It follows the facts while it is open.</summary>
+/// <summary>A quest's page: entries, items, tracking and relocation. Updated when facts change.</summary>
 public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<ClaimNotification>
 {
     private readonly List<QuestItemSlot> items = [];
@@ -95,7 +95,7 @@ public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<
         Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
     }
 
-    /// <summary>After the layout: by then the story module has heard of the response too, and has moved the points.</summary>
+    /// <summary>Updated after the layout, because the story module must have handled the response first.</summary>
     private void OnRelocated() => Scaler.RefreshWindowContents(resetScroll: false, UpdateRelocation);
 
     private void Refresh()

@@ -5,8 +5,8 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Options;
 
 /// <summary>
-/// Saves power while the player walks with the device lowered: covers the screen, stops the map's camera and draws
-/// fewer frames. Works only when the player has switched it on in the settings.
+/// Saves power while the player walks with the device lowered: covers the screen, disables the map's camera and reduces the
+/// frame rate. Must be enabled in the settings.
 /// </summary>
 public sealed class BatterySaver(
     BatterySaverSettings settings, IGameSettingsProvider gameSettings, IMotionSensor sensor, SignalBus signalBus)
@@ -39,7 +39,7 @@ public sealed class BatterySaver(
             Switch(IsLowered());
     }
 
-    /// <summary>Allows or forbids the saver, and switches it at once.</summary>
+    /// <summary>Enables or disables the battery saver, and switches it on or off immediately.</summary>
     [Command("batterySaver", "Toggle battery saver")]
     public void ToggleBatterySaver(int value)
     {

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Options;
 /// <summary>Covers the screen while the battery saver is on.</summary>
 public sealed class BatterySaverCover : Component
 {
-    /// <summary>The sheet with everything that it shows.</summary>
+    /// <summary>Contains everything that is shown.</summary>
     public required UiCanvas Canvas { get; init; }
 
     private void Construct(SignalBus signalBus)

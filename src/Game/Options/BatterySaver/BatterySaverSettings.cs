@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Options;
 
 /// <param name="DotProduct">
-/// How upright the device is when the saver takes over: 1 = upright, 0 = lying flat, −1 = upside down.
+/// The orientation below which the battery saver is active: 1 = upright, 0 = lying flat, −1 = upside down.
 /// </param>
-/// <param name="SaverFrameRateTarget">Frames a second while nobody looks.</param>
+/// <param name="SaverFrameRateTarget">Frames per second while the battery saver is active.</param>
 public sealed record BatterySaverSettings(float DotProduct, int SaverFrameRateTarget);

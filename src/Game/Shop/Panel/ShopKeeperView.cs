@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Films the shopkeeper into the panel, before a backdrop for the current weather. His module owns model and lines.</summary>
+/// <summary>Renders the shopkeeper into the panel, before a background for the current weather. His module manages his model.</summary>
 public sealed class ShopKeeperView : SubPanel
 {
     private ShopKeeperModule keeper = null!;
@@ -62,7 +62,7 @@ public sealed class ShopKeeperView : SubPanel
         cameraRig.Transform.Position = settings.KeeperPosition;
         cameraRig.GetComponentInChildren<Camera>()!.Target = texture;
 
-        // Only the backdrop shows until his first line has posed him.
+        // Only the background is visible until his first line has started his animation.
         (OrvikImage.Texture, OrvikImage.Enabled) = (texture, false);
         keeper.BuildOrvik(ShopDialogUI, DetailsDialogButton, PulseButtonAnimator);
     }

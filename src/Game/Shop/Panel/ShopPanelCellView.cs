@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>One offer on the shelf. A tap opens its purchase window.</summary>
+/// <summary>One offer of the shop. A click opens its purchase window.</summary>
 public sealed class ShopPanelCellView : Component
 {
     private const int QuantityLimit = 1000;
@@ -27,7 +27,7 @@ public sealed class ShopPanelCellView : Component
 
     public required Label DiscountLabel { get; init; }
 
-    /// <summary>What each kind of underlay adds to the cell.</summary>
+    /// <summary>The objects that are shown for each underlay type.</summary>
     public required IReadOnlyList<(UnderlayType Type, SceneObject Part)> Underlays { get; init; }
 
     public required Color BoughtColor { get; init; }
@@ -36,7 +36,7 @@ public sealed class ShopPanelCellView : Component
 
     public ShopItem Item { get; private set; } = null!;
 
-    /// <param name="onSoldOut">A one-time offer has been bought.</param>
+    /// <param name="onSoldOut">Called after a one-time offer has been bought.</param>
     public void Show(ShopItem item, Action onSoldOut)
     {
         Item = item;

@@ -9,7 +9,7 @@ public enum ShopTab
     Equipment = 2,
 }
 
-/// <summary>The catalogue names a group by the exact name here.</summary>
+/// <summary>The catalogue refers to the groups by these names.</summary>
 public enum GroupType
 {
     Starter_Pack = 0,

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>A header, a timer if the offers end, and one grid of cells per cell size. It goes with its last cell.</summary>
+/// <summary>A header, a timer if the offers end, and one grid of cells per cell size. Removed with its last cell.</summary>
 public sealed class ShopPanelGroupView : Component
 {
     private Container container = null!;
@@ -29,7 +29,7 @@ public sealed class ShopPanelGroupView : Component
             AddGrid(sameSize.Key, [.. sameSize]);
     }
 
-    /// <summary>Leaves the layout at once; destruction follows at the end of the frame.</summary>
+    /// <summary>Removes it from the layout immediately. The object is destroyed at the end of the frame.</summary>
     public void Remove() => Remove(Object);
 
     private static void Remove(SceneObject view)

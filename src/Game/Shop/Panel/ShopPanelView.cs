@@ -7,7 +7,7 @@ using MixerGroups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Three tabs of offers below the shopkeeper, who scrolls away with the list while the tabs stay.</summary>
+/// <summary>Three tabs of offers below the shopkeeper. He scrolls with the list, while the tab buttons remain visible.</summary>
 public sealed class ShopPanelView : GuiPanel
 {
     private static readonly string[] Ambience = [MixerGroups.AMBIENT_ENVIRONMENT, MixerGroups.AMBIENT_AFFAIR, MixerGroups.S01MQ04_CURSE_VOLUME];
@@ -38,7 +38,7 @@ public sealed class ShopPanelView : GuiPanel
 
     public required Func<GroupType, SceneObject> GroupTemplate { get; init; }
 
-    /// <summary>The heights of what scrolls away, and of the tab buttons that stay.</summary>
+    /// <summary>Heights of shopkeeper and decoration, which scroll, and of the tab buttons, which remain visible.</summary>
     public required (float Keeper, float Decor, float Menu) Heights { get; init; }
 
     private float TriggerHeight => isKeeperHidden ? Heights.Decor : Heights.Keeper;
@@ -87,7 +87,7 @@ public sealed class ShopPanelView : GuiPanel
         var scrolled = Math.Clamp(current.Scrolled, 0, TriggerHeight);
         ContentToMove.AnchoredPosition = new(0, scrolled);
 
-        // A neighbour slides in at the same height.
+        // The other tabs are scrolled to the same position, so that the top area does not jump during a transition.
         for (var i = 0; i < Tabs.Count; i++)
         {
             if (Tabs[i] != current)
@@ -105,7 +105,7 @@ public sealed class ShopPanelView : GuiPanel
         Container scope, IShopItemsSource source, ShopItemsAvailabilityChecker checker, IFactDatabaseModule factDb, PlayerSettings player) =>
         (container, shop, availability, facts, settings) = (scope, source, checker, factDb, player);
 
-    /// <summary>The purchase window has a wallet of its own.</summary>
+    /// <summary>Hides the wallet during a purchase, because the purchase window has its own.</summary>
     private void ToggleWallet(IWindowContent content, bool isShown)
     {
         if (!IsVisible || content is not ShopPurchaseWindowData)

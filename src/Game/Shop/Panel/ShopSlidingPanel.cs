@@ -15,7 +15,7 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
 
     public required Button TermsOfServiceButton { get; init; }
 
-    /// <summary>Units from the top.</summary>
+    /// <summary>Distance from the top in UI units.</summary>
     public float Scrolled
     {
         get => ListContent.Rect.AnchoredPosition.Y;
@@ -30,7 +30,7 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         ScrollRect!.StopMovement();
     }
 
-    /// <summary>Scrolls to the top and leaves room there. Even a short list can scroll the top area away.</summary>
+    /// <summary>Scrolls to the top and reserves space there. Also makes short lists long enough to scroll this space away.</summary>
     public void Reset(float triggerHeight, float menuHeight)
     {
         ListContent.Padding = ListContent.Padding with { Top = triggerHeight + menuHeight };
@@ -40,7 +40,7 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         Scrolled = 0;
     }
 
-    /// <summary>Brings a group to just below the tab buttons, or as near as the list's length allows.</summary>
+    /// <summary>Scrolls so that a group is directly below the tab buttons, as far as the list's length allows.</summary>
     public void MoveTo(ShopPanelGroupView group, float menuHeight)
     {
         Host.Current.Ui.RebuildNow();

@@ -21,10 +21,10 @@ public interface IInAppPurchasing
     /// <summary>The store's own dialog has opened (true) or closed.</summary>
     event Action<bool>? DialogToggled;
 
-    /// <summary>A purchase that nobody was waiting for has joined the restore list.</summary>
+    /// <summary>A purchase without a waiting caller has been added to the restore list.</summary>
     event Action? PurchaseRestored;
 
-    /// <summary>The purchase of this product has failed while nobody was waiting for it.</summary>
+    /// <summary>The purchase of this product has failed without a waiting caller.</summary>
     event Action<string>? LateFailure;
 
     InAppPurchasingSystemStatus Status { get; }

@@ -4,7 +4,7 @@ using static MorvaneWorld.Shop.InAppPurchasingSystemStatus;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Wraps the store service: runs one purchase at a time, and collects the purchases that nobody is waiting for.</summary>
+/// <summary>Wraps the store service: runs one purchase at a time, and collects purchases without a waiting caller.</summary>
 public sealed class InAppPurchasingSystem(IStorePurchasing service, ISystemInformation system, SignalBus signalBus)
     : IInAppPurchasing, IStoreControllerAdapter, IStoreListener
 {

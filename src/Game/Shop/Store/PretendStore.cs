@@ -8,8 +8,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Shop;
 
 /// <summary>
-/// A store that takes no money. The server signs its receipts. It keeps unconfirmed orders in a file per player, written before
-/// the game hears of them, and delivers them at every start until they are confirmed.
+/// A simulated store that takes no money. The server signs its receipts. Unconfirmed orders are kept in a file per player, written before
+/// the game is notified, and delivered again at every start until they are confirmed.
 /// </summary>
 public sealed class PretendStore(
     Uri address, PretendStoreDialog dialog, IPlayerIdentity player, DataFolder folder, RecordFiles files)
@@ -79,7 +79,7 @@ public sealed class PretendStore(
         if (listing?.Prices is null)
             throw new JsonException("The store lists no prices.");
 
-        // By number and not by key: a guest who signs in stays the same player.
+        // The player's number does not change when a guest signs in, unlike the secret id.
         ledgerPath = folder.File($"pretend_store_{listing.Customer}.json");
         ledger = files.Deserialize<Ledger>(ledgerPath) is { Orders: not null } saved ? saved : ledger;
         if (ledger.FailsNextStart)
@@ -131,7 +131,7 @@ public sealed class PretendStore(
     private void Record(Order order) =>
         Save(ledger with { Orders = [.. ledger.Orders.Where(other => other.ProductId != order.ProductId), order] });
 
-    /// <summary>The ledger in memory changes only once the file has.</summary>
+    /// <summary>Changes the ledger in memory only after the file has been written.</summary>
     private void Save(Ledger changed)
     {
         files.Serialize(changed, ledgerPath);
@@ -168,7 +168,7 @@ public sealed class PretendStore(
     /// <param name="Prices">In hundredths, by product.</param>
     private sealed record Listing(long Customer, Dictionary<string, int>? Prices);
 
-    /// <param name="Receipt">Null while the payment is open; it goes through at the next start.</param>
+    /// <param name="Receipt">Null while the payment is pending. It completes at the next start.</param>
     private sealed record Order(string ProductId, string? Receipt);
 
     private sealed record Ledger(IReadOnlyList<Order> Orders, bool FailsNextStart = false);

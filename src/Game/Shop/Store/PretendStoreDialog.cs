@@ -12,7 +12,7 @@ public enum PretendStoreAnswer
     FailNextStart,
 }
 
-/// <summary>The store's own dialog. It stands for another program, so it lies above the input block.</summary>
+/// <summary>The simulated store's dialog. It represents another program, so it is above the input blocker.</summary>
 public sealed class PretendStoreDialog : Component
 {
     private Action<PretendStoreAnswer>? onAnswer;

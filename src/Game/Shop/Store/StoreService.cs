@@ -45,7 +45,7 @@ public interface IStoreController
 
     void InitiatePurchase(string productId);
 
-    /// <summary>Until this is called, the purchase is delivered again at every start.</summary>
+    /// <summary>Until it is called, the purchase is delivered again at every start.</summary>
     void ConfirmPendingPurchase(string receipt);
 }
 

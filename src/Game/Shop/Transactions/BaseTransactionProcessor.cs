@@ -7,7 +7,7 @@ namespace MorvaneWorld.Shop;
 
 /// <summary>
 /// The steps of one kind of purchase. <see cref="TransactionModule"/> runs the step of the current status, and each step ends,
-/// at once or later, with one <see cref="ChangeStatus"/>.
+/// immediately or later, with one call of <see cref="ChangeStatus"/>.
 /// <code>
 /// status                    in-game currency          real money                    next
 /// 1 Initialized             can the player afford it  the store's dialog            2, 5; real money also 8
@@ -78,7 +78,7 @@ public abstract class BaseTransactionProcessor(IClientWorker client, IPlayerWall
             () => ChangeStatus(transaction, TransactionStatus.FailAcceptedByUser, $"{step} - Failure accepted by user, popup closed."));
     }
 
-    /// <param name="onEnded">Called when the window has closed, or was dropped before it could open.</param>
+    /// <param name="onEnded">Called when the window has been closed, or discarded before it could open.</param>
     protected void ShowResult(TransactionInfoWindowData content, Action onEnded)
     {
         IDisposable? closed = null, dropped = null;

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Shop;
 
 internal static class PurchaseLog
 {
-    /// <summary>A line for field diagnostics. It must hold no receipt, signature or device id.</summary>
+    /// <summary>Logs a line for diagnostics. It must not contain a receipt, signature or device id.</summary>
     public static void LogPurchase(this SignalBus signalBus, string line)
     {
         MWLogger.Log(MWLoggerGroup.Transactions, line);

@@ -14,7 +14,7 @@ using static MorvaneWorld.Shop.TransactionStatus;
 namespace MorvaneWorld.Shop;
 
 /// <summary>
-/// Buys through the store. A store purchase is confirmed only after the server has granted or clearly refused it; in doubt it
+/// Buys through the store. A store purchase is confirmed only after the server has granted or clearly refused it; otherwise it
 /// stays unconfirmed and is delivered again at the next start.
 /// </summary>
 public sealed class RealMoneyTransactionProcessor(
@@ -29,7 +29,7 @@ public sealed class RealMoneyTransactionProcessor(
     IPlayerInventory inventory,
     SignalBus signalBus) : BaseTransactionProcessor(client, wallet, inventory, signalBus)
 {
-    /// <summary>Seconds; they do not run while the store's dialog is open.</summary>
+    /// <summary>In seconds, not counting the time while the store's dialog is open.</summary>
     public const float InAppTimeout = 15f;
 
     private const string InvokeStep = "Invoke In App Purchase Step - ";
@@ -61,7 +61,7 @@ public sealed class RealMoneyTransactionProcessor(
         }
     }
 
-    /// <summary>Puts a paid store purchase into its transaction and reports it to analytics.</summary>
+    /// <summary>Adds the receipt of a paid purchase to its transaction, and reports it to analytics.</summary>
     public void SignWithReceipt(Transaction transaction, PurchaseEvent purchase)
     {
         var offer = transaction.TransactionItem;
@@ -219,7 +219,7 @@ public sealed class RealMoneyTransactionProcessor(
             }
             else if (response.Second == BuyShopInAppBundleResponse.AlreadyPaid)
             {
-                // The player has the goods from an earlier run: there is nothing to tell them.
+                // The player received the items during an earlier run, so nothing is shown.
                 store.FinalizePendingPurchase(transaction.Receipt);
                 ChangeStatus(transaction, FailAcceptedByUser, ValidateStep + "Receipt was paid earlier, purchase confirmed.");
             }

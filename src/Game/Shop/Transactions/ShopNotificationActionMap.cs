@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Where a tap on the banner of a purchase leads.</summary>
+/// <summary>Maps the banner of a purchase to the panel that a click opens.</summary>
 public static class ShopNotificationActionMap
 {
     public static Action? GetAction(SignalBus signalBus, ItemTypeIds type, Item? purchasedItem, bool isBundle)

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Shop;
 
 internal static class SignalWaits
 {
-    /// <summary>Handles the first signal that matches.</summary>
+    /// <summary>Handles only the first matching signal.</summary>
     public static void SubscribeOnce<T>(this SignalBus signalBus, Func<T, bool> matches, Action<T> handler)
     {
         IDisposable? subscription = null;

@@ -5,7 +5,7 @@ public enum TransactionStatus
     NotInitialized = 0,
     Initialized = 1,
 
-    /// <summary>The player can afford it, or the store has given a receipt.</summary>
+    /// <summary>The player can afford it, or the store has returned a receipt.</summary>
     ProcessedByClient = 2,
     ProcessedByServer = 3,
 
@@ -15,7 +15,7 @@ public enum TransactionStatus
     SuccessAcceptedByUser = 6,
     FailAcceptedByUser = 7,
 
-    /// <summary>Waits for the store, possibly until a later start.</summary>
+    /// <summary>The payment is pending in the store, possibly until a later start.</summary>
     Pending = 8,
 }
 
@@ -29,7 +29,7 @@ public static class TransactionStatusExtension
     public static bool SuccessfulCompletionResult(this TransactionStatus status) => status == TransactionStatus.SuccessAcceptedByUser;
 }
 
-/// <summary>One purchase. The server knows it by its offer and <see cref="CreationTime"/>, so sending it twice buys once.</summary>
+/// <summary>One purchase. The server identifies it by its offer and <see cref="CreationTime"/>, so it is safe to send it twice.</summary>
 public sealed class Transaction(Purchasable transactionItem)
 {
     public Purchasable TransactionItem { get; } = transactionItem;
@@ -47,19 +47,19 @@ public sealed class Transaction(Purchasable transactionItem)
 
     public string ShopName { get; set; } = "";
 
-    /// <summary>What the store charged, in hundredths of <see cref="IsoCurrencyCode"/>.</summary>
+    /// <summary>The price charged by the store, in hundredths of <see cref="IsoCurrencyCode"/>.</summary>
     public int PricePaid { get; set; }
 
     public string IsoCurrencyCode { get; set; } = "";
 }
 
-/// <summary>Ends every started purchase, also a refused one. Listeners compare the id.</summary>
+/// <summary>Fired at the end of every purchase, including refused ones.</summary>
 public sealed record TransactionCompletedSignal(int ItemId, TransactionStatus TransactionResult);
 
 public interface ITransactionHandler
 {
     void StartTransaction(Transaction transaction);
 
-    /// <summary>Calls back once with whether this offer was bought, even if the caller's window is gone by then.</summary>
+    /// <summary>Always calls back once, with whether the offer was bought, even if the caller's window has been closed.</summary>
     void Buy(Purchasable offer, Action<bool> onResult);
 }

@@ -7,7 +7,7 @@ using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>The file of unfinished transactions. Rows of other players on this device are kept and left alone.</summary>
+/// <summary>The file of unfinished transactions. Rows of other players on this device are kept unchanged.</summary>
 public sealed class TransactionBackup(
     DataFolder folder, RecordFiles files, IPlayerIdentity player, IShopItemsSource shop, Catalogues catalogues, SignalBus signalBus)
 {
@@ -15,7 +15,7 @@ public sealed class TransactionBackup(
 
     private string TransactionStatusBackupFilePath => folder.File("transaction_backup.dat");
 
-    /// <summary>A hash, because the key itself is a secret.</summary>
+    /// <summary>A hash, because the id itself is a secret.</summary>
     private string Owner => field ??=
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(player.GetAccountId() ?? player.GetDeviceId())))[..16];
 
@@ -31,7 +31,7 @@ public sealed class TransactionBackup(
         return [.. rows[true].Select(Restore).OfType<Transaction>()];
     }
 
-    /// <summary>A failed write does not stop a purchase: the store and the server each keep it safe on their side.</summary>
+    /// <summary>A failed write does not stop a purchase, because store and server also keep track of it.</summary>
     public void Save(IEnumerable<Transaction> transactions)
     {
         var rows = othersRows.Concat(transactions.Select(one => new Row(

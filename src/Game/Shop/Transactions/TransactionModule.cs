@@ -23,12 +23,12 @@ public sealed class TransactionModule(
 {
     private const float RestoreDelay = 0.25f;
 
-    /// <summary>A payment that the store has not delivered after this long is given up, so that the offer can be bought again.</summary>
+    /// <summary>Pending payments older than this are discarded, so that the offer can be bought again.</summary>
     private static readonly TimeSpan PendingLifetime = TimeSpan.FromDays(3);
 
     private readonly BaseTransactionProcessor[] processors = [currencies, realMoney];
 
-    /// <summary>Waiting to be resumed, the last one first.</summary>
+    /// <summary>Transactions to resume, in reverse order.</summary>
     private readonly List<Transaction> restoring = [];
 
     /// <summary>The content of the backup file: running, waiting and pending transactions.</summary>
@@ -144,14 +144,14 @@ public sealed class TransactionModule(
         Advance(transaction);
     }
 
-    /// <summary>Saves first, so that no step acts on a status that a restart would not know.</summary>
+    /// <summary>Saves before the next step, so that a restart continues at the current status.</summary>
     private void Advance(Transaction transaction)
     {
         backup.Save(inProgress);
         signalBus.LogPurchase($"Transaction status changed to: {transaction.Status}");
         if (transaction.Status.IsCompletedStatus() || transaction.Status.IsFinalStatus())
         {
-            // The result may have to wait behind another window, which Escape must be able to close.
+            // The result may be queued behind another window, which the player must be able to close with Escape.
             signalBus.SafeFire(new UnblockInput(this));
             signalBus.SafeFire(new AllowGUIBack(this));
         }
@@ -186,7 +186,7 @@ public sealed class TransactionModule(
         if (inProgress.Count > 0)
             signalBus.LogPurchase($"Found {inProgress.Count} transactions to restore. Initiating processing.");
 
-        // Without the store nobody can tell what became of its purchases: they wait for a later start.
+        // The state of store purchases is unknown without the store, so they are resumed at a later start.
         restoring.AddRange(inProgress.Where(saved => !(realMoney.CanProcessTransaction(saved) && store.Status.IsFailureStatus())));
         MatchDeliveredPurchases();
         var oldest = (time.Now - PendingLifetime).ToUnixTimeMilliseconds();
@@ -226,7 +226,7 @@ public sealed class TransactionModule(
         signalBus.SafeFire(new TransactionCompletedSignal(pending.TransactionItem.Id, TransactionStatus.FailAcceptedByUser));
     }
 
-    /// <summary>Each paid purchase goes on at the server. A pending receipt is never sent: the server's refusal would be final.</summary>
+    /// <summary>Sends paid purchases to the server, but no pending receipts, because the server's refusal would be final.</summary>
     private void MatchDeliveredPurchases()
     {
         var delivered = store.GetRestoredProductEventArgs();
@@ -245,7 +245,7 @@ public sealed class TransactionModule(
         delivered.Clear();
     }
 
-    /// <summary>The one that has this receipt, else one that waits for the product, else a new one.</summary>
+    /// <summary>Returns the transaction with this receipt, otherwise one waiting for the product, otherwise a new one.</summary>
     private Transaction? TransactionFor(PurchaseEvent purchase)
     {
         var saved = inProgress.Find(one => one.Receipt == purchase.Receipt)
@@ -253,7 +253,7 @@ public sealed class TransactionModule(
         if (saved is not null || catalogues.ShopItems.Records.FirstOrDefault(item => ProductOf(item) == purchase.ProductId) is not { } offer)
             return saved;
 
-        // The time names the purchase at the server, so two that are created together must differ in it.
+        // The creation time identifies the purchase at the server, so it must be unique.
         var created = new Transaction(offer) { CreationTime = time.LinuxMilliseconds + inProgress.Count };
         inProgress.Add(created);
         return created;

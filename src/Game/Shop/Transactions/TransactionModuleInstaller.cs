@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Shop;
 
-/// <param name="store">Where receipts are signed.</param>
+/// <param name="store">Address of the service that signs receipts.</param>
 public sealed class TransactionModuleInstaller(Uri store, Template storeDialog) : Installer
 {
     public override void Install(Container container)

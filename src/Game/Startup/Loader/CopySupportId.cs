@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Startup;
 
-/// <summary>A click on the button beside it copies the player's number.</summary>
+/// <summary>A button that copies the player's support id.</summary>
 public sealed class CopySupportId : Component
 {
     private string id = "";

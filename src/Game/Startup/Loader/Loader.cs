@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Startup;
 
-/// <summary>The screen that covers the whole start-up: a picture, how far it is, and what it does at the moment.</summary>
+/// <summary>The loading screen: a picture, the progress, and the current step.</summary>
 public sealed class Loader : Component, IDownloadDisplay
 {
     private const float GraphicsFadeTime = 1f;
@@ -23,7 +23,7 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public required UiCanvas Canvas { get; init; }
 
-    /// <summary>The painted picture behind everything.</summary>
+    /// <summary>Contains the background picture.</summary>
     public required CanvasGroup Background { get; init; }
 
     public required Image Logo { get; init; }
@@ -72,7 +72,7 @@ public sealed class Loader : Component, IDownloadDisplay
         Canvas.Enabled = Host.Current.Picture.IsCovered = true;
     }
 
-    /// <summary>The picture goes at once; the sound fades, and then everything is given back.</summary>
+    /// <summary>Hides the picture immediately, fades the sound out, and then releases everything.</summary>
     public void Hide()
     {
         Canvas.Enabled = Host.Current.Picture.IsCovered = false;
@@ -88,7 +88,7 @@ public sealed class Loader : Component, IDownloadDisplay
     {
         if (Progress.Alpha == 0f)
             Progress.FadeTo(1f, 0.2f);
-        // The last steps warm up what will be seen.
+        // The last steps render the game once behind the loading screen.
         if (jobNumber >= jobsCount - 1)
             Host.Current.Picture.IsCovered = false;
         var part = (float)jobNumber / jobsCount;
@@ -96,7 +96,7 @@ public sealed class Loader : Component, IDownloadDisplay
         Percentage.Text = $"{100 * jobNumber / jobsCount}%";
     }
 
-    /// <summary>A download whose length is only guessed: the bar fills in the time given.</summary>
+    /// <summary>Shows a download of unknown progress. The bar is filled in the estimated time.</summary>
     public void ShowDownload(int size, float time)
     {
         size = Math.Max(0, size);
@@ -124,7 +124,7 @@ public sealed class Loader : Component, IDownloadDisplay
         }
     }
 
-    /// <summary>A download that says itself how far it is. It takes the place of the progress bar; a click on the spinner cancels it.</summary>
+    /// <summary>Shows a download with known progress, in place of the progress bar. A click on the spinner cancels it.</summary>
     public void ShowDownload(IDownload running, Action onCancel)
     {
         HideDownload();
@@ -158,7 +158,7 @@ public sealed class Loader : Component, IDownloadDisplay
         Download.Alpha = 0f;
     }
 
-    /// <summary>What the player tells the support; they can copy it.</summary>
+    /// <summary>Shows the id that the player needs for support requests.</summary>
     public void SetSupportID(string? id)
     {
         if (string.IsNullOrEmpty(id))

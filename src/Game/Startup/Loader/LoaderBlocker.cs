@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Startup;
 
 /// <summary>
-/// Appears when one module takes longer than anybody likes to wait, says which it is, and offers to begin anew or to give up.
+/// Shown when a module takes too long to start. Names the module, and offers to restart or to quit.
 /// </summary>
 public sealed class LoaderBlocker : Component
 {
@@ -49,7 +49,7 @@ public sealed class LoaderBlocker : Component
     {
         for (var waited = 0f; waited < Delay; waited += Host.Current.Clock.UnscaledFrameTime)
         {
-            // Time in which the player reads something is not the module's.
+            // The time that the player needs for an answer does not count.
             if (module is IWaitsForPlayer { IsWaitingForPlayer: true })
                 waited = 0f;
             yield return null;

@@ -6,8 +6,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Startup;
 
 /// <summary>
-/// Shows the start-up to the player. The screen stands before the first module starts, since the earliest ones may already
-/// have something to say.
+/// Controls the loading screen. It exists before the first module starts, because the first modules may already need it.
 /// </summary>
 public sealed class LoaderModule : IModule
 {
@@ -20,7 +19,7 @@ public sealed class LoaderModule : IModule
         signalBus.Subscribe<OnGameInitializingDownload>(OnDownload);
         signalBus.Subscribe<OnGameStarted>(loader.Hide);
         signalBus.Subscribe<LoaderInfo>(signal => loader.SetText(signal.Message));
-        // The connection's thread says these.
+        // These signals are fired by the connection's thread.
         signalBus.Subscribe<EnvironmentSwitchedSignal>(signal =>
             mainThread.Enqueue(() => loader.SetEnvironmentIndicator(signal.CurrentEnvironment)));
         signalBus.Subscribe<ConnectionInfoChanged>(signal => mainThread.Enqueue(() => loader.SetSupportID(signal.MorvaneId)));
@@ -38,14 +37,14 @@ public sealed class LoaderModule : IModule
 
     public void InitializeModule()
     {
-        // Not before now: the audio module starts next and applies the player's switches.
+        // Played this late because the audio module starts next, which applies the player's volume settings.
         loader.PlaySoundOnce();
         Initialized = true;
     }
 
     private void OnStep(OnGameInitializing signal)
     {
-        // Some short steps have nothing to say.
+        // Some short steps have no text.
         if (signal.DisplayInfo.Length > 0)
             loader.SetText(signal.DisplayInfo);
         loader.SetProgress(signal.JobNumber, signal.JobsCount);
