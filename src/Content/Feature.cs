@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content;
 
 /// <summary>
-/// Everything that one feature adds to the game. Subclasses are found by reflection, so a new feature edits no shared list.
+/// Everything that one feature adds to the game. Subclasses are found by reflection, so there is no list of features to edit.
 /// </summary>
 public abstract class Feature
 {
@@ -18,7 +18,7 @@ public abstract class Feature
 
     public static IReadOnlyList<WindowKind> AllWindows => [.. All.SelectMany(feature => feature.Windows)];
 
-    /// <summary>Of two panels with the same identifier the first counts.</summary>
+    /// <summary>If two panels have the same identifier, the first one is used.</summary>
     public static IReadOnlyList<PanelKind> AllPanels =>
         [.. All.SelectMany(feature => feature.Panels).DistinctBy(panel => panel.Identifier)];
 

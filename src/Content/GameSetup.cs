@@ -4,48 +4,48 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.Content;
 
 /// <summary>Addresses of the game's services.</summary>
-/// <param name="Gatekeeper">Tells each player which game server is theirs.</param>
-/// <param name="Accounts">Hands out accounts.</param>
-/// <param name="Store">Sells things for real money; here nobody pays.</param>
-/// <param name="News">Followed by the code of a language.</param>
-/// <param name="Pages">Terms, privacy, help.</param>
+/// <param name="Gatekeeper">Returns the address of the game server.</param>
+/// <param name="Accounts">The account service.</param>
+/// <param name="Store">The simulated store for real-money purchases.</param>
+/// <param name="News">The news feed. A language code is appended.</param>
+/// <param name="Pages">Web pages: terms, privacy and help.</param>
 /// <param name="Time">"host:port" of a time server.</param>
 public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Uri News, Uri Pages, string Time)
 {
-    /// <summary>Where asset packs are delivered. Without it, everything has come with the program.</summary>
+    /// <summary>Address of the asset packs. Null if all assets are part of the program.</summary>
     public Uri? Packs { get; init; }
 
-    /// <summary>A game server that the player has named: the gatekeeper cannot redirect them to another.</summary>
+    /// <summary>A game server chosen by the player. It replaces the one of the gatekeeper.</summary>
     public (string Host, int Port)? Game { get; init; }
 }
 
 /// <summary>Options that the hosting program sets, as opposed to content.</summary>
 public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 {
-    /// <summary>A server in the same process reports here too.</summary>
+    /// <summary>Shared with a server in the same process.</summary>
     public StorageEvents StorageEvents { get; init; } = new();
 
-    /// <summary>With console and debug panels.</summary>
+    /// <summary>Enables the console and debug panels.</summary>
     public bool Developer { get; init; }
 
-    /// <summary>The question of a first start is answered already.</summary>
+    /// <summary>Skips the privacy policy at the first start.</summary>
     public bool AcceptsPolicy { get; init; }
 
-    /// <summary>Tells the player to look up from the game now and then; nobody needs it for a picture.</summary>
+    /// <summary>Whether the game reminds the player to watch their surroundings. Disabled for screenshots.</summary>
     public bool RemindsOfSafety { get; init; } = true;
 
-    /// <summary>A start that brings a new article opens the news over the map.</summary>
+    /// <summary>Whether new articles are shown at the start of the game.</summary>
     public bool OpensNews { get; init; } = true;
 
-    /// <summary>The network costs by the byte: large downloads ask first.</summary>
+    /// <summary>Whether the network is metered, so that large downloads need confirmation.</summary>
     public bool IsMetered { get; init; }
 
-    /// <summary>The streets of the world; its server must know the same.</summary>
+    /// <summary>The map data. The server must use the same.</summary>
     public IMapSource Streets { get; init; } = WorldMap.Open();
 
-    /// <summary>Where the first game begins. Otherwise the world finds a place by itself.</summary>
+    /// <summary>The start location of a new game. Null selects one automatically.</summary>
     public S2LatLng? Place { get; init; }
 
-    /// <summary>The file of a recorded walk, to be walked again.</summary>
+    /// <summary>The file of a recorded walk to replay.</summary>
     public string? Track { get; init; }
 }

@@ -9,11 +9,11 @@ public static class GameTexts
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "data", "texts");
 
-    /// <summary>Those of the files, and those that the story's scenes bring along.</summary>
+    /// <summary>Reads the texts of the files, and adds those defined by the story's scenes.</summary>
     public static Texts Read() =>
         Texts.Read(Folder, code => StoryScenes.All.SelectMany(scene => scene.Terms).Select(entry => (entry.Term, entry.Text.In(code))));
 
-    /// <summary>Read once for each host; every template then finds them.</summary>
+    /// <summary>Reads the texts once per host, and sets them as the current texts for all templates.</summary>
     public static Texts Load()
     {
         var lasting = Host.Current.Lasting;

@@ -8,8 +8,8 @@ namespace MorvaneWorld.Content.Account;
 /// <summary>The consent screens before the game starts.</summary>
 public static class ConsentTemplates
 {
-    /// <param name="pages">Where the small print is served.</param>
-    /// <param name="isAccepted">Nobody is there to ask, as when pictures are taken.</param>
+    /// <param name="pages">Address of the web pages with terms and privacy policy.</param>
+    /// <param name="isAccepted">Whether to skip the questions, for screenshots.</param>
     public static Installer Installer(Uri pages, bool isAccepted = false) => new PreGameConditionsInstaller(
         new PreGameIcons(IconBook.Get("privacy"), IconBook.Get("warning")),
         language => new PrivacyPolicySettings(

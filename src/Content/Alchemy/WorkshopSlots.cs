@@ -161,11 +161,11 @@ internal static class WorkshopSlots
 
     private static Stack KindBadge(out Image kind) => Stack(Image(null, 42).Out(out kind)).With(new Box { Style = Disc }).Size(60, 60);
 
-    /// <summary>A round sign with a glow, on the upper right of a hearth.</summary>
+    /// <summary>A round icon with a glow, at the upper right of a hearth.</summary>
     private static Stack Mark(string icon, Color glow) => Stack(Image(IconBook.Get(icon), 54))
         .With(new Box { Style = Disc with { Shadow = glow, ShadowBlur = 40 } }).Size(88, 88).Pin(Anchor.TopRight, -14, -14);
 
-    /// <summary>A stack standing on a shelf, with its name below the board.</summary>
+    /// <summary>An item on a shelf, with its name below the board.</summary>
     private sealed class ShelfParts
     {
         public ShelfParts()

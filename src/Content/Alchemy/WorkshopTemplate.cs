@@ -13,7 +13,7 @@ public static class WorkshopTemplate
     private const float TabsHeight = 104f;
     private const float ShelfHeader = 130f;
 
-    /// <summary>Enough to fill the screen, and to hold a stack of every item of the catalogue.</summary>
+    /// <summary>Enough rows for a stack of every item in the catalogue.</summary>
     private const int Shelves = 20;
 
     public static SceneObject Panel()
@@ -165,7 +165,7 @@ public static class WorkshopTemplate
         });
     }
 
-    /// <summary>These lists are as wide as the screen, so there is no room beside them.</summary>
+    /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>
     private static void MoveScrollBarInside(ScrollView list) =>
         list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = new Vector2(-8, 0);
 

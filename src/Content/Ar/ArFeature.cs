@@ -4,7 +4,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>Encounters in augmented reality. On a desktop the phone and its camera are simulated.</summary>
+/// <summary>Encounters in augmented reality. On desktops the phone and its camera are simulated.</summary>
 public sealed class ArFeature : Feature
 {
     public override IEnumerable<Type> Commands => [typeof(ArCommands)];

@@ -35,7 +35,7 @@ public sealed class AudioFeature : Feature
 
     public static Installer Ambient => new AmbientModuleInstaller(Soundtrack.Tracklist);
 
-    /// <summary>A developer's look at the mixer; <see cref="AudioModuleSettings.Debug"/> brings it up.</summary>
+    /// <summary>A debug view of the mixer, shown if <see cref="AudioModuleSettings.Debug"/> is set.</summary>
     public static SceneObject Volumes()
     {
         Template row = () =>
@@ -74,7 +74,7 @@ public sealed class AudioFeature : Feature
         [new(Names.Groups.MASTER_PITCH, "Master"), new(Names.Groups.UI_UNSCALED_PITCH, "UI")],
         [
             new(Names.Snapshots.BASE_SNAPSHOT),
-            // Everything of the map steps back behind a wall of water; what is hunted stays clear.
+            // The map sounds muffled, as if under water. Monsters remain clear.
             new(
                 Names.Snapshots.MORVANE_SENSES_SNAPSHOT,
                 new SnapshotLevel("Map Music", -14f, 500f), new SnapshotLevel("Map Ambience", -6f, 700f),

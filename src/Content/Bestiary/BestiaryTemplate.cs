@@ -119,7 +119,7 @@ internal static class BestiaryTemplate
         }).Object;
     }
 
-    // All that is known of an unmet kind.
+    // Shown for monsters that the player has not met.
     private static Sprite Tracks { get; } = new VectorSprite("unknown-tracks", new Vector2(IconPen.Field), canvas =>
     {
         var pen = new IconPen(canvas);

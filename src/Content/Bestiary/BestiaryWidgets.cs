@@ -5,7 +5,7 @@ using MorvaneWorld.Content.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 
-/// <summary>What the bestiary's cards and the monster page have in common.</summary>
+/// <summary>Widgets shared by the bestiary's cards and the monster page.</summary>
 public static class BestiaryWidgets
 {
     private static readonly Sprite?[] Badges =

@@ -41,12 +41,12 @@ public static class AppearanceAssets
                 table.AddSlow(new Armor(() => gender) { Slug = slug }.GetPreviewPath(), () => ArmorStand.Of(Armors.Find(slug, gender)));
         }
 
-        // Shaping takes a moment, so it is done on another thread; putting it on is then done at once.
+        // Generating the meshes is slow, so it runs on another thread.
         void Add(Type kind, string slug, string suffix, Func<Template> shape) =>
             table.AddSlow(AssetsPaths.GetPathForCustomizationElement(kind, slug).Replace(".prefab", suffix + ".prefab"), shape);
     }
 
-    /// <summary>On the map it stays in its scabbard; before a mirror the player holds it bare.</summary>
+    /// <summary>The low-quality variant for the map is in its scabbard.</summary>
     private static SceneObject Sword(string slug, bool isCoarse)
     {
         var sword = CreatureTemplate.BuildRigid(slug, isCoarse);
@@ -69,7 +69,7 @@ public static class AppearanceAssets
         };
     }
 
-    /// <summary>A head's type is its skin tone, which bare hands and arms take on.</summary>
+    /// <summary>The type of a head is its skin tone, which is also used for bare hands and arms.</summary>
     private static Template Armor(Outfit outfit, bool isCoarse)
     {
         var template = PersonParts.Clothes(outfit, isCoarse);

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>An armour on a wooden dummy, for its preview.</summary>
 internal static class ArmorStand
 {
-    /// <summary>Shapes the meshes, which is slow; the template is quick.</summary>
+    /// <summary>Generates the meshes, which is slow. Creating copies of the returned template is fast.</summary>
     public static Template Of(Outfit outfit)
     {
         var clothes = PersonParts.Clothes(outfit, isCoarse: false, SkinTone.Brown);

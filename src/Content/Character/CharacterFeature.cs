@@ -17,7 +17,7 @@ public sealed class CharacterFeature : Feature
             MorvaneSensesColorGrading = new(new ColorGradingSet { Contrast = 1.12f, Desaturation = 0.35f, VignetteIntensity = 0.5f }),
             LocomotionTypeChangeVfxPath = HorseCloud,
             SpawnVfxScale = new(5),
-            // Keys do not waver as a phone's place does: the avatar may follow closely, and stand soon after they are let go.
+            // Positions from keys are exact, unlike those of a phone, so the avatar can follow closely and stop quickly.
             TowardsMovementScalar = 0,
             MinDistanceStop = 0.6f,
             MinFinishStep = 0.02f,

@@ -7,14 +7,14 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>The room in which the character panel shows the avatar.</summary>
 internal static class DressingRoom
 {
-    // The room is drawn in the units of the avatar's picture, and reaches beyond it for screens of any shape.
+    // The room is drawn in the units of the avatar's picture, with a margin for screens of any aspect ratio.
     private static readonly Vector2 Film = new(1125, 1500);
     private static readonly Vector2 Margin = new(340, 400);
     private static readonly Sprite Picture = new VectorSprite("dressing-room", Film + 2 * Margin, Draw);
 
     private const int Middle = 562, Floor = 1150;
 
-    /// <summary>The avatar fills the element's height; the room shows around it.</summary>
+    /// <summary>The avatar fills the element's height, in front of the room.</summary>
     public static CanvasGroup Stage(out SpinnablePlayer player, out Image room)
     {
         room = Image(Picture).Named("Room").Stretch();
@@ -22,7 +22,7 @@ internal static class DressingRoom
         (room.Rect.Pivot, room.KeepsAspect) = (new Vector2(0.5f, 0.72f), false);
         (room.Rect.OffsetMin, room.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
         var picture = Element<RawImage>("Avatar").Stretch();
-        // The camera turns, not the model, so the direction is reversed.
+        // The camera rotates instead of the model, so the direction is reversed.
         player = picture.Object.Add(new SpinnablePlayer { RenTex = picture, Sensitivity = -1.2f, Inertia = 120 });
         var film = Element<CanvasGroup>("Film", room, picture).Pin(Anchor.Center);
         return Element<CanvasGroup>("Stage", film).With(new FitsHeight(film.Rect));

@@ -8,9 +8,9 @@ internal sealed class FocusOn(Camera camera, Transform figure, float height) : C
     protected override void OnLateUpdate()
     {
         camera.Focus = figure.ToWorld(new(0, height, 0));
-        // The figure faces wherever it last walked, and the camera circles it.
+        // The light moves with the camera, because figure and camera can have any direction.
         camera.Lighting!.SunDirection = Vector3.Transform(People.PortraitLight.Direction, camera.Transform.Rotation);
-        // Heads come and go while the player chooses one.
+        // The head is replaced while the player selects one.
         if (face is not { IsDestroyed: false })
             face = figure.Object.GetComponentInChildren<MorvaneWorld.People.PersonFace>();
         face?.LookTarget = camera.Transform;

@@ -10,17 +10,17 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>The avatar on the map: skeleton, horse, and the camera that renders its high-quality copy.</summary>
 public static class PlayerTemplates
 {
-    /// <summary>As tall as a house, or the avatar would be lost between the roofs.</summary>
+    /// <summary>Larger than life, so that the avatar is visible between the houses.</summary>
     public const float SizeOnFoot = 7.5f;
 
-    /// <summary>On a horse the avatar may be smaller.</summary>
+    /// <summary>Smaller than on foot, because the horse is visible too.</summary>
     public const float SizeOnHorse = 6;
 
     private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
     private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
 
-    /// <summary>Shapes horse and cloak, so that <see cref="Avatar"/> need not on the main thread. May be called from any thread.</summary>
+    /// <summary>Generates the meshes of horse and cloak, which would block the main thread in <see cref="Avatar"/>. Thread-safe.</summary>
     public static void Prepare()
     {
         CreatureTemplate.Prepare("horse", coarse: true);
@@ -88,7 +88,7 @@ public static class PlayerTemplates
         return player;
     }
 
-    /// <summary>A thin line of light, brighter towards its rim.</summary>
+    /// <summary>A thin bright ring, brighter towards its outer edge.</summary>
     public static SceneObject Range()
     {
         const float radius = 67.5f;
@@ -112,7 +112,7 @@ public static class PlayerTemplates
         RenderQueue = 2600,
     };
 
-    /// <summary>Seen from high above: the avatar's position and heading.</summary>
+    /// <summary>An arrow that shows the avatar's position and direction from above.</summary>
     private static SceneObject SensesIndicator()
     {
         var sign = new SceneObject("In senses");
@@ -193,7 +193,7 @@ public static class PlayerTemplates
             SharedMaterial = new("Unlit", Color.Black) { Blending = Blending.Alpha, DoubleSided = true },
             CastsShadow = false,
         });
-        // Rings of the map float above their origin.
+        // The mesh of the map's rings is above its origin.
         shadow.Transform.LocalPosition = new(0, -shadow.Require<MeshRenderer>().Mesh!.Bounds.Center.Y, 0);
         return shadow;
     }

@@ -7,7 +7,7 @@ internal static class Scabbard
     private const float Mouth = 0.135f;
     private const float Thickness = 0.02f;
 
-    /// <summary>What lies below belongs to the guard.</summary>
+    /// <summary>Height at which the blade begins, above the guard.</summary>
     private const float BladeBegins = 0.17f;
     private const float Room = 0.008f;
 
@@ -41,11 +41,11 @@ internal static class Scabbard
         return builder.Build("Scabbard");
     }
 
-    /// <summary>Around the blade at one height, clockwise from above.</summary>
+    /// <summary>Returns the corners around the blade at one height, clockwise as seen from above.</summary>
     private static Vector3[] Corners(Mesh blade, float height, float step)
     {
         var (left, right) = (float.MaxValue, float.MinValue);
-        // A blade has few vertices, so its edges are measured where they pass this stretch.
+        // The blade has few vertices, so edges are measured where they cross this range of heights.
         for (var i = 0; i < blade.Indices.Length; i++)
         {
             Vector3 from = blade.Vertices[blade.Indices[i]].Position, to = blade.Vertices[blade.Indices[i - i % 3 + (i + 1) % 3]].Position;

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>Keeps the avatar visible between buildings: a light outline, and a bright silhouette where walls cover it.</summary>
+/// <summary>Keeps the avatar visible between buildings, by a light outline, and a bright silhouette where walls cover it.</summary>
 internal static class Visibility
 {
     private const int AfterHouses = 2590;
 
     private static readonly Material Halo = NewHalo();
 
-    /// <summary>One pass is both rim and shape: the renderer is drawn after it, and covers it wherever it is in sight.</summary>
+    /// <summary>One pass draws both outline and silhouette. Then the renderer covers the silhouette where it is visible.</summary>
     public static void AddHalo(Renderer seen)
     {
         var mesh = seen is SkinnedMeshRenderer skinned ? skinned.Mesh : ((MeshRenderer)seen).Mesh;

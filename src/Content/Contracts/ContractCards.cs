@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Contracts;
 
-/// <summary>The cards of daily contracts, of season tasks and of the season's last reward.</summary>
+/// <summary>The cards of daily contracts, of season tasks and of the season's final reward.</summary>
 public static class ContractCards
 {
     private const float RewardSize = 170;
@@ -114,7 +114,7 @@ public static class ContractCards
             .With(new Column { Padding = new Edges(30, 26) }).With(new Box { Style = plate }).With(new CanvasGroup());
     }
 
-    /// <summary>A wash of colour and a faint emblem at the card's right end.</summary>
+    /// <summary>A colour gradient and a faint emblem at the card's right end.</summary>
     private static CanvasGroup Background(string icon, Color tint, float size)
     {
         var emblem = Image(IconBook.Get(icon), size).Pin(Anchor.BottomRight, 30, -size * 0.18f);
@@ -176,7 +176,7 @@ public static class ContractCards
 
         public Clip Rest(string name, float glow) => new Clip(name, Motion.Appearing).Fades(Glow, (0, glow), (Motion.Appearing, glow));
 
-        /// <summary>For a card that stays after its claim.</summary>
+        /// <summary>For cards that remain after the claim.</summary>
         public Animator Animator(Component reward) => ClipTracks.Playing(
             Rest("Idle", glow: 0).Scales(reward, (0, 1), (Motion.Appearing, 1)),
             Rest("IdleClaim", glow: 1),

@@ -117,7 +117,7 @@ public static class StampCardTemplate
         canvas.DrawCircle(50, 50, 43, paint);
     }
 
-    /// <summary>A paw in two rings, with gaps where the ink did not take.</summary>
+    /// <summary>A paw in two rings, with gaps like an uneven imprint.</summary>
     private static void DrawMark(SKCanvas canvas, float degrees)
     {
         canvas.SaveLayer();

@@ -12,6 +12,6 @@ public sealed class DataFeature : Feature
 
     public override void Assets(AssetTable table) => CatalogueAssets.AddTo(table);
 
-    /// <summary>Values in descriptions are written in the one colour that asks to be noticed.</summary>
+    /// <summary>Values in descriptions are highlighted.</summary>
     public static Installer Installer => new DataManagerInstaller(new BracketFormatter(0, Palette.EmberLit));
 }

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Content.Friends;
 /// <summary>The friend list and its drawers.</summary>
 public static class SocialPanelTemplate
 {
-    /// <summary>Leaves the panel's header, and its back button, free.</summary>
+    /// <summary>Height of the panel's header, which the drawers must not cover.</summary>
     private const float BelowHeader = 230;
 
     public static SceneObject Build()

@@ -11,7 +11,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>For a gallery page or a test that installs only some features: binds idle services for the others. Install it last.</summary>
+/// <summary>Binds stub services for all features that a gallery page or test does not install. Must be installed last.</summary>
 internal sealed class AbsentFeatures : Installer
 {
     public override void Install(Container container)
@@ -27,7 +27,7 @@ internal sealed class AbsentFeatures : Installer
         if (!container.IsBound<PlayerStates>())
             container.Bind<PlayerStates>().AndInterfaces();
 
-        // Without their features nobody reports the player's state and place.
+        // Without their features nothing reports that player and map are synchronized.
         var status = container.Resolve<SynchronizationStatus>();
         status.PlayerSynced = !container.IsBound<IPlayerData>();
         status.MapSynced = !container.IsBound<LocationModule>();

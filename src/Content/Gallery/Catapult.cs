@@ -20,7 +20,7 @@ public sealed class Catapult : GalleryEntry
         new SceneObject("Floor").Add<BoxCollider>().Size = new(60, 0, 60);
         for (int i = 0; i < 9; i++)
         {
-            // A loose half-circle that sends the pots back.
+            // An uneven half-circle of stones that reflects the pots.
             float angle = MathF.PI * (i * 0.1f - 0.4f);
             var stone = new SceneObject("Stone")
                 .Add(new MeshRenderer { Mesh = Props.Stones[i % Props.Stones.Count], SharedMaterial = Props.Stone });

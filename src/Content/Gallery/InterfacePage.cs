@@ -23,15 +23,15 @@ public abstract class InterfacePage : GalleryEntry
         Opened();
     }
 
-    /// <summary>The page itself; it fills the screen.</summary>
+    /// <summary>Creates the page, which fills the screen.</summary>
     protected abstract Part Build();
 
-    /// <summary>For what the page's own components ask for.</summary>
+    /// <summary>For services that the page's components need.</summary>
     protected virtual void Install(Container services)
     {
     }
 
-    /// <summary>For what stands beside the page, on canvases of its own.</summary>
+    /// <summary>For objects with their own canvases.</summary>
     protected virtual void Opened()
     {
     }

@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>A window that shows records of the catalogue, opened as the game does it.</summary>
+/// <summary>A window that shows records of the catalogue, opened in the same way as by the game.</summary>
 public abstract class ItemWindowPage : ItemsPage
 {
     protected abstract IWindowContent Describe(Catalogues all);

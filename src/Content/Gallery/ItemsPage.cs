@@ -12,7 +12,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>A page that shows records of the game's catalogue. It is filled as soon as they are there.</summary>
+/// <summary>A page that shows records of the game's catalogue. Filled when they are loaded.</summary>
 public abstract class ItemsPage : InterfacePage
 {
     private bool isReady;
@@ -29,7 +29,7 @@ public abstract class ItemsPage : InterfacePage
         InstallPlayer(services, assets);
     }
 
-    /// <summary>The catalogue and a player who owns nothing, without a server.</summary>
+    /// <summary>Binds the catalogue and a player without items, without a server.</summary>
     internal static void InstallPlayer(Container services, AssetTable assets)
     {
         services.BindInstance(Host.Current.MainThread);

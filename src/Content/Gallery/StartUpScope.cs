@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Gallery;
 /// <summary>The minimal scope that can show the loading screen.</summary>
 internal static class StartUpScope
 {
-    /// <summary>Not yet completed: a page adds what it shows.</summary>
+    /// <summary>Returns a scope that is not completed, so that a page can add its own bindings.</summary>
     public static Container Begin()
     {
         var scope = new Container();

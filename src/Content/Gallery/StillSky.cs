@@ -11,7 +11,7 @@ internal sealed class PaintedWeather(WeatherConditions conditions) : IWeatherPro
     public void UpdateWeather() => ConditionsUpdated?.Invoke(conditions);
 }
 
-/// <summary>A clock that stands still.</summary>
+/// <summary>A fixed time.</summary>
 internal sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource
 {
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent

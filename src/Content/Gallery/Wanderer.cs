@@ -10,7 +10,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>A player who exists on no server, with clothes chosen by the page.</summary>
+/// <summary>A player without a server, with an outfit chosen by the page.</summary>
 internal sealed class Wanderer(string head, string armor, string sword, Gender gender = Gender.Male) : Installer, IPlayerOutfit, IClientWorker
 {
     public Gender Gender => gender;

@@ -11,7 +11,7 @@ public abstract class WindowPage : InterfacePage
 
     protected abstract IWindowContent Content { get; }
 
-    /// <summary>A window that only the gallery has.</summary>
+    /// <summary>A window that exists only in the gallery.</summary>
     protected virtual WindowKind? Own => null;
 
     protected sealed override Part Build() => default;

@@ -11,7 +11,7 @@ public static class BottomMenuTemplate
     private const float TogglerSize = 176f;
     private const float FromBelow = 56f;
 
-    /// <summary>With the place whose marks are counted on the button.</summary>
+    /// <summary>The panels, with the path of the marks that are shown on the button.</summary>
     private static readonly (GUIPanelIdentifier Panel, string Icon, string[] Marks)[] Panels =
     [
         (GUIPanelIdentifier.Character, "character", [Keys.MAIN, Keys.CHARACTER]),
@@ -81,7 +81,7 @@ public static class BottomMenuTemplate
         }).Object;
     }
 
-    /// <summary>Four beside each other, the rest in the middle below them.</summary>
+    /// <summary>Four buttons in the first row, and the others centred below them.</summary>
     private static Column Rows(UpDownButton[] buttons) =>
         Column(28, Row(20).Holds(buttons.Take(4)).Place(Align.Center), Row(20).Holds(buttons.Skip(4)).Place(Align.Center));
 

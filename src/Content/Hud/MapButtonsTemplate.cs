@@ -41,7 +41,7 @@ internal static class MapButtonsTemplate
     private static Button Marked(string icon, params IReadOnlyList<string> path) =>
         IconButton(IconBook.Get(icon), Size).Holds(Marks(path).Free().Pin(Anchor.TopRight, 10, 10));
 
-    /// <summary>A ring that spreads from the button. On a canvas of its own, so that it never repaints the HUD.</summary>
+    /// <summary>An expanding ring around the button. On its own canvas, so that it does not redraw the HUD.</summary>
     private static UiCanvas Pulse()
     {
         var ring = Box(BoxStyle.Empty.Rimmed(Palette.Gold, 5) with { Corner = Size / 2 }).Stretch();
@@ -50,7 +50,7 @@ internal static class MapButtonsTemplate
         return canvas.With(new Animator(ClipTracks.Looping(clip)));
     }
 
-    /// <param name="tag">The preference that says it is done.</param>
+    /// <param name="tag">The preference that stores that the arrow is no longer needed.</param>
     private static TutorialArrow Arrow(string tag, FeatureType feature)
     {
         var arrow = Image(IconBook.Get("back"), 76).Stretch();

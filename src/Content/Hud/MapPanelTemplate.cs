@@ -28,7 +28,7 @@ public static class MapPanelTemplate
             ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, Top - 160),
             MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 340).Out(out var lost)).Stretch();
-        // Beside the menu they say their names, so they do not make room for it.
+        // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
         return canvas.With(buttons).With(traveller).With(purse).With(new MapPanel
@@ -77,7 +77,7 @@ public static class MapPanelTemplate
     private static Row ConnectionLost() =>
         Pill(EmberRing.Make(60), Small(Texts.Translate("UI/MAP/CONNECTION_LOST")).OneLine());
 
-    /// <summary>The hour in a disc like that of the compass, with the weather at its rim.</summary>
+    /// <summary>The time of day in a disc like the compass, with the weather at its edge.</summary>
     private static Sketch Weather()
     {
         var sky = Image(null, 92).Pin(Anchor.Center, 0, 2);
@@ -96,7 +96,7 @@ public static class MapPanelTemplate
         return button.Heard();
     }
 
-    /// <summary>An ember set in metal.</summary>
+    /// <summary>An orange gem in a metal ring.</summary>
     private static void DrawMedal(SKCanvas canvas, Vector2 size)
     {
         var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 4);

@@ -19,7 +19,7 @@ public static class MedallionTemplate
         pen.Glow(50, 50, 46, Palette.EmberLit);
     });
 
-    /// <summary>Hidden until the story gives it to the player.</summary>
+    /// <summary>Hidden until the player receives it in the story.</summary>
     public static CanvasGroup OnMap()
     {
         var glow = Element<CanvasGroup>("Glow", Image(Halo).Stretch(new Edges(-40)), Image(Awake).Stretch()).Stretch().Fade(0);

@@ -8,7 +8,7 @@ public static class ModifierTemplates
 {
     private const float Size = 116;
 
-    /// <summary>With room for the time below each sign.</summary>
+    /// <summary>Includes the height of the time below each icon.</summary>
     private const float Gap = 52;
 
     public static Column Column()

@@ -18,7 +18,7 @@ internal static class Belongings
         pen.Solid(Circle(72, 74, 11), Palette.Blood, contour: 3.5f, depth: 2);
     }
 
-    /// <summary>How to make something: a page with a small picture of it.</summary>
+    /// <summary>A recipe: a page with a small icon of the product.</summary>
     public static void Recipe(IconPen pen, Action drawProduct)
     {
         pen.Solid(Path("M14 12 C34 6 66 18 88 10 L86 88 C66 96 34 84 12 92 Z"), Parchment, contour: 5.5f, depth: 2.6f);
@@ -86,7 +86,7 @@ internal static class Belongings
         pen.Flat(Path("M50 47 A4 4 0 1 0 50.1 47 Z M48.4 52 L51.6 52 L52.6 59 L47.4 59 Z"), Palette.Night);
     }
 
-    /// <summary>The same with light coming out of it.</summary>
+    /// <summary>An opened pack, with light coming out of it.</summary>
     private static void OpenPack(IconPen pen, Character character, string name)
     {
         var light = Color.FromHex("FFE3A0");
@@ -127,7 +127,7 @@ internal static class Belongings
         }
     }
 
-    /// <summary>A cut stone: the hard currency.</summary>
+    /// <summary>The icon of the hard currency.</summary>
     public static void Gem(IconPen pen, Color color)
     {
         pen.Solid(Polygon(new(28, 12), new(72, 12), new(95, 40), new(50, 94), new(5, 40)), color, contour: 6, depth: 0);
@@ -147,7 +147,7 @@ internal static class Belongings
         pen.Within(24, 24, 52, () => pen.Solid(Emblems.Get(character.Emblem), character.Color.Lighter(0.25f), contour: 6, depth: 3));
     }
 
-    /// <summary>A shield that grows richer with the player's rank, from 0 to 5.</summary>
+    /// <summary>A shield for the player's rank, from 0 to 5.</summary>
     public static void Rank(IconPen pen, int rank)
     {
         Color[] metals = [Color.FromHex("6F6A66"), Color.FromHex("A8774C"), Color.FromHex("A9B2BD"), Palette.Gold, Palette.Ember, Palette.Violet];

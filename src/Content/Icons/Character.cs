@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>What a record's name says about its look: a colour, an emblem, and which of a family's forms it has.</summary>
+/// <summary>An appearance derived from a record's name: colours, emblem, and a number that selects a shape of the family.</summary>
 public sealed record Character(Color Color, Color Second, string Emblem, int Seed)
 {
-    /// <summary>Words that speak of something, with its colour and sign. The first one found in a name counts.</summary>
+    /// <summary>Words in names, with colour and emblem. The first match is used.</summary>
     private static readonly (string Word, string Color, string Emblem)[] Words =
     [
         ("fire", "E0662F", "flame"), ("ember", "E0662F", "flame"), ("temper", "D8502E", "flame"), ("kiln", "C65A2E", "flame"), ("pyrra", "E0662F", "flame"),
@@ -49,7 +49,7 @@ public sealed record Character(Color Color, Color Second, string Emblem, int See
             Signs[seed / 11 % Signs.Length], seed);
     }
 
-    /// <summary>The same on every machine and in every run.</summary>
+    /// <summary>A hash that is the same on all systems and in all runs.</summary>
     private static int Seeded(string name)
     {
         var hash = 2166136261u;

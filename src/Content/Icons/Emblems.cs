@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Plain signs in a field of 100 × 100, by name.</summary>
+/// <summary>Single-colour shapes in a field of 100 × 100, by name.</summary>
 public static class Emblems
 {
     private static readonly Dictionary<string, string> Drawn = new()

@@ -3,13 +3,13 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Potions, oils and the drinks that sharpen the senses: glass with a cork and something in it.</summary>
+/// <summary>Icons of potions, oils and senses potions.</summary>
 internal static class Flasks
 {
     private static readonly Color Glass = Color.FromHex("C9D3DA");
     private static readonly Color Cork = Color.FromHex("B07F4E");
 
-    /// <summary>Outline of the glass, and the height at which the liquid begins.</summary>
+    /// <summary>Outline of the glass, and the y coordinate of the liquid's surface.</summary>
     private static readonly (string Outline, float Surface)[] Bottles =
     [
         ("M41 14 L59 14 L59 34 C76 40 86 53 86 66 C86 83 71 94 50 94 C29 94 14 83 14 66 C14 53 24 40 41 34 Z", 56),

@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>The tracks of monsters and people, toes up: pale, or in ember when the name starts with "highlighted_".</summary>
+/// <summary>Footprints of monsters and people, pointing up. Pale, or orange if the name starts with "highlighted_".</summary>
 internal static class Footprints
 {
     private const string Highlighted = "highlighted_";
@@ -25,7 +25,7 @@ internal static class Footprints
         (BareFoot, ["gravegnaw", "bellwretch", "sexton_maw", "bridge_lout", "mossjaw", "grandfather_hill"]),
     ];
 
-    /// <summary>Whoever is not listed has paws.</summary>
+    /// <summary>Unlisted monsters have paws.</summary>
     public static void Draw(IconPen pen, string name)
     {
         var isHighlighted = name.StartsWith(Highlighted, StringComparison.Ordinal);

@@ -3,18 +3,18 @@ using System.Collections.Concurrent;
 namespace MorvaneWorld.Content.Icons;
 
 /// <summary>
-/// Every small picture of the game by its name. Nothing is stored: a record's name says which family it belongs to, and the
-/// rest of the name decides about colour, form and emblem. Each is drawn once for each size that is shown.
+/// All icons by name. They are generated: the start of a name selects the family of icons, and the rest determines colour, shape and
+/// emblem. Each icon is drawn once per size.
 /// </summary>
 public static class IconBook
 {
     private const string Prefix = "icon_";
     private static readonly ConcurrentDictionary<string, Sprite?> Known = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The player's ranks, the lowest first.</summary>
+    /// <summary>The player's ranks in ascending order.</summary>
     private static readonly string[] Ranks = ["zero", "novice", "seasoned", "expert", "master", "legend"];
 
-    /// <summary>Beginnings of names with what they stand for; the rest of the name gives the details.</summary>
+    /// <summary>Icon families by the start of their names.</summary>
     private static readonly (string Start, Action<IconPen, Character, string> Draw)[] Families =
     [
         ("potion_", (pen, character, _) => Flasks.Potion(pen, character)),
@@ -44,7 +44,7 @@ public static class IconBook
         ("rank_", (pen, _, name) => Belongings.Rank(pen, Array.IndexOf(Ranks, name))),
     ];
 
-    /// <summary>Names that stand in texts and in the game's code, with the sign they show.</summary>
+    /// <summary>Other names used in texts and in the game's code, with the names of their icons.</summary>
     private static readonly Dictionary<string, string> OtherNames = new()
     {
         ["tmp_coin"] = "currency_soft",
@@ -77,7 +77,7 @@ public static class IconBook
         ["tmp_attribute_up"] = "upgrade",
     };
 
-    /// <summary>Signs that come from others by a change of colour.</summary>
+    /// <summary>Interface icons that are derived from other icons.</summary>
     private static readonly Dictionary<string, Action<IconPen>> Variants = new()
     {
         ["currency_soft"] = pen => Belongings.Coin(pen, Palette.Gold, "crown"),
@@ -98,13 +98,13 @@ public static class IconBook
         ["lock_light"] = pen => Signs.All["lock"](pen),
     };
 
-    /// <summary>All signs of the interface.</summary>
+    /// <summary>The names of all interface icons.</summary>
     public static IEnumerable<string> SignNames => Signs.All.Keys.Concat(Variants.Keys).Order(StringComparer.Ordinal);
 
-    /// <summary>The icon of that name, with or without "icon_"; none when it belongs to no family.</summary>
+    /// <summary>Returns the icon with this name, with or without the prefix "icon_", or null for an unknown name.</summary>
     public static Sprite? Find(string name) => Known.GetOrAdd(name, Make);
 
-    /// <summary>The icon of that name, or a question mark for one that nobody drew.</summary>
+    /// <summary>Returns the icon with this name, or a question mark.</summary>
     public static Sprite Get(string name) => Find(name) ?? Find("question")!;
 
     private static Sprite? Make(string name)
@@ -118,7 +118,7 @@ public static class IconBook
 
     private static void Draw(SkiaSharp.SKCanvas canvas, Action<IconPen> draw)
     {
-        // A little air for contours and shadows.
+        // Margin for contours and shadows.
         canvas.Translate(5, 4);
         canvas.Scale(0.9f);
         draw(new IconPen(canvas));

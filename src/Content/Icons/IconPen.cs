@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Content.Icons;
 
 /// <summary>
-/// Draws icons in a field of 100 × 100. Everything is a filled shape in three tones, with light from above left and a dark
-/// contour, so that it can be told apart at 48 pixels on any ground.
+/// Draws icons in a field of 100 × 100. Shapes have three tones, light from above left and a dark contour,
+/// so that icons are recognisable at 48 pixels on any background.
 /// </summary>
 public sealed class IconPen(SKCanvas canvas)
 {
@@ -15,7 +15,7 @@ public sealed class IconPen(SKCanvas canvas)
     /// <inheritdoc cref="Path(string)"/>
     public static SKPath Path(PathText data) => Path(data.ToString());
 
-    /// <summary>A shape from the short notation of vector files.</summary>
+    /// <summary>Parses SVG path data.</summary>
     public static SKPath Path(string data)
     {
         var path = SKPath.ParseSvgPathData(data) ?? throw new FormatException($"\"{data}\" is no path.");
@@ -44,7 +44,7 @@ public sealed class IconPen(SKCanvas canvas)
         return Shape(builder => builder.AddPoly(corners, true));
     }
 
-    /// <summary>A line with round ends, as a shape.</summary>
+    /// <summary>Converts a line to a shape, by default with round ends.</summary>
     public static SKPath Stroke(PathText data, float width, SKStrokeCap cap = SKStrokeCap.Round) => Stroke(data.ToString(), width, cap);
 
     public static SKPath Stroke(string data, float width, SKStrokeCap cap = SKStrokeCap.Round)
@@ -54,7 +54,7 @@ public sealed class IconPen(SKCanvas canvas)
         return paint.GetFillPath(line);
     }
 
-    /// <summary>A body: contour, colour from light to dark, a lit edge above left and a shaded one below right.</summary>
+    /// <summary>Draws a shape with contour, gradient, a light edge above left and a dark one below right.</summary>
     public void Solid(SKPath shape, Color color, float contour = 4.5f, float depth = 2.6f)
     {
         using (shape)
@@ -73,7 +73,7 @@ public sealed class IconPen(SKCanvas canvas)
         }
     }
 
-    /// <summary>A plain area without light.</summary>
+    /// <summary>Fills a shape without shading.</summary>
     public void Flat(SKPath shape, Color color)
     {
         using (shape)
@@ -89,7 +89,7 @@ public sealed class IconPen(SKCanvas canvas)
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>Everything that the action draws, turned about the middle of the field.</summary>
+    /// <summary>Rotates everything that the action draws, by default around the centre of the field.</summary>
     public void Turned(float degrees, Action draw, float x = 50f, float y = 50f)
     {
         canvas.Save();
@@ -98,7 +98,7 @@ public sealed class IconPen(SKCanvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>Everything that the action draws, in a smaller square.</summary>
+    /// <summary>Scales everything that the action draws into a smaller square.</summary>
     public void Within(float x, float y, float size, Action draw)
     {
         canvas.Save();
@@ -108,7 +108,7 @@ public sealed class IconPen(SKCanvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>A sign without colours of its own, such as those on flasks and medals.</summary>
+    /// <summary>Draws an emblem in one colour.</summary>
     public void Emblem(string name, float x, float y, float size, Color color) => Within(x, y, size, () => Flat(Emblems.Get(name), color));
 
     private void Contour(SKPath shape, Color color, float width)
@@ -126,7 +126,7 @@ public sealed class IconPen(SKCanvas canvas)
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>The part of a shape that its own copy, moved away from or towards the light, leaves free.</summary>
+    /// <summary>Fills the part of a shape that is not covered by a shifted copy of it.</summary>
     private void Edge(SKPath shape, float away, Color color)
     {
         using var moved = Shape(builder => builder.AddPath(shape, away, away));

@@ -3,13 +3,13 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>The pins that float above things on the map.</summary>
+/// <summary>Markers above points of interest on the map.</summary>
 internal static class Markers
 {
     private const string Shield = "M50 2 L88 14 L88 52 C88 72 66 84 50 102 C34 84 12 72 12 52 L12 14 Z";
     private const string Drop = "M50 102 C38 84 10 70 10 42 A40 40 0 1 1 90 42 C90 70 62 84 50 102 Z";
 
-    /// <summary>Easiest first. Without an emblem it shows claw marks.</summary>
+    /// <summary>In ascending order of difficulty. Without an emblem the marker shows claw marks.</summary>
     private static readonly Dictionary<string, (string Color, string? Emblem)> Difficulties = new()
     {
         ["easy"] = ("E9DFCB", "paw"),

@@ -2,12 +2,12 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Faces that look at the player: a kind of head, with the colours and marks of the creature's model.</summary>
+/// <summary>Icons of monsters: a front view of the head, with the colours and marks of the model.</summary>
 internal static class Monsters
 {
     private static readonly Color Teeth = Color.FromHex("EFE6D0");
 
-    /// <summary>The first word that a name holds decides. Families stand last, for creatures that are not known by themselves.</summary>
+    /// <summary>The first entry whose word is contained in the name is used. Families are last, as a fallback.</summary>
     private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
     [
         ("gravegnaw", "B8B484", Ghoul), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B08050", Hound),
@@ -203,7 +203,7 @@ internal static class Monsters
         pen.Flat(Stroke("M27 30 Q50 35 73 30", 3), Color.FromHex("48B090"));
     }
 
-    /// <summary>It has no eyes, only a ring of teeth.</summary>
+    /// <summary>A head without eyes, with a ring of teeth.</summary>
     private static void Clicker(IconPen pen, Color color)
     {
         var raw = Color.FromHex("D05C58");
@@ -228,7 +228,7 @@ internal static class Monsters
             pen.Solid(Circle(x, 7 + Math.Abs(x - 50) * 0.4f, 5), Color.FromHex("F0F8FF"), contour: 3, depth: 1.2f);
     }
 
-    /// <summary>A bare skull, for those who wear something on it.</summary>
+    /// <summary>A skull, to which callers add headgear.</summary>
     private static void Bones(IconPen pen, Color color, Color glow)
     {
         pen.Solid(
@@ -262,7 +262,7 @@ internal static class Monsters
         pen.Flat(Path("M32.5 25 L67.5 25 L67 32 L33 32 Z"), Color.FromHex("C03838"));
     }
 
-    /// <summary>Still in his nightcap.</summary>
+    /// <summary>A ghost with a nightcap.</summary>
     private static void Tenant(IconPen pen, Color color)
     {
         pen.Within(4, 10, 90, () => Ghost(pen, color));

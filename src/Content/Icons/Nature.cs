@@ -27,7 +27,7 @@ internal static class Nature
         }
     }
 
-    /// <summary>Parts of monsters and matter from the ground, told apart by words in their name.</summary>
+    /// <summary>Ingredients. The shape depends on words in the name.</summary>
     public static void Ingredient(IconPen pen, Character character, string name)
     {
         if (Has(name, "wort", "fern", "mint", "root", "poppy", "moss", "bell", "aunt"))
@@ -144,7 +144,7 @@ internal static class Nature
             color.Darker(0.45f).WithAlpha(0.55f));
     }, x, y);
 
-    /// <summary>A small jar, for what has no form of its own.</summary>
+    /// <summary>A small jar, for ingredients without their own shape.</summary>
     private static void Pot(IconPen pen, Character character)
     {
         pen.Solid(Path("M24 30 C10 42 8 62 14 78 C18 90 30 95 50 95 C70 95 82 90 86 78 C92 62 90 42 76 30 Z"), Color.FromHex("9C7454"),

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Icons of the shop's bundles: heaps of other icons, listed from back to front.</summary>
+/// <summary>Icons of the shop's bundles, composed of other icons from back to front.</summary>
 internal static class ShopBundles
 {
     private const string Gem = "currency_hard", Coin = "currency_soft", Chest = "pack_hunters_crate_open";
@@ -27,7 +27,7 @@ internal static class ShopBundles
         ["76"] = [("bag", 2, 2, 90), ("plus", 58, 56, 40)],
     };
 
-    /// <summary>False for a bundle without a heap of its own.</summary>
+    /// <summary>Returns false for a bundle that is not listed.</summary>
     public static bool TryDraw(IconPen pen, string offerId, Func<string, Action<IconPen>?> painterOf)
     {
         if (!Heaps.TryGetValue(offerId, out var heap))

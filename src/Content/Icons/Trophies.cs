@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>A monster's head on a wooden shield, in front of two crossed blades.</summary>
+/// <summary>Icons of trophies: a monster's head on a wooden shield, in front of two crossed blades.</summary>
 internal static class Trophies
 {
     private const string Shield = "M50 5 Q60 13 78 10 Q77 20 84 25 Q82 40 83 52 Q82 80 50 97 Q18 80 17 52 Q18 40 16 25 Q23 20 22 10 Q40 13 50 5 Z";

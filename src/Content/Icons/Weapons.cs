@@ -9,7 +9,7 @@ internal static class Weapons
     private const string Crescent = "M22 52 C28 68 40 66 50 66 C60 66 72 68 78 52 C82 72 66 76 50 76 C34 76 18 72 22 52 Z";
     private const string Straight = "M50 -14 L57 0 L57 66 L43 66 L43 0 Z";
 
-    /// <summary>They stand upright here and are turned to lie across the field.</summary>
+    /// <summary>Outlines of upright swords. They are drawn diagonally.</summary>
     private static readonly Dictionary<string, SwordLook> Swords = new()
     {
         ["plain_answer"] = new(Straight, Bar, "AEB8C4", "8C8C94", "6A3C28", "8C8C94"),

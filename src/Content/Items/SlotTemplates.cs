@@ -6,16 +6,16 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Items;
 
-/// <summary>Every kind of slot and entry that shows an item.</summary>
+/// <summary>Templates of all slots and entries that show items.</summary>
 public static class SlotTemplates
 {
     private const float IconPart = 0.8f;
     private const float GlowReach = 20f;
     private static readonly BoxStyle CountPlate = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.82f)) with { Corner = 100 };
-    /// <summary>A frame of light around a square slot; it takes any colour.</summary>
+    /// <summary>A glowing frame around a square slot. White, to be tinted.</summary>
     private static readonly Sprite Glow = new VectorSprite("slot-glow", new(SlotSize, SlotSize), DrawGlow);
 
-    /// <summary>How the kinds of items are marked, the same everywhere.</summary>
+    /// <summary>Names and icons of item types.</summary>
     public static AlchemySlotSettings Kinds { get; } = new(
         new AlchemySlotType("", "UI/ITEM_KINDS/OTHER", IconBook.Get("bag"), IconBook.Get("bag")),
         [
@@ -23,7 +23,7 @@ public static class SlotTemplates
             Kind("Lure", "LURE", "lure_old_bone"), Kind("SensesPotion", "SENSES_POTION", "senses_owl"),
             Kind("Sword", "SWORD", "sword_widows_thread"),
             Kind("Armor", "ARMOR", "armor_road_coat"),
-            // Ingredients have a tab of their own, where a badge would tell nothing.
+            // Ingredients have their own tab, where a type icon is not needed.
             Kind("Ingredient", "INGREDIENT", "herb_widowmoss") with { SmallIcon = null },
         ]);
 
@@ -40,7 +40,7 @@ public static class SlotTemplates
         return button.With(new SelectableSlot { Icon = icon, SlotButton = button, Badge = count, SelectionImage = mark }).Object;
     }
 
-    /// <summary>An ingredient, with what the player has of it and needs. There is nothing to press.</summary>
+    /// <summary>An ingredient with the owned and the required amount. Not clickable.</summary>
     public static SceneObject Ingredient()
     {
         const float size = 170;
@@ -55,7 +55,7 @@ public static class SlotTemplates
         }).Object;
     }
 
-    /// <summary>Something that can be taken into a fight.</summary>
+    /// <summary>An item that can be selected for a fight.</summary>
     public static SceneObject Preparation()
     {
         const float size = 150;
@@ -88,7 +88,7 @@ public static class SlotTemplates
         }).Object;
     }
 
-    /// <summary>A place of the fight's equipment.</summary>
+    /// <summary>An equipment slot of the fight preparation.</summary>
     public static SceneObject Combat(CombatSlotType type)
     {
         var outline = Image(Glow).Stretch(new Edges(-GlowReach)).Free();
@@ -111,7 +111,7 @@ public static class SlotTemplates
             }).Object;
     }
 
-    /// <summary>A line of a list of things won.</summary>
+    /// <summary>A row of a list of rewards.</summary>
     public static SceneObject Reward()
     {
         var row = Row(Gap, Picture(130).Out(out var icon), Text("").OneLine().ShrinkTo(34).Grow().Out(out var name),
@@ -122,7 +122,7 @@ public static class SlotTemplates
         return row.With(animator).With(new RewardItemSlot { Icon = icon, NameText = name, ValueLabel = value, Animator = animator }).Object;
     }
 
-    /// <summary>An entry that does something when it is clicked.</summary>
+    /// <summary>A clickable entry.</summary>
     public static SceneObject Action()
     {
         var row = Element<Button>("ActionSlot", Image(null, 104).Out(out var icon),
@@ -164,7 +164,7 @@ public static class SlotTemplates
         return mark;
     }
 
-    /// <summary>A number on a dark field at the edge of a slot.</summary>
+    /// <summary>A number on a dark background at the edge of a slot.</summary>
     public static CountBadge Count(out CountBadge count, System.Numerics.Vector2? anchor = null)
     {
         const float height = 48;
@@ -196,7 +196,7 @@ public static class SlotTemplates
 
     private static void DrawGlow(SKCanvas canvas)
     {
-        // The picture is stretched over the slot and its surroundings, so the slot itself is a little smaller in it.
+        // The picture also covers the area around the slot, so the slot itself is smaller than the picture.
         const float border = GlowReach * SlotSize / (SlotSize + 2 * GlowReach), corner = 22f;
         var frame = SKRect.Create(border, border, SlotSize - 2 * border, SlotSize - 2 * border);
         using var paint =

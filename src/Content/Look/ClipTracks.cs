@@ -9,14 +9,14 @@ public static class ClipTracks
     public static Clip Scales(this Clip clip, Component element, params (float, float)[] keys) =>
         clip.Along(() => element.Transform.LocalScale.X, size => element.Transform.LocalScale = new(size, size, 1), Curve.Smooth(keys));
 
-    /// <summary>Moves the element away from its place in the layout, by <paramref name="way"/> times the keys' value.</summary>
+    /// <summary>Moves the element relative to its position in the layout, by <paramref name="way"/> times the keys' value.</summary>
     public static Clip Shifts(this Clip clip, Component element, Vector2 way, params (float, float)[] keys)
     {
         var curve = Curve.Smooth(keys);
         return clip.Along(() => element.Rect.Shift, shift => element.Rect.Shift = shift, time => way * curve.Evaluate(time), Vector2.Lerp);
     }
 
-    /// <summary>Activates one of several pages, or none, when the clip begins.</summary>
+    /// <summary>Activates one of several pages, or none, at the start of the clip.</summary>
     public static Clip Opens(this Clip clip, Component? page, IReadOnlyList<Component> pages) => clip.Call(0, () =>
     {
         foreach (var other in pages)
@@ -30,6 +30,6 @@ public static class ClipTracks
         return plan;
     }
 
-    /// <summary>An animator on real time with a state and a trigger for each clip.</summary>
+    /// <summary>An animator in unscaled time, with a state and a trigger per clip.</summary>
     public static Animator Playing(params Clip[] clips) => new(AnimatorPlan.ByTriggers(clips)) { IsUnscaled = true };
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>The loading spinner: an ember that runs in a ring and leaves a fading trail.</summary>
+/// <summary>The loading spinner: a glowing point that moves in a circle with a fading trail.</summary>
 public static class EmberRing
 {
     private const int Pages = 36;

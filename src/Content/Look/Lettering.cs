@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>The type scale: one family in three widths. Nothing is set smaller than <see cref="Small"/>.</summary>
+/// <summary>Text styles: one font family in three widths. <see cref="Small"/> is the minimum size.</summary>
 public static class Lettering
 {
     public const string Body = "OpenSans_SemiCondensed-Regular";
@@ -10,7 +10,7 @@ public static class Lettering
     public const string SemiBold = "OpenSans_SemiCondensed-Bold";
     public const string Narrow = "OpenSans_Condensed-Bold";
 
-    /// <summary>One family has the letters of all languages that the game speaks, so none needs another.</summary>
+    /// <summary>The font family supports all languages of the game, so there are no fonts per language.</summary>
     public static readonly FontPacks Fonts = new(
         new Dictionary<string, string> { [FontPacks.TitleFont] = Narrow }, new Dictionary<string, IReadOnlyDictionary<string, string>>());
 
@@ -30,7 +30,7 @@ public static class Lettering
 
     public static readonly TextStyle Title = new() { Font = Semi, Size = 52, Color = Palette.Bone };
 
-    /// <summary>Stands over a group of things.</summary>
+    /// <summary>The heading of a group.</summary>
     public static readonly TextStyle Heading = new() { Font = Semi, Size = 36, LetterSpacing = 4, Capitals = true, Color = Palette.Ash };
 
     public static readonly TextStyle Button = new() { Font = Semi, Size = 46, LetterSpacing = 0.5f, Color = Palette.Bone };
@@ -38,7 +38,7 @@ public static class Lettering
     public static readonly TextStyle Note = new() { Font = Body, Size = 36, Color = Palette.Ash };
     public static readonly TextStyle Small = new() { Font = Semi, Size = 34, Color = Palette.Ash };
 
-    /// <summary>Counts on slots and the like: legible on any ground.</summary>
+    /// <summary>Counts on slots. Legible on any background.</summary>
     public static readonly TextStyle Count = new()
     {
         Font = SemiBold,
@@ -61,6 +61,6 @@ public static class Lettering
         ShadowOffset = new(0, 4),
     };
 
-    /// <summary>The same style for standing on the 3D picture without a plate.</summary>
+    /// <summary>Returns the style with an outline, for texts directly over the 3D picture.</summary>
     public static TextStyle Inked(this TextStyle style) => style with { Outline = Palette.Night, Shadow = Color.Clear };
 }

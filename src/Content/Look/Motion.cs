@@ -9,11 +9,11 @@ public static class Motion
     public const float BetweenRows = 0.03f;
     private const float Rise = 24f;
 
-    /// <summary>Comes in whenever it is switched on, after a delay.</summary>
+    /// <summary>Plays the entrance animation whenever the element is activated, after a delay.</summary>
     public static T Appears<T>(this T element, float delay = 0f)
         where T : Component => element.With(new Entrance { Delay = delay });
 
-    /// <summary>The elements of a list, one after the other.</summary>
+    /// <summary>Plays the entrance animations of a list's elements one after the other.</summary>
     public static void AppearInTurn(IEnumerable<Component> elements)
     {
         var delay = 0f;

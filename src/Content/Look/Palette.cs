@@ -3,38 +3,38 @@ namespace MorvaneWorld.Content.Look;
 /// <summary>The colours of the user interface.</summary>
 public static class Palette
 {
-    /// <summary>The deepest ground.</summary>
+    /// <summary>Backgrounds, from dark to light.</summary>
     public static readonly Color Night = Color.FromHex("14161C");
     public static readonly Color Coal = Color.FromHex("1E2027");
     public static readonly Color Iron = Color.FromHex("2C2E36");
     public static readonly Color Steel = Color.FromHex("41444F");
 
-    /// <summary>The thin metal rim of things, and where light falls on it.</summary>
+    /// <summary>Borders, and their highlights.</summary>
     public static readonly Color Edge = Color.FromHex("6B5A45");
     public static readonly Color EdgeLit = Color.FromHex("B79A6E");
 
-    /// <summary>Text, and second text.</summary>
+    /// <summary>Text, and secondary text.</summary>
     public static readonly Color Bone = Color.FromHex("E9DFCB");
     public static readonly Color Ash = Color.FromHex("A79F92");
 
-    /// <summary>The one accent: what the player should press, the level, fire.</summary>
+    /// <summary>The accent colour: main actions, the level, fire.</summary>
     public static readonly Color Ember = Color.FromHex("E07A3A");
     public static readonly Color EmberLit = Color.FromHex("EE9350");
     public static readonly Color EmberDeep = Color.FromHex("B9571F");
 
-    /// <summary>Good and common.</summary>
+    /// <summary>Success, and common items.</summary>
     public static readonly Color Moss = Color.FromHex("8FA86B");
 
-    /// <summary>Cold and rare.</summary>
+    /// <summary>Cold, and rare items.</summary>
     public static readonly Color Frost = Color.FromHex("7FB2C8");
 
-    /// <summary>Harm.</summary>
+    /// <summary>Damage and errors.</summary>
     public static readonly Color Blood = Color.FromHex("B8403A");
 
-    /// <summary>Value and legendary.</summary>
+    /// <summary>Currency, and legendary items.</summary>
     public static readonly Color Gold = Color.FromHex("D9B15F");
 
-    /// <summary>Curses and the strange.</summary>
+    /// <summary>Curses and magic.</summary>
     public static readonly Color Violet = Color.FromHex("9A7FB8");
 
     public static Color Darker(this Color color, float factor) => color * factor;

@@ -22,7 +22,7 @@ public static class Paper
 
     private static readonly Sprite PageSprite = new VectorSprite("book-page", new Vector2(1100, 1900), DrawPage);
 
-    /// <summary>The right half of an open book, with the spine on the left. The parts stand below each other on the page.</summary>
+    /// <summary>The right half of an open book, with the spine on the left. The parts are arranged vertically.</summary>
     public static Column Page(params ReadOnlySpan<Part> parts)
     {
         var page = Image(PageSprite).Named("Page").Free().Stretch();

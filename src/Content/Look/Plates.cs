@@ -22,7 +22,7 @@ public static class Plates
         Sheen = Color.White.WithAlpha(0.05f),
     };
 
-    /// <summary>A part of a panel that stands out.</summary>
+    /// <summary>A raised part of a panel.</summary>
     public static readonly BoxStyle Card = new()
     {
         Corner = 22,
@@ -38,7 +38,7 @@ public static class Plates
         ShadowOffset = new(0, 5),
     };
 
-    /// <summary>A part of a panel that is sunk into it: lists, pictures, text fields.</summary>
+    /// <summary>A recessed part of a panel: lists, pictures, text fields.</summary>
     public static readonly BoxStyle Well = new()
     {
         Corner = 20,
@@ -106,7 +106,7 @@ public static class Plates
         ShadowBlur = 22,
     };
 
-    /// <summary>Takes something away for good.</summary>
+    /// <summary>For actions that cannot be undone.</summary>
     public static readonly BoxStyle DangerButton = PrimaryButton with
     {
         Top = Color.FromHex("C9544A"),
@@ -128,7 +128,7 @@ public static class Plates
         Shadow = Color.Clear,
     };
 
-    /// <summary>The dark groove of bars and sliders.</summary>
+    /// <summary>The background of bars and sliders.</summary>
     public static readonly BoxStyle Groove = new()
     {
         Corner = 100,
@@ -141,11 +141,11 @@ public static class Plates
         InnerShadowDepth = 8,
     };
 
-    /// <summary>Round ends, for what floats over the map.</summary>
+    /// <summary>With round ends, for elements over the map.</summary>
     public static readonly BoxStyle Pill =
         Panel with { Corner = 100, RimInset = 0, RimWidth = 3, ShadowBlur = 30, ShadowOffset = new(0, 10), Light = Color.Clear };
 
-    /// <summary>The same plate with its rim in the colour of a rarity or state.</summary>
+    /// <summary>Returns the style with its border in the colour of a rarity or state.</summary>
     public static BoxStyle In(this BoxStyle plate, Color color) => plate with
     {
         RimTop = color,
@@ -153,7 +153,7 @@ public static class Plates
         Light = color.WithAlpha(Math.Max(plate.Light.A, 0.16f)),
     };
 
-    /// <summary>A filling that grows brighter towards its end is drawn by <see cref="Widgets.Bar"/>; this is its plain form.</summary>
+    /// <summary>The plain filling of a bar. <see cref="Widgets.Bar"/> draws its own, which becomes brighter towards its end.</summary>
     public static BoxStyle Filling(Color color) => new()
     {
         Corner = 100,
@@ -178,7 +178,7 @@ public static class Plates
         ShadowOffset = plate.ShadowOffset * 0.4f,
     };
 
-    /// <summary>A round piece of panel with its shadow, in the middle of an element of this size.</summary>
+    /// <summary>Draws a round panel with a shadow in the centre of an element of this size.</summary>
     public static void DrawDisc(SKCanvas canvas, Vector2 size, float radius)
     {
         var (x, y) = (size.X / 2, size.Y / 2);
@@ -191,7 +191,7 @@ public static class Plates
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>For what is written by hand, in <see cref="Look.Paper.Ink"/>.</summary>
+    /// <summary>The background of handwritten texts, which use <see cref="Look.Paper.Ink"/>.</summary>
     public static BoxStyle Paper(string top = "E2D3B0", string bottom = "C9B48A") => new()
     {
         Corner = 10,

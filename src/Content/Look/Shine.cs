@@ -27,7 +27,7 @@ internal sealed class Shine : Component
     {
         time = (time + Host.Current.Clock.UnscaledFrameTime) % (Pause + Length);
         var shines = time > Pause;
-        // Nothing is painted while it rests.
+        // No redraw during the pause.
         if (shines || isShining)
             Object.Require<Sketch>().Redraw();
         isShining = shines;

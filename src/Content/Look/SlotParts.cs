@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>An item's place with the parts that views write to.</summary>
+/// <summary>An item slot, with the elements that views change.</summary>
 public sealed record SlotParts(Button Button, Box Plate, Image Icon, Label Count)
 {
     public static implicit operator Part(SlotParts slot) => slot.Button;
 
-    /// <summary>Its rim and light in the colour of a rarity or state.</summary>
+    /// <summary>Sets the border to the colour of a rarity or state.</summary>
     public SlotParts In(Color color)
     {
         Widgets.WearPlate(Button, Plates.Slot.In(color), Plates.EmptySlot);

@@ -4,20 +4,20 @@ public static partial class Widgets
 {
     public const float ButtonHeight = 130f;
 
-    /// <summary>The one thing that the player should press here.</summary>
+    /// <summary>The main action of a screen.</summary>
     public static Button PrimaryButton(string text, Sprite? icon = null) =>
         PlateButton(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), "OpenSans_SemiCondensed-Bold");
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
-    /// <summary>For what cannot be taken back.</summary>
+    /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
         PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), "OpenSans_SemiCondensed-Bold");
 
-    /// <summary>The words on a button, for views that change them.</summary>
+    /// <summary>Returns the button's label, for views that change it.</summary>
     public static Label TextLabel(this Button button) => button.Object.GetComponentInChildren<Label>(includeInactive: true)!;
 
-    /// <summary>Something waits to be taken: a light runs over the button.</summary>
+    /// <summary>A button with a moving highlight, for rewards that can be claimed.</summary>
     public static Button ClaimButton(string text, Sprite? icon = null)
     {
         var button = PrimaryButton(text, icon);
@@ -28,7 +28,7 @@ public static partial class Widgets
         return button;
     }
 
-    /// <summary>Text that can be pressed, without a plate.</summary>
+    /// <summary>A clickable text without a background.</summary>
     public static Button QuietButton(string text)
     {
         var button = Elements.Element<Button>("QuietButton",
@@ -56,7 +56,7 @@ public static partial class Widgets
         return button.Heard();
     }
 
-    /// <summary>Gives a control a plate that answers to the pointer: lighter under it, darker and a little smaller when pressed.</summary>
+    /// <summary>Sets a control's background: lighter under the pointer, darker and slightly smaller when pressed.</summary>
     public static void WearPlate(Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null)
     {
         var box = control.Object.Require<Box>();
@@ -89,7 +89,7 @@ public static partial class Widgets
         };
     }
 
-    /// <summary>For controls that are a picture of their own, without a plate.</summary>
+    /// <summary>For controls that consist of a picture without a background.</summary>
     public static void ShrinkWhenPressed(Control control) =>
         control.Look = (state, _) => ScaleTo(control, state switch
         {
@@ -109,7 +109,7 @@ public static partial class Widgets
 
     private static Button PlateButton(string text, Sprite? icon, BoxStyle plate, Color color, string font)
     {
-        // Long words get smaller, and go on in a second line before they would be too small to read.
+        // Long texts are first shrunk, and wrapped to a second line before they become too small.
         var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32)
             .Across(Align.Stretch);
         (label.Place, label.MaxLines) = (TextPlace.Midline, 2);

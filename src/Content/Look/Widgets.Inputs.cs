@@ -2,7 +2,7 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
-    /// <summary>On or off, as a stud that slides in its groove.</summary>
+    /// <summary>A sliding switch.</summary>
     public static Toggle Switch(bool isOn = false)
     {
         const float width = 148, height = 76, inset = 7;
@@ -29,7 +29,7 @@ public static partial class Widgets
         return toggle.Heard();
     }
 
-    /// <summary>A field to tick, with a text beside it that can be clicked as well.</summary>
+    /// <summary>A checkbox with a clickable text.</summary>
     public static Toggle Checkbox(string text, bool isOn = false)
     {
         var tick = Elements.Sketch("Tick", DrawTick).Stretch(new Edges(12));
@@ -45,7 +45,7 @@ public static partial class Widgets
         return toggle.Heard();
     }
 
-    /// <summary>One of several pages; the chosen one has light under it.</summary>
+    /// <summary>The button of a tab. The selected one is highlighted.</summary>
     public static Toggle Tab(string text, ToggleGroup group)
     {
         var label = Elements.Label(text, Lettering.Button with { Size = 42 }).Centered().OneLine().ShrinkTo(34);
@@ -71,7 +71,7 @@ public static partial class Widgets
         return tab.Heard(SoundGroups.Select);
     }
 
-    /// <summary>Pages side by side on one plate. The first is chosen.</summary>
+    /// <summary>A row of tab buttons. The first one is selected.</summary>
     public static Row Tabs(params ReadOnlySpan<string> names)
     {
         var group = new ToggleGroup();
@@ -99,7 +99,7 @@ public static partial class Widgets
         (slider.Min, slider.Max, slider.EndRoom) = (min, max, 29);
         slider.ShowPart = part =>
         {
-            // The knob's middle keeps its own half away from both ends.
+            // Keeps the knob within both ends.
             var anchor = new Vector2(part, 0.5f);
             (knob.Rect.AnchorMin, knob.Rect.AnchorMax) = (anchor, anchor);
             knob.Rect.AnchoredPosition = new Vector2(29 - 58 * part, 0);
@@ -133,13 +133,13 @@ public static partial class Widgets
             }
         };
         slider.Holds(marks);
-        // The knob goes over them.
+        // Drawn below the knob.
         marks.Transform.SiblingIndex = 1;
         slider.ShowPart += _ => marks.Redraw();
         return slider;
     }
 
-    /// <summary>A line to write in, with a hint while it is empty.</summary>
+    /// <summary>A single-line text field, with a hint while it is empty.</summary>
     public static TextField Field(string hint, int maxLength = 0)
     {
         var style = Lettering.Text;

@@ -7,7 +7,7 @@ public static partial class Widgets
     private const float RaysSide = 900f;
     private static readonly Sprite Rays = new VectorSprite("rays", new Vector2(RaysSide, RaysSide), DrawRays);
 
-    /// <summary>Slow rays of light behind something that was won.</summary>
+    /// <summary>Slowly rotating rays of light behind a reward.</summary>
     public static Image Glory(float size, Color? color = null)
     {
         var rays = Elements.Image(Rays, size).Named("Glory");
@@ -27,7 +27,7 @@ public static partial class Widgets
         using var builder = new SKPathBuilder();
         for (var i = 0; i < count; i++)
         {
-            // Broad and narrow ones take turns.
+            // Wide and narrow rays alternate.
             var half = i % 2 == 0 ? 0.12f : 0.055f;
             var (fromSin, fromCos) = MathF.SinCos(MathF.Tau * i / count - half);
             var (toSin, toCos) = MathF.SinCos(MathF.Tau * i / count + half);

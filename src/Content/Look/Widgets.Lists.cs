@@ -4,10 +4,10 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
-    /// <summary>Things below each other that scroll when there are too many. More can be put into its content.</summary>
+    /// <summary>A vertical list that scrolls if necessary. Elements can be added to its content later.</summary>
     public static ScrollView Scroll(float spacing, params ReadOnlySpan<Part> children)
     {
-        // Shadows of the rows reach over the sides of the list.
+        // Space for the shadows of the rows at the sides of the list.
         const float side = 20;
         var content = Elements.Column(spacing, children).Named("Content").Pad(new Edges(side, 0)).Fit(width: false);
         content.Rect.AnchorMin = Anchor.TopLeft;
@@ -21,8 +21,8 @@ public static partial class Widgets
         return view;
     }
 
-    /// <summary>A list that reuses its slots. An item width of 0 fills the list's width.</summary>
-    /// <param name="overhang">Room on both sides for the shadows of the slots.</param>
+    /// <summary>A virtualised list, which reuses its slots. An item width of 0 fills the list's width.</summary>
+    /// <param name="overhang">Space on both sides for the shadows of the slots.</param>
     public static TList LongList<TList, TItem>(Vector2 itemSize, float spacing, float overhang = 0)
         where TList : ExtendedScrollRect<TItem>, new()
     {
@@ -36,7 +36,7 @@ public static partial class Widgets
 
     public static ExtendedScrollRect<T> LongList<T>(Vector2 itemSize, float spacing) => LongList<ExtendedScrollRect<T>, T>(itemSize, spacing);
 
-    /// <summary>A line of a list that can be chosen: picture, title with a note below, and something at the end.</summary>
+    /// <summary>A clickable row of a list: picture, title with a note below, and an element at the end.</summary>
     public static Button ListRow(Sprite? icon, string title, string note = "", Part end = default)
     {
         var words = Elements.Column(2, Elements.Label(title, Lettering.Title with { Size = 44 }).OneLine().ShrinkTo(36)).Grow();
@@ -48,7 +48,7 @@ public static partial class Widgets
         return row.Heard();
     }
 
-    /// <summary>A question or a message in the middle of the screen, over everything dimmed.</summary>
+    /// <summary>A message in the centre of the screen, over a dimmed background.</summary>
     public static CanvasGroup Dialog(string title, string text, params ReadOnlySpan<Part> buttons)
     {
         var answers = Elements.Row(Gap, buttons);
@@ -63,7 +63,7 @@ public static partial class Widgets
         return Elements.Element<CanvasGroup>("Dialog", Dim(), panel).Stretch();
     }
 
-    /// <summary>A thin bar at the right border of a list. It needs to know its view.</summary>
+    /// <summary>A thin scroll bar at the right edge of a list. Its view must be set.</summary>
     public static ScrollBar ScrollBar()
     {
         var handle = Elements.Box(new BoxStyle { Corner = 6, Top = Palette.Edge, Bottom = Palette.Edge.Darker(0.8f) }).Stretch();

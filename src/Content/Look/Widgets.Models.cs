@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
-    /// <summary>A soft round light that takes any colour.</summary>
+    /// <summary>A soft round glow. White, to be tinted.</summary>
     public static Sprite HaloSprite { get; } = new VectorSprite("halo", new Vector2(100), canvas =>
     {
         using var fade = SKShader.CreateRadialGradient(
@@ -23,7 +23,7 @@ public static partial class Widgets
         return halo;
     }
 
-    /// <summary>A model that is loaded by its address. The player can turn it, unless it is a still picture.</summary>
+    /// <summary>A 3D model that is loaded by its address. The player can rotate it unless <paramref name="isStill"/> is set.</summary>
     public static RenderUi3d ModelPreview(bool isStill = false, Button? arButton = null)
     {
         var portrait = Portrait.Empty();
@@ -33,7 +33,7 @@ public static partial class Widgets
         return portrait.Object.Add(new RenderUi3d { Stage = portrait, IsStill = isStill, ArButton = arButton });
     }
 
-    /// <summary>Darkens one edge of the screen, so that text can stand on the 3D picture.</summary>
+    /// <summary>Darkens the upper edge of the screen, so that text is legible over the 3D picture.</summary>
     public static Sketch TopScrim(float height, float alpha) => Sketch("Scrim", (canvas, size) =>
     {
         SKColor[] colors = [.. ((float[])[1, 0.85f, 0]).Select(part => Palette.Night.WithAlpha(alpha * part).ToSkia())];

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Content.Look;
 public static partial class Widgets
 {
     /// <summary>
-    /// Pages to swipe between, each as wide as the screen. What must react to a page's coming and going implements
-    /// <see cref="ISlidingPanel"/>; plain pages are wrapped.
+    /// Pages to swipe between, each as wide as the screen. Pages that react to being shown or hidden implement
+    /// <see cref="ISlidingPanel"/>. All others are wrapped.
     /// </summary>
     public static SlidesPanel Pager(params ReadOnlySpan<Part> pages) => Pager(Engine.Screen.DefaultWidth, pages);
 
@@ -34,7 +34,7 @@ public static partial class Widgets
         }
     }
 
-    /// <summary>Lets tabs choose the page, and the page the tab.</summary>
+    /// <summary>Synchronizes the selected tab and the current page.</summary>
     public static SlidesPanel Follows(this SlidesPanel pager, Row tabs)
     {
         var toggles = tabs.Transform.Children.Select(tab => tab.Object.Require<Toggle>()).ToArray();
@@ -52,7 +52,7 @@ public static partial class Widgets
         return pager;
     }
 
-    /// <summary>A section whose header folds it away. It is found as it was left, under this name.</summary>
+    /// <summary>A section that can be collapsed by its header. Its state is stored under the identifier.</summary>
     public static Column Foldable(string title, string identifier, params ReadOnlySpan<Part> children)
     {
         const float header = 96;
@@ -64,7 +64,7 @@ public static partial class Widgets
         return Elements.Column(0, toggle, content).Named("Foldable").With(new Box { Style = Plates.Card }).Cut(22).With(group);
     }
 
-    /// <summary>An amount with a button on each side that goes on while it is held.</summary>
+    /// <summary>An amount with a button on each side, which repeats while it is held.</summary>
     public static Row Stepper(int value, int min, int max, Action<int>? onChange = null)
     {
         var number = Elements.Label(value.ToString(), Lettering.Title).Centered().Width(140);
@@ -85,7 +85,7 @@ public static partial class Widgets
         }
     }
 
-    /// <summary>A round button that goes on while it is held.</summary>
+    /// <summary>A round button that repeats while it is held.</summary>
     public static HoldButton Holding(string icon, float size = 100f)
     {
         var button = Elements.Element<HoldButton>("Step", Elements.Image(Icons.IconBook.Get(icon), size * 0.5f));

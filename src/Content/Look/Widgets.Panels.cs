@@ -4,36 +4,36 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
-    /// <summary>Room to the side of the screen, between parts, and between groups of parts.</summary>
+    /// <summary>Distances to the side of the screen, between elements, and between groups of elements.</summary>
     public const float ScreenSide = 70f;
     public const float Gap = 24f;
     public const float GroupGap = 48f;
 
-    /// <summary>Darkens what lies behind a window, and keeps the pointer from it.</summary>
+    /// <summary>Darkens everything behind a window, and blocks the pointer there.</summary>
     public static Box Dim() => Elements.Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Dim").Stretch();
 
-    /// <summary>The ground of a window, with its ornaments; the parts stand below each other.</summary>
+    /// <summary>The background of a window, with decorated corners. The parts are arranged vertically.</summary>
     public static Column Panel(params ReadOnlySpan<Part> children)
     {
         var panel = Elements.Column(Gap).Named("Panel").With(new Box { Style = Plates.Panel }).Pad(new Edges(60, 56));
         return panel.Holds(Corners()).Holds(children);
     }
 
-    /// <summary>A part of a panel that stands out.</summary>
+    /// <summary>A raised part of a panel.</summary>
     public static Column Card(params ReadOnlySpan<Part> children) =>
         Elements.Column(16, children).Named("Card").With(new Box { Style = Plates.Card }).Pad(new Edges(32, 28));
 
-    /// <summary>A part of a panel that is sunk into it.</summary>
+    /// <summary>A recessed part of a panel.</summary>
     public static Column Well(params ReadOnlySpan<Part> children) =>
         Elements.Column(16, children).Named("Well").With(new Box { Style = Plates.Well }).Pad(new Edges(24));
 
-    /// <summary>A thin line of metal that fades to both sides, with a stud in its middle.</summary>
+    /// <summary>A thin line that fades to both sides, with an ornament in its centre.</summary>
     public static Sketch Divider() => Elements.Sketch("Divider", DrawDivider).Height(22);
 
     /// <summary>A heading between two lines.</summary>
     public static Row Section(string text) => Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow());
 
-    /// <summary>Floats over the map: a plate with round ends.</summary>
+    /// <summary>A background with round ends, for elements over the map.</summary>
     public static Row Pill(params ReadOnlySpan<Part> children) =>
         Elements.Row(18, children).Named("Pill").With(new Box { Style = Plates.Pill }).Pad(new Edges(36, 18));
 

@@ -6,7 +6,7 @@ public static partial class Widgets
 {
     public const float SlotSize = 190f;
 
-    /// <summary>An item in its place, with its number at the lower right.</summary>
+    /// <summary>A slot with an item, and its amount at the lower right.</summary>
     public static SlotParts Slot(Sprite? icon, string count = "", float size = SlotSize)
     {
         var image = Elements.Image(icon, size * 0.84f);
@@ -20,7 +20,7 @@ public static partial class Widgets
         return new SlotParts(button, button.Object.Require<Box>(), image, label);
     }
 
-    /// <summary>A dark groove with a filling that grows brighter to the right.</summary>
+    /// <summary>A progress bar that becomes brighter to the right.</summary>
     public static Bar Bar(Color color, float value = 0f, float height = 30f)
     {
         var filling = Elements.Sketch("Filling");
@@ -31,7 +31,7 @@ public static partial class Widgets
         return bar;
     }
 
-    /// <summary>A number in a small round field, for news and counts.</summary>
+    /// <summary>A number in a small round field.</summary>
     public static Row Badge(string text, Color? color = null)
     {
         var label = Elements.Label(text, Lettering.Small with { Font = Lettering.SemiBold, Color = Palette.Bone }).Centered().OneLine();
@@ -43,10 +43,10 @@ public static partial class Widgets
             .With(new Box { Style = plate, TakesPointer = false }).Height(52).AtLeast(52, 52);
     }
 
-    /// <summary>Says that something has not been looked at yet.</summary>
+    /// <summary>Marks something that the player has not seen yet.</summary>
     public static Row UnreadMark() => Badge("!").Named("Unread");
 
-    /// <summary>The number of things to claim, for a view that is handed its branch.</summary>
+    /// <summary>The number of claimable rewards, for a view that receives its branch of the badge tree.</summary>
     public static PassiveNotificationCounter ClaimCount()
     {
         var badge = Badge("", Palette.EmberDeep).Fit().Pin(Anchor.Center).Off();
@@ -54,7 +54,7 @@ public static partial class Widgets
             .Add(new PassiveNotificationCounter { Background = badge, Text = NumberOn(badge) });
     }
 
-    /// <summary>The unread mark and the claim count of a path in the badge trees; each is hidden when there is nothing.</summary>
+    /// <summary>The unread mark and the claim count of a path in the badge trees. Each is hidden if it is 0.</summary>
     public static CanvasGroup Marks(params IReadOnlyList<string> place)
     {
         var (unread, claims) = (UnreadMark(), Badge("", Palette.EmberDeep));
@@ -64,7 +64,7 @@ public static partial class Widgets
             .With(new UnreadNotificationCounter { IDs = place, Mark = unread.Object });
     }
 
-    /// <summary>A picture and a word beside it.</summary>
+    /// <summary>An icon with a text.</summary>
     public static Row Tag(Sprite icon, string text) => Elements.Row(14, Elements.Image(icon, 60), Text(text).OneLine());
 
     internal static void DrawFilling(SkiaSharp.SKCanvas canvas, System.Numerics.Vector2 size, Color color)

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>Kinds of touch that sound alike.</summary>
+/// <summary>Controls of the same group have the same sounds.</summary>
 public static class SoundGroups
 {
     public const int Select = 0;
@@ -15,7 +15,7 @@ public static class SoundGroups
 
 public static partial class Widgets
 {
-    /// <summary>Lets a button be heard, as one of a group.</summary>
+    /// <summary>Adds the sounds of a group to a button.</summary>
     public static Button Heard(this Button button, int group = SoundGroups.Button) => Heard<GuiSfxButtonListener, Button>(button, group);
 
     public static Toggle Heard(this Toggle toggle, int group = SoundGroups.Toggle) => Heard<GuiSfxToggleListener, Toggle>(toggle, group);

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>
-/// Ready parts of the game's screens. With <c>using static</c> of this class and of <see cref="Elements"/> a template reads
-/// like the screen it builds.
+/// The widgets of the game's screens. Templates use this class and <see cref="Elements"/> with <c>using static</c>, so that their
+/// structure resembles the screen.
 /// </summary>
 public static partial class Widgets
 {

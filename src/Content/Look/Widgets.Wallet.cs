@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
-    /// <summary>The player's gold and diamonds on a plate, side by side or one above the other.</summary>
+    /// <summary>The player's gold and diamonds, horizontally or vertically.</summary>
     public static WalletDisplayer Wallet(bool isVertical = false)
     {
         var (gold, diamonds) = (Amount(Palette.Gold), Amount(Palette.Frost));

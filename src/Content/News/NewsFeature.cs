@@ -11,7 +11,7 @@ public sealed class NewsFeature : Feature
 
     public override IEnumerable<Installer> Game(GameSetup setup)
     {
-        // The player has chosen one server, and it stands for every environment.
+        // The player's server is used for all environments.
         var feed = setup.Servers.News.AbsoluteUri;
         return [new NewsModuleInstaller(new(new(feed, feed, feed), setup.Servers.Pages.AbsoluteUri, setup.OpensNews))];
     }

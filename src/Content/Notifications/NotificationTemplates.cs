@@ -29,7 +29,7 @@ public static class NotificationTemplates
         return Canvas("Notifications", CanvasOrder.Notifications, root).With(new NotificationCanvas { Root = root.Rect }).Object;
     }
 
-    /// <summary>The sheet is larger than the banner, so that its shadow has room.</summary>
+    /// <summary>The element is larger than the visible banner, so that its shadow is not cut off.</summary>
     public static SceneObject Banner()
     {
         const float height = 244, side = 36;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Onboarding;
 
-/// <summary>The first explanations, each a picture with a few words.</summary>
+/// <summary>The onboarding pages, each with a picture and a short text.</summary>
 public static class OnboardingTemplate
 {
     private const float PageWidth = 945f;
@@ -49,7 +49,7 @@ public static class OnboardingTemplate
         canvas.DrawCircle(13, 13, 9, paint);
     });
 
-    /// <summary>Only the page that it has come to can be seen.</summary>
+    /// <summary>Cuts off all pages except the current one.</summary>
     private static CanvasGroup Window(SlidesPanel slides) => Element<CanvasGroup>("Window", slides).Cut().Stretch(new Edges(8, 0));
 
     private static SlidesPanel Slides(FtuxType type, string[] icons)

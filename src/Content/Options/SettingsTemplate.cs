@@ -41,7 +41,7 @@ public static class SettingsTemplate
             Space(8));
         var close = IconButton(IconBook.Get("close"), 100);
         var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.Grow());
-        // Banners such as "copied" appear above it.
+        // Leaves space for banners at the top, such as "copied".
         var canvas = WindowFrames.Plain("Settings", panel.Stretch(new Edges(44, 216, 44, 90)));
         return canvas.With(new SettingsWindow
         {

@@ -11,11 +11,11 @@ public sealed class PlatformFeature : Feature
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new DeepLinkingInstaller()];
 
-    /// <param name="isAccepted">Nobody is there to answer questions, as when pictures are taken.</param>
+    /// <param name="isAccepted">Whether to skip questions, for screenshots.</param>
     private static IEnumerable<Installer> Installers(ServerAddresses servers, bool isAccepted, bool isMetered) =>
     [
         new SystemInstaller(servers.Pages),
-        // The world's own services are the places that must answer: nobody needs more of a network than leads to them.
+        // The network counts as available if the game's own services respond.
         new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)], isMetered),
         new DOXAInstaller(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), isAccepted), servers.Packs),
         new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),

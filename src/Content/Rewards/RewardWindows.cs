@@ -62,7 +62,7 @@ public static class RewardWindows
         }).Object;
     }
 
-    /// <summary>A plate of hot iron for the number.</summary>
+    /// <summary>The background of the level's number, like hot iron.</summary>
     private static void DrawShield(SKCanvas canvas, Vector2 size)
     {
         var (width, height) = (size.X, size.Y);
@@ -124,7 +124,7 @@ public static class RewardWindows
         return canvas.With(new ItemClaimWindow { Canvas = canvas }).Object;
     }
 
-    /// <summary>The pack drops in, shakes and opens; what was in it rises out of the light, one thing at a press.</summary>
+    /// <summary>The pack drops in, shakes and opens. Then its items appear, one per click.</summary>
     private static SceneObject OpeningPack()
     {
         var glory = Glory(1100).Pin(Anchor.Center, 0, 260);

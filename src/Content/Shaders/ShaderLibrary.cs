@@ -5,27 +5,27 @@ using System.Text.RegularExpressions;
 namespace MorvaneWorld.Content.Shaders;
 
 /// <summary>
-/// The texts of all shaders. A file in "Surfaces" says how a surface looks and may bend its corners; a file in "Screen"
-/// says the colour of each place of a picture. All that they share stands in "Include" and is put around them here.
+/// The source code of all shaders. Files in "Surfaces" define materials and may move vertices. Files in "Screen" are full-screen
+/// effects. Shared code is in "Include" and is added here.
 /// </summary>
 public static partial class ShaderLibrary
 {
     private static readonly ConcurrentDictionary<string, string?> Texts = new(StringComparer.Ordinal);
 
-    /// <summary>Folders in front of a name do not count: "Morvane/Map/Water" is "Water".</summary>
+    /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
 
-    /// <summary>Whether a surface moves its corners, so that its shadow needs a program of its own.</summary>
+    /// <summary>Whether a surface shader moves vertices, so that its shadow needs its own program.</summary>
     public static bool MovesCorners(string name) =>
         Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
 
-    /// <summary>Whether a surface takes the common lighting, so that its programs differ by the lights in use.</summary>
+    /// <summary>Whether a surface shader uses the common lighting, so that it needs a program per combination of lights.</summary>
     public static bool IsLit(string name) => !(Read($"Surfaces/{Plain(name)}")?.Contains("s.lit = 0.0;", StringComparison.Ordinal) ?? false);
 
-    /// <summary>Whether a surface has parts that only serve burning, dissolving and curses.</summary>
+    /// <summary>Whether a surface shader has optional code for burning, dissolving and curses.</summary>
     public static bool HasEffects(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#ifdef EFFECTS", StringComparison.Ordinal) ?? false;
 
-    /// <summary>Vertex and fragment text of a surface; the words become switches of the preprocessor.</summary>
+    /// <summary>Returns vertex and fragment shader of a surface. The switches are defined for the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
     {
         if (Read($"Surfaces/{Plain(name)}") is not { } surface)
@@ -59,7 +59,7 @@ public static partial class ShaderLibrary
         return SharedParts().Replace(reader.ReadToEnd(), static part => Read($"Include/{part.Groups[1].Value}")!);
     });
 
-    /// <summary>A line "#include Name" stands for a text that several surfaces share.</summary>
+    /// <summary>A line "#include Name" inserts shared code.</summary>
     [GeneratedRegex(@"^#include (\w+)\r?$", RegexOptions.Multiline)]
     private static partial Regex SharedParts();
 }

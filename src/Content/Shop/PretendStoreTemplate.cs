@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Shop;
 
-/// <summary>The store's dialog. It stands for another program, so it is flat and light and uses none of the game's widgets.</summary>
+/// <summary>The store's dialog. It represents another program, so it has a flat light style and uses none of the game's widgets.</summary>
 public static class PretendStoreTemplate
 {
     private static readonly Color Paper = Color.FromHex("F4F5F7"), Ink = Color.FromHex("22262E"), Grey = Color.FromHex("5C6470");

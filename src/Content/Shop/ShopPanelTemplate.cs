@@ -22,7 +22,7 @@ public static class ShopPanelTemplate
             .With(new Box { Style = BoxStyle.Empty.Filled(Palette.Coal), TakesPointer = false })
             .Fit(width: false).Width(Width).Pin(Anchor.Top);
 
-        // The lists and the stall reach the edges of the screen.
+        // The lists and the shopkeeper's stall extend to the edges of the screen.
         var shelves = Element<CanvasGroup>("Shelves", pager, top).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
         var canvas = PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out var close, Element<CanvasGroup>("Body", shelves).Grow());
         canvas.Holds(Wallet(isVertical: true).Fit().Pin(Anchor.TopRight, -ScreenSide + 20, -58).Out(out var wallet));
@@ -90,7 +90,7 @@ public static class ShopPanelTemplate
         return new Animator(plan) { IsUnscaled = true };
     }
 
-    /// <summary>The stall before its keeper has joined the player: wares on the counter.</summary>
+    /// <summary>Items on the counter, shown before the shopkeeper is available.</summary>
     private static CanvasGroup Decor()
     {
         string[] wares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease", "scroll_dinner_bell",

@@ -10,7 +10,7 @@ public static class ShopShelves
 {
     private const float ListWidth = Screen.DefaultWidth - 2 * ScreenSide;
 
-    /// <summary>Groups whose header stands out.</summary>
+    /// <summary>Groups with a highlighted header.</summary>
     private static readonly Dictionary<GroupType, Color> Accents = new()
     {
         [GroupType.Starter_Pack] = Palette.Gold,
@@ -77,7 +77,7 @@ public static class ShopShelves
         button.With(new Box { Style = Plates.Card });
         WearPlate(button, Plates.Card, Plates.EmptySlot);
 
-        // The two terms are crossed on purpose; their texts read right.
+        // The two keys are swapped in the text files, so the displayed texts are correct.
         var bestOffer = Ribbon("BESTSELLER", Palette.EmberDeep);
         var bestseller = Ribbon("BEST_OFFER", Palette.Moss.Darker(0.7f));
         var discount = Badge("").Free().Fit().Pin(Anchor.TopRight, 8, 10);
@@ -100,7 +100,7 @@ public static class ShopShelves
     private static Row Ribbon(string term, Color color) =>
         Badge(Texts.Translate("UI/PANELS/SHOP/" + term), color).Free().Fit().Pin(Anchor.Top, 0, 18);
 
-    /// <summary>Turning rays would repaint the list every frame.</summary>
+    /// <summary>Stops the rotation of the rays, which would redraw the list in every frame.</summary>
     private static Image Still(this Image rays)
     {
         foreach (var turn in rays.Object.GetComponentsInChildren<Component>().Where(part => part != rays))

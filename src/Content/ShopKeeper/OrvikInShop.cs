@@ -11,10 +11,10 @@ using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
 
 namespace MorvaneWorld.Content.ShopKeeper;
 
-/// <summary>What Orvik says behind his counter. A story line is chosen by the fact <c>ORVIK_IN_SHOP_LINES_ID</c>.</summary>
+/// <summary>Dialogues of the shopkeeper Orvik. Quests select one by the fact <c>ORVIK_IN_SHOP_LINES_ID</c>.</summary>
 public static class OrvikInShop
 {
-    /// <summary>The story line that the prologue leaves waiting.</summary>
+    /// <summary>The dialogue after the prologue.</summary>
     public const int AfterPrologue = 1;
 
     public static TalkScript Nothing { get; } =
@@ -81,7 +81,7 @@ public static class OrvikInShop
     private static TalkScript Line(string name, string english, string german, params Cue[] cues) =>
         Talk($"shop_{name}", Cast.Orvik).At("street").Say(english, german, cues);
 
-    /// <summary>Once it has been heard, he has no news.</summary>
+    /// <summary>Resets the fact at the end, so that each dialogue is available only once.</summary>
     private static Script<QuestInputs> Details(TalkScript talk) => new(talk.Name, (g, _) => g
         .Enter(talk).Talk(talk).Stage(FadeOut()).SetFactImmediately(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, 0).BackToMap().End("End"));
 }

@@ -9,10 +9,10 @@ using SelWeather = MorvaneWorld.World.WeatherControl.SelWeather;
 
 namespace MorvaneWorld.Content.ShopKeeper;
 
-/// <summary>Orvik in the shop: his model, his camera and what lies behind him.</summary>
+/// <summary>The shopkeeper Orvik: model, camera and background.</summary>
 public sealed class ShopKeeperFeature : Feature
 {
-    /// <summary>From his feet. He faces +z.</summary>
+    /// <summary>Position of the camera relative to his feet. He faces +z.</summary>
     private static readonly Vector3 Viewer = new(0.35f, 1.56f, 3.2f);
 
     public static ShopKeeperSettings Settings { get; } = new(CameraRig,
@@ -37,7 +37,7 @@ public sealed class ShopKeeperFeature : Feature
         }
     }
 
-    /// <summary>Waist up. The screen gives the camera its target.</summary>
+    /// <summary>Shows him from the waist up. The panel sets the camera's target texture.</summary>
     private static SceneObject CameraRig()
     {
         var rig = new SceneObject("Shop keeper rig");
@@ -54,7 +54,7 @@ public sealed class ShopKeeperFeature : Feature
         return rig;
     }
 
-    /// <summary>In the street behind him.</summary>
+    /// <summary>Places the weather's particles in the street behind him.</summary>
     private static Template Falling(Template particles) => () =>
     {
         var weather = particles();
@@ -68,7 +68,7 @@ public sealed class ShopKeeperFeature : Feature
         new(TimeOfDay.Sunrise, Street("5B6C94", "F0B98A", grey), particles), new(TimeOfDay.Sunset, Street("3B3558", "E08A52", grey), particles),
     ]);
 
-    /// <summary>Two rows of gables against the sky.</summary>
+    /// <summary>The background: two rows of houses against the sky.</summary>
     private static VectorSprite Street(string zenith, string horizon, float grey) => new("shop street", new(300, 200), canvas =>
     {
         var (top, low) = (Color.Lerp(Color.FromHex(zenith), Palette.Steel, grey), Color.Lerp(Color.FromHex(horizon), Palette.Steel, grey));

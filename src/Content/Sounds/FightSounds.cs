@@ -5,7 +5,7 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Blades, blows, signs and bombs.</summary>
+/// <summary>Sounds of swords, hits, signs and bombs.</summary>
 internal static class FightSounds
 {
     public static IReadOnlyList<BaseAudioEvent> Events { get; } =
@@ -68,7 +68,7 @@ internal static class FightSounds
             VolumeMultiplier = new RangedFloat(0.88f, 1f),
         };
 
-    /// <summary>Steel goes through leather and what is below.</summary>
+    /// <summary>A sword hit.</summary>
     private static Wave Cut(int seed) =>
         Wave.Noise(0.16f, seed).BandPass(t => 3600f * MathF.Exp(-t * 16f) + 500f, 1.2f).Swell(0.002f, 0.022f).Gain(1.3f)
             .Add(Drum(105f + 9f * seed, 0.04f, seed), gain: 0.9f)

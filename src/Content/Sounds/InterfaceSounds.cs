@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Short sounds of windows and things in the hand. Each is made once, beside the game's start.</summary>
+/// <summary>Short sounds of controls, windows and items. They are synthesised once, in the background of the start-up.</summary>
 internal static class InterfaceSounds
 {
     public static readonly SoundClip[] Tap =

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>The tune that puts Grandfather Hill to sleep, whole and without its last line.</summary>
+/// <summary>The lullaby of the quest about Grandfather Hill, complete and without its last line.</summary>
 internal static class Lullaby
 {
     private const float Beat = 0.42f, Tonic = 466.16f, Reverb = 1.2f;

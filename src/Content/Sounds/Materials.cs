@@ -2,10 +2,10 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>What the world of the game is made of, as it sounds when it is touched.</summary>
+/// <summary>Synthesised basic sounds, which the game's sounds are composed of.</summary>
 internal static class Materials
 {
-    /// <summary>A knuckle on a board. Small boards are high and short.</summary>
+    /// <summary>A knock on wood.</summary>
     public static Wave Wood(float hertz, int seed = 1) =>
         Wave.Strike(
                 0.25f,
@@ -13,7 +13,7 @@ internal static class Materials
                 new Partial(hertz * 4.95f, 0.2f, 0.006f), new Partial(hertz * 0.51f, 0.3f, 0.025f))
             .Add(Wave.Noise(0.03f, seed).LowPass(hertz * 5f).Swell(0.0005f, 0.004f), gain: 0.5f);
 
-    /// <summary>A blade or bar that rings freely.</summary>
+    /// <summary>A ringing piece of metal.</summary>
     public static Wave Iron(float hertz, float seconds, float halfLife, int seed = 1) =>
         Wave.Strike(
                 seconds,
@@ -35,7 +35,7 @@ internal static class Materials
             new Partial(hertz, 0.7f, halfLife), new Partial(hertz * 2.32f, 0.35f, halfLife * 0.6f),
             new Partial(hertz * 4.25f, 0.2f, halfLife * 0.3f), new Partial(hertz * 6.63f, 0.08f, halfLife * 0.15f));
 
-    /// <summary>A church bell far away, or a small one near by.</summary>
+    /// <summary>A bell.</summary>
     public static Wave Bell(float hertz, float halfLife) =>
         Wave.Strike(
             halfLife * 7f,
@@ -51,7 +51,7 @@ internal static class Materials
             .Add(Wave.Noise(0.12f, seed).LowPass(1400f).Swell(0.001f, 0.014f), gain: 0.5f)
             .Add(DrumOvertones(hertz, halfLife, seed), gain: Math.Clamp((130f - hertz) / 60f, 0f, 1.35f));
 
-    /// <summary>What a small speaker, which plays nothing below 200 Hz, has left of a low drum.</summary>
+    /// <summary>The overtones of a low drum, for small speakers that cannot play frequencies below 200 Hz.</summary>
     private static Wave DrumOvertones(float hertz, float halfLife, int seed) =>
         Wave.Strike(
                 halfLife * 5f,
@@ -60,7 +60,7 @@ internal static class Materials
                 new Partial(hertz * 7.2f, 0.2f, halfLife * 0.35f))
             .Add(Wave.Noise(halfLife * 4f, seed + 40).BandPass(420f, 1.1f).Swell(0.002f, halfLife * 0.45f), gain: 1.2f);
 
-    /// <summary>Two gut strings side by side, over a wooden belly.</summary>
+    /// <summary>A lute with double strings.</summary>
     public static Wave Lute(float hertz, float seconds = 2f, float brightness = 0.35f, int seed = 1)
     {
         var halfLife = Math.Clamp(130f / hertz, 0.16f, 0.7f);
@@ -70,7 +70,7 @@ internal static class Materials
         return strings.Gain(0.55f).Add(belly, gain: 0.5f).LowPass(5200f).Swell(0.001f, 99f);
     }
 
-    /// <summary>A sheet that is moved: many small crackles, no tone.</summary>
+    /// <summary>Rustling paper: many short crackles without a tone.</summary>
     public static Wave Paper(float seconds, int seed = 1)
     {
         var random = new Random(seed);
@@ -85,13 +85,13 @@ internal static class Materials
         return paper.Add(Wave.Noise(seconds, seed + 1).HighPass(2800f).Gain(0.03f));
     }
 
-    /// <summary>Something passes through the air.</summary>
+    /// <summary>An object that moves quickly through the air.</summary>
     public static Wave Swish(float seconds, float from, float to, int seed = 1) =>
         Wave.Noise(seconds, seed)
             .BandPass(t => from * MathF.Pow(to / from, t / seconds), 1.8f)
             .Gain(t => MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(t / seconds, 0.75f)), 2f));
 
-    /// <summary>Air that breaks free in a liquid: each bubble rises in tone as it shrinks.</summary>
+    /// <summary>Bubbles in a liquid. Each one rises in pitch.</summary>
     public static Wave Bubbles(float seconds, int count, float hertz, int seed = 1)
     {
         var random = new Random(seed);
@@ -109,7 +109,7 @@ internal static class Materials
         return liquid;
     }
 
-    /// <summary>Something large that is not a friend.</summary>
+    /// <summary>The growl of a large animal.</summary>
     public static Wave Growl(float seconds, float hertz, int seed = 1)
     {
         var flutter = Wave.Noise(seconds, seed).LowPass(26f).Peak(1f);
@@ -123,7 +123,7 @@ internal static class Materials
             .Drive(2.2f).Fade(0.08f, seconds * 0.45f);
     }
 
-    /// <summary>Sparks of an old power: high glassy tones that come one after the other.</summary>
+    /// <summary>High glassy tones in quick succession, for magic.</summary>
     public static Wave Shimmer(float seconds, ReadOnlySpan<float> hertz, int seed = 1)
     {
         var random = new Random(seed);

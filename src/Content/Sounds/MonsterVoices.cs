@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Sounds.Materials;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>How every creature attacks, threatens, suffers and dies.</summary>
+/// <summary>The voices of all monsters: attack, taunt, pain and death.</summary>
 public static class MonsterVoices
 {
     private static readonly Dictionary<string, Func<Cry, int, Wave>> Voices = new()
@@ -28,7 +28,7 @@ public static class MonsterVoices
         ["grandfather_hill"] = (cry, seed) => Throated(new(44f, 0.25f, 0.6f, 2f))(cry, seed).Add(Rocks(seed), gain: 0.6f),
     };
 
-    /// <summary>"gravegnaw_attack" and the like.</summary>
+    /// <summary>Their names are like "gravegnaw_attack".</summary>
     internal static IEnumerable<BaseAudioEvent> Events =>
         from voice in Voices
         from cry in Enum.GetValues<Cry>()
@@ -36,7 +36,7 @@ public static class MonsterVoices
 
     internal static string NameOf(string monster, Cry cry) => $"{monster}_{cry.ToString().ToLowerInvariant()}";
 
-    /// <summary>Crackling, with a roar below.</summary>
+    /// <summary>Crackling fire with a low roar.</summary>
     internal static Wave Fire(float seconds, int seed)
     {
         var random = new Random(seed);
@@ -51,7 +51,7 @@ public static class MonsterVoices
     {
         var name = NameOf(monster, cry);
         var length = cry is Cry.Death ? 2.8f : cry is Cry.Taunt ? 2.3f : 1.4f;
-        // Two attacks and two moans, because these are heard again and again.
+        // Two variants of the sounds that are played most often.
         var variants = cry is Cry.Attack or Cry.Wounded ? 2 : 1;
         return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
             SoundClip.Later($"{name} {seed}", length, () => voice(cry, seed * 7 + (int)cry).Room(0.7f, 0.22f, 0.7f).Loudness(-21f)))])
@@ -64,7 +64,7 @@ public static class MonsterVoices
 
     private static Func<Cry, int, Wave> Throated(Throat throat) => throat.Shout;
 
-    /// <summary>Jaws and joints of something with too many legs.</summary>
+    /// <summary>Clicking jaws and joints, for insects.</summary>
     private static Wave Clicks(Cry cry, float hertz, int seed)
     {
         var random = new Random(seed);
@@ -82,7 +82,7 @@ public static class MonsterVoices
         return clicks;
     }
 
-    /// <summary>Somebody who has no mouth any more.</summary>
+    /// <summary>Wailing, for ghosts.</summary>
     private static Wave Wail(Cry cry, float hertz, int seed)
     {
         var (seconds, slide) = cry switch

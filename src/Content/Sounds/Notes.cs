@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Heights of notes. All tunes of the game are in D, mostly dorian: neither merry nor sad.</summary>
+/// <summary>Frequencies of notes. All music of the game is in D, mostly in the dorian mode.</summary>
 internal static class Notes
 {
     public const float D2 = 73.42f;

@@ -4,7 +4,7 @@ using MorvaneWorld.Audio;
 namespace MorvaneWorld.Content.Sounds;
 
 /// <summary>
-/// Sounds of the world and of fights by name: "parry", "herb_collect", "gravegnaw_attack". Settings take them from here,
+/// Sounds of the world and of fights by name: "parry", "herb_collect", "gravegnaw_attack". Settings refer to them directly,
 /// graphs and effects load them by address.
 /// </summary>
 public static class SoundAssets
@@ -18,7 +18,7 @@ public static class SoundAssets
 
     public static IEnumerable<string> Names => Events.Keys;
 
-    /// <summary>What settings hold; the audio module has these made when the game starts.</summary>
+    /// <summary>Sounds used by settings. The audio module synthesises them at the start of the game.</summary>
     public static IEnumerable<BaseAudioEvent> Taken => SoonHeard.Values;
 
     /// <summary>For settings and templates.</summary>
@@ -28,10 +28,10 @@ public static class SoundAssets
         return SoonHeard.GetOrAdd(name, audio);
     }
 
-    /// <summary>Null when there is none. Unlike <see cref="Get"/> it is synthesised only when first played.</summary>
+    /// <summary>Returns null if there is no such sound. Its clips are synthesised when they are first played.</summary>
     public static BaseAudioEvent? Find(string name) => Events.GetValueOrDefault(name);
 
-    /// <summary>What a monster shouts, for those that load it with the monster.</summary>
+    /// <summary>Returns the address of a monster's sound, for objects that load it with the monster.</summary>
     public static string AddressOf(string monster, Cry cry) => AddressOf(MonsterVoices.NameOf(monster, cry));
 
     public static string AddressOf(string name) => $"{Folder}{name}.asset";

@@ -6,7 +6,7 @@ using Tag = MorvaneWorld.Ui.AudioEventTag;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Which clip answers to which name.</summary>
+/// <summary>Assigns clips to the tags of sounds.</summary>
 public static class SoundBook
 {
     public static IReadOnlyList<AudioEventTagPair> Events { get; } =
@@ -48,7 +48,7 @@ public static class SoundBook
         .. Named([Reckoning], Tag.CombatSummary),
     ];
 
-    /// <summary>Every clip there is, for the gallery and for whoever wants to hear them.</summary>
+    /// <summary>All clips of <see cref="Events"/>.</summary>
     public static IReadOnlyList<SoundClip> Clips { get; } =
     [
         .. new[] { typeof(InterfaceSounds), typeof(StorySounds) }
@@ -61,7 +61,7 @@ public static class SoundBook
             }),
     ];
 
-    /// <summary>An event for each name, with slight changes of height so that no two plays are the same.</summary>
+    /// <summary>Creates an event per tag. Short clips get a random pitch.</summary>
     private static IEnumerable<AudioEventTagPair> Named(SoundClip[] clips, params Tag[] tags) =>
         tags.Select(tag => new AudioEventTagPair(tag, new ComplexAudioEvent(tag.ToString(), clips)
         {

@@ -3,7 +3,7 @@ using Fits = MorvaneWorld.Audio.TrackCategory;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>All music and soundscapes, and where they belong. Each is made when it is first wanted.</summary>
+/// <summary>All music and soundscapes with their categories. Each is synthesised at its first use.</summary>
 public static class Soundtrack
 {
     private const string Folder = "assets/_bundledassets/audio/ambient/";
@@ -42,7 +42,7 @@ public static class Soundtrack
     public static Tracklist Tracklist { get; } = new(
         [.. Tracks.Select((track, id) => new TrackReference(id, Folder + track.Name + ".asset", track.Category, track.Optional))]);
 
-    /// <summary>Starts to synthesise the music of fights; which piece plays is known only at the start. For any thread.</summary>
+    /// <summary>Synthesises all fight music in advance, because the piece is selected only at the start of a fight. Thread-safe.</summary>
     public static void PrepareFightMusic()
     {
         foreach (var piece in new[] { FightMusic.Clips, FightMusic.EpicClips, FightMusic.CursedClips })

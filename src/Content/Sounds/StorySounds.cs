@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Sounds that say how things stand: gains, quests, the beginning and the end of a fight.</summary>
+/// <summary>Sounds of events: rewards, quests, and the start and end of fights.</summary>
 internal static class StorySounds
 {
     public static readonly SoundClip[] Gain =
@@ -73,7 +73,7 @@ internal static class StorySounds
     public static readonly SoundClip Reckoning = SoundClip.Later("reckoning", 4f, () =>
         Drum(56f, 0.3f).Add(Bell(D3, 1f), 0.01f, 0.5f).Add(Tune(0.22f, A3, D4), 0.3f, 0.5f).Room(2f, 0.35f).Peak(0.5f));
 
-    /// <summary>Notes of a lute, one after the other, a little louder towards the last.</summary>
+    /// <summary>Successive notes of a lute, with increasing volume.</summary>
     private static Wave Tune(float step, params ReadOnlySpan<float> notes)
     {
         var tune = Wave.Silence(0.1f);
@@ -82,7 +82,7 @@ internal static class StorySounds
         return tune;
     }
 
-    /// <summary>Low horns behind a hill.</summary>
+    /// <summary>Distant low horns.</summary>
     private static Wave Horns(float seconds, params ReadOnlySpan<float> notes)
     {
         var horns = Wave.Silence(seconds);

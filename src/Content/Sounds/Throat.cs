@@ -10,17 +10,17 @@ public enum Cry
     Death,
 }
 
-/// <summary>What a creature has to shout with.</summary>
-/// <param name="Hertz">Height of its voice; the heavier, the lower.</param>
-/// <param name="Breath">0 = all voice, 1 = only air.</param>
-/// <param name="Rattle">How much its voice breaks up.</param>
-/// <param name="Mouth">Size of its mouth against a man's: small ones sound bright.</param>
+/// <summary>Parameters of a synthesised voice.</summary>
+/// <param name="Hertz">Pitch.</param>
+/// <param name="Breath">0 = only voice, 1 = only breath.</param>
+/// <param name="Rattle">Roughness of the voice.</param>
+/// <param name="Mouth">Size of the mouth relative to a human's. Smaller values sound brighter.</param>
 internal readonly record struct Throat(float Hertz, float Breath, float Rattle, float Mouth)
 {
-    /// <summary>The two lowest resonances of a man's mouth for a, e, i, o and u, in hertz.</summary>
+    /// <summary>The first two formants of a, e, i, o and u, in hertz.</summary>
     private static readonly (float Low, float High)[] Vowels = [(700, 1150), (480, 1750), (320, 2050), (480, 850), (340, 750)];
 
-    /// <summary>A soft syllable for each vowel, to be strung into wordless speech. Slow.</summary>
+    /// <summary>Synthesises a syllable per vowel, to be combined to speech without words. Slow.</summary>
     public SoundClip[] Murmur(string name)
     {
         var throat = this;
@@ -29,7 +29,7 @@ internal readonly record struct Throat(float Hertz, float Breath, float Rattle, 
 
     public Wave Shout(Cry cry, int seed)
     {
-        // Length, and how the voice goes: where it begins, how far it rises, where it ends.
+        // Length in seconds, and relative pitch at start, peak and end.
         var (seconds, from, peak, to) = cry switch
         {
             Cry.Attack => (0.75f, 0.85f, 1.5f, 0.9f),
@@ -51,7 +51,7 @@ internal readonly record struct Throat(float Hertz, float Breath, float Rattle, 
         var cords = Wave.Tone(seconds, Height, Shape.Saw).Gain(1f - breath)
             .Add(Wave.Noise(seconds, seed + 1).LowPass(6000f), gain: 0.25f + 0.8f * breath)
             .Gain(t => 1f - 0.75f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * flutter * t + 2f * MathF.Sin(t * 13f))));
-        // The mouth opens, and closes again.
+        // The mouth opens and closes.
         float Open(float t) => MathF.Sin(MathF.PI * MathF.Pow(t / seconds, 0.6f));
         return cords.Copy().BandPass(t => (320f + 420f * Open(t)) / mouth, 4f)
             .Add(cords.Copy().BandPass(t => (950f + 500f * Open(t)) / mouth, 5f), gain: 0.7f)
@@ -67,7 +67,7 @@ internal readonly record struct Throat(float Hertz, float Breath, float Rattle, 
         var cords = Wave.Tone(seconds, t => hertz * (1.03f - 0.25f * t), Shape.Saw).Gain(1f - Breath)
             .Add(Wave.Noise(seconds, seed + 1).LowPass(3000f), gain: Breath)
             .Gain(t => 1f - 0.5f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * 31f * t)));
-        // It opens from a hum and closes to one, as if spoken behind a door.
+        // Begins and ends with a hum, so that it sounds muffled.
         float Open(float t) => MathF.Sin(MathF.PI * t / seconds);
         return cords.Copy().BandPass(t => float.Lerp(260f, low, Open(t)) / mouth, 4f)
             .Add(cords.Copy().BandPass(t => float.Lerp(1000f, high, Open(t)) / mouth, 6f), gain: 0.35f)

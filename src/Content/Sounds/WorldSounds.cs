@@ -5,7 +5,7 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>What happens on the map: herbs, nests, steps, hooves, and the hunter's senses.</summary>
+/// <summary>Sounds of the map: herbs, nests, footsteps, hooves and senses mode.</summary>
 internal static class WorldSounds
 {
     private const string Effects = "Map Interactions/Effects Interactions";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Startup;
 
-/// <summary>Sparks that rise and go out. They stand on a canvas of their own that keeps no picture.</summary>
+/// <summary>Rising sparks. They need their own canvas without a cached picture.</summary>
 internal sealed class Embers : Component
 {
     private const int Count = 46;
@@ -26,7 +26,7 @@ internal sealed class Embers : Component
     {
         for (var i = 0; i < Count; i++)
         {
-            // Every spark has its own speed, drift and beginning; nothing has to be remembered between two frames.
+            // Position and brightness are functions of time and index, so there is no state per spark.
             var own = i * 0.6180339f % 1f;
             var life = (time * (0.045f + 0.05f * own) + own * 7f) % 1f;
             var x = (own * 13f % 1f) * size.X + MathF.Sin(time * (0.4f + own) + i) * 46f;

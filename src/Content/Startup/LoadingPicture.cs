@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Content.Startup;
 
 /// <summary>
-/// The painting behind the loading screen: a hunter with a lantern looks down on a town at dusk, and is looked at from the
-/// wood.
+/// The background of the loading screen: a hunter with a lantern on a hill above a town at dusk, with glowing eyes in the forest.
 /// </summary>
 internal static class LoadingPicture
 {
@@ -58,7 +57,7 @@ internal static class LoadingPicture
             canvas.DrawCircle(x, height * size.Y * 0.42f, 0.9f + (float)random.NextDouble() * 1.7f, star);
         }
 
-        // Long thin clouds that the last light catches from below.
+        // Long thin clouds, lit from below.
         using var cloud = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 16; i++)
         {
@@ -91,7 +90,7 @@ internal static class LoadingPicture
             canvas.DrawCircle(at.X + x * radius, at.Y + y * radius, size * radius, crater);
     }
 
-    /// <summary>A town on its hill, with a keep, and a few who are still awake.</summary>
+    /// <summary>A town on a hill, with a castle and a few lit windows.</summary>
     private static void DrawTown(SKCanvas canvas, Vector2 size, float ground, Random random)
     {
         var wall = Color.FromHex("2B2730");
@@ -125,7 +124,7 @@ internal static class LoadingPicture
                 Light(x + width * 0.35f, top + 10 + (float)random.NextDouble() * 20);
         }
 
-        // The keep with its towers stands over all roofs.
+        // The castle with its towers is higher than the houses.
         foreach (var (x, width, height) in (ReadOnlySpan<(float, float, float)>)[(-54, 108, 250), (-76, 34, 300), (34, 38, 330), (-12, 28, 380)])
         {
             var top = ground - 66 - height;
@@ -160,7 +159,7 @@ internal static class LoadingPicture
         canvas.DrawPath(hill, paint);
         for (var x = -40f; x < size.X + 40; x += height * (0.2f + (float)random.NextDouble() * 0.26f))
         {
-            // The trees draw back from the middle, where the view goes down to the town.
+            // Trees are lower in the middle, so that the town is visible.
             var side = MathF.Min(1, MathF.Abs(x / size.X - 0.52f) * 2.3f);
             var tall = height * (0.35f + side * 1.25f) * (0.75f + (float)random.NextDouble() * 0.5f);
             Fir(canvas, x, ground + 26 + 20 * MathF.Sin(x / 160), tall, paint);
@@ -224,7 +223,7 @@ internal static class LoadingPicture
         }
     }
 
-    /// <summary>Seen from behind, on the nearest hill: cloak, hood, a blade over the shoulder and a lantern in the hand.</summary>
+    /// <summary>The hunter from behind, with cloak, hood, a sword over the shoulder and a lantern.</summary>
     private static void DrawHunter(SKCanvas canvas, SKPoint feet, float scale)
     {
         canvas.Save();
@@ -272,7 +271,7 @@ internal static class LoadingPicture
         (steel.Style, steel.StrokeWidth) = (SKPaintStyle.Stroke, 1.6f);
         canvas.DrawLine(52, -255, -24, -104, steel);
 
-        // Lantern light on the left border of the cloak, moonlight on the right one.
+        // Lantern light on the left edge of the cloak, moonlight on the right one.
         using var rim = new SKPaint
         {
             IsAntialias = true,
@@ -298,7 +297,7 @@ internal static class LoadingPicture
         canvas.Restore();
     }
 
-    /// <summary>Dark borders, and a calm ground for the words below.</summary>
+    /// <summary>Darkens the edges, and the area behind the texts at the bottom.</summary>
     private static void DrawFrame(SKCanvas canvas, Vector2 size)
     {
         using var below = SKShader.CreateLinearGradient(
@@ -321,7 +320,7 @@ internal static class LoadingPicture
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>The outline of hills (smooth) or mountains (jagged) down to the lower border.</summary>
+    /// <summary>The outline of hills (smooth) or mountains (jagged), closed along the lower edge.</summary>
     private static SKPath Ridge(Vector2 size, float y, float height, float waves, float phase, float jagged)
     {
         using var builder = new SKPathBuilder();

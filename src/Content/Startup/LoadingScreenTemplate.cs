@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Startup;
 
-/// <summary>What the player looks at while the game starts.</summary>
+/// <summary>The loading screen.</summary>
 public static class LoadingScreenTemplate
 {
     public static Installer Installer => new LoaderInstaller(
@@ -89,7 +89,7 @@ public static class LoadingScreenTemplate
         return holder.Object.Add(new LoaderBlocker { Group = group, Message = message, Retry = retry, Quit = quit });
     }
 
-    /// <summary>A low bell in a large room, and wind after it.</summary>
+    /// <summary>A low bell with reverberation, followed by wind.</summary>
     private static SoundClip MakeSound()
     {
         var bell = Wave.Strike(

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Startup;
 
-/// <summary>The game's name under its medallion: a wolf's eye in a ring of iron.</summary>
+/// <summary>The logo: the game's name below a medallion with a wolf's eye.</summary>
 public static class Logo
 {
     public static Sprite Sprite { get; } = new VectorSprite("logo", new Vector2(1000, 660), Draw);
@@ -24,7 +24,7 @@ public static class Logo
         }
     }
 
-    /// <summary>Letters of beaten metal: bright above, warm below, with a thin dark border.</summary>
+    /// <summary>Draws metallic letters with a gradient and a thin dark outline.</summary>
     private static void Write(SKCanvas canvas, SKTypeface face, string text, float size, float spacing, float middle, float baseline)
     {
         using var font = new SKFont(face, size) { Edging = SKFontEdging.Antialias };

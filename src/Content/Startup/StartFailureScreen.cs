@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Startup;
 
-/// <summary>Says why the game cannot start. Needs nothing but the host, because no scope may exist.</summary>
+/// <summary>Shows why the game cannot start. Uses only the host, because there may be no scope.</summary>
 public static class StartFailureScreen
 {
     public static SceneObject Show(string reason)

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>
-/// What full-screen panels stand on: a dark room with the panel's name, and the way back to the map.
+/// Base canvases of full-screen panels, with a header and a back button.
 /// <code>
 /// var canvas = PanelFrames.Room("Shop", "shop", out var close, Scroll(…).Grow());
 /// return canvas.With(new ShopPanelView { Canvas = canvas, CloseButton = close, … }).Object;
@@ -13,15 +13,15 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class PanelFrames
 {
-    /// <param name="icon">The sign of the room.</param>
-    /// <param name="parts">Below each other under the header; one that grows reaches the lower edge.</param>
+    /// <param name="icon">Shown large and faint in the background.</param>
+    /// <param name="parts">Arranged vertically below the header. A part that grows extends to the lower edge.</param>
     public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
     {
         var header = Row(
             Gap,
             IconButton(IconBook.Get("back")).Out(out close),
             Name(title).Grow(),
-            // Keeps the name in the middle.
+            // Centres the title.
             Space(112));
         return Canvas(
             title,
@@ -32,7 +32,7 @@ public static class PanelFrames
             .With(new CanvasGroup()).With(new ScreenEntrance());
     }
 
-    /// <summary>The last part of a room, for a pager: it reaches both sides and the lower edge of the screen.</summary>
+    /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>
     public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>(
         "Pages", Element<CanvasGroup>("Viewport", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide))).Grow();
 
@@ -44,7 +44,7 @@ public static class PanelFrames
         return ground;
     }
 
-    /// <summary>Each room has its sign on the wall, as if it had been there for long.</summary>
+    /// <summary>The panel's icon, large and faint in the background.</summary>
     private static Image Shadow(string icon)
     {
         var sign = Image(IconBook.Get(icon), 1000).Pin(Anchor.Bottom, 0, -140);

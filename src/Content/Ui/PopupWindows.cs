@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>The popups: all of one kind, with more or fewer parts.</summary>
+/// <summary>Windows of all popup types. They share one template with optional parts.</summary>
 public static class PopupWindows
 {
     public static IReadOnlyList<WindowKind> All { get; } =

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>What stands above long lists: a field to search them, buttons to filter them.</summary>
+/// <summary>Search fields and filter buttons of long lists.</summary>
 public static class SearchTemplates
 {
     private static readonly BoxStyle FilterOff = Plates.Slot with { Corner = 30 };

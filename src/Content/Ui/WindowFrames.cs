@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>
-/// What windows stand on. A template begins with one of these and puts its window component beside the canvas:
+/// Base canvases of windows. A template starts with one of these and adds its window component to the canvas:
 /// <code>
 /// var canvas = WindowFrames.Moving("Letter", Panel(…).Fit(width: false).Width(945).Pin(Anchor.Center));
 /// return canvas.With(new LetterWindow { Canvas = canvas, … }).Object;
@@ -15,11 +15,11 @@ public static class WindowFrames
     private const float Rise = 24f;
     private const float SheetRise = 260f;
 
-    /// <summary>For plain windows: it comes softly and is gone at once.</summary>
+    /// <summary>For <c>Window</c>: fades in, and closes immediately.</summary>
     public static UiCanvas Plain(string name, params ReadOnlySpan<Part> parts) =>
         Canvas(name, CanvasOrder.Windows, parts).With(new CanvasGroup()).With(new ScreenEntrance()).With(new SafeArea());
 
-    /// <summary>For a moving window without a panel: the usual dimming alone leaves the texts behind it readable.</summary>
+    /// <summary>A dark background for animated windows without a panel, because texts are legible through the usual dimming.</summary>
     public static Box Backdrop()
     {
         var box = Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.88f))).Named("Backdrop").Stretch(new Edges(0, -Rise));
@@ -27,10 +27,10 @@ public static class WindowFrames
         return box;
     }
 
-    /// <summary>For animated windows, with their movements in and out.</summary>
+    /// <summary>For <c>AnimatedWindow</c>, with animations for opening and closing.</summary>
     public static UiCanvas Moving(string name, params ReadOnlySpan<Part> parts) => Moving(name, onShown: null, parts);
 
-    /// <param name="onShown">The window's method that is called when it stands there.</param>
+    /// <param name="onShown">The name of the window's method that is called after the opening animation.</param>
     public static UiCanvas Moving(string name, string? onShown, params ReadOnlySpan<Part> parts)
     {
         var canvas = Canvas(name, CanvasOrder.Windows, parts);
@@ -38,14 +38,14 @@ public static class WindowFrames
     }
 
     /// <summary>
-    /// For scrolling windows: a sheet that comes up from below, is as high as its content and can be scrolled. A click above it closes it.
+    /// For <c>ScrollableWindow</c>: a sheet that slides in from below, as high as its content, and scrollable. A click above closes it.
     /// </summary>
     public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         const int topOffset = -236, bottomOffset = -60;
         var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 96, 70, 0));
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } });
-        // What hangs over the lower edge hides the round corners there.
+        // The sheet extends below the screen, which hides its lower round corners.
         var above = Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back);
         var close = IconButton(IconBook.Get("close"), 80);
         close.OnClick(above.Press);

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>What all windows stand on.</summary>
+/// <summary>The window manager, with the dimmed background of windows.</summary>
 public static class WindowLayer
 {
     public static SceneObject Manager()

@@ -69,7 +69,7 @@ internal sealed class StationPicture : Component, IStationPicture
 
     public void Play(StationState state)
     {
-        // A refresh does not cut short the transition that leads to the same state.
+        // A refresh must not interrupt a transition to the same state.
         if (target?.Then == state)
             return;
         if (target is null)
@@ -104,11 +104,11 @@ internal sealed class StationPicture : Component, IStationPicture
 
     private static Image[] Spots(int count, Sprite sprite, float size) => [.. Enumerable.Range(0, count).Select(_ => Spot(sprite, size))];
 
-    /// <summary>From the vessel's field to the hearth.</summary>
+    /// <summary>Converts a point of the vessel's picture to the position in the station.</summary>
     private static Vector2 At(Vector2 point) =>
         new Vector2(point.X - 50, IconPen.Field - point.Y) * (VesselSize / IconPen.Field) + new Vector2(0, Floor);
 
-    /// <summary>What cannot be seen is not moved, so a cold station repaints nothing.</summary>
+    /// <summary>Invisible images are not moved, so an idle station causes no redraw.</summary>
     private static void Put(Image image, Vector2 at, Vector2 scale, Color color, float alpha)
     {
         image.Enabled = alpha > 0.01f;
@@ -171,8 +171,8 @@ internal sealed class StationPicture : Component, IStationPicture
         prize.Rect.AnchoredPosition = new Vector2(0, 170 + now.Rise * (130 + MathF.Sin(time * 2) * 9));
     }
 
-    /// <param name="Light">How bright the vessel is.</param>
-    /// <param name="Rise">How far the finished item has come out.</param>
+    /// <param name="Light">Brightness of the vessel.</param>
+    /// <param name="Rise">How far the finished item has risen out of the vessel.</param>
     /// <param name="Sign">An icon in front of the vessel.</param>
     /// <param name="Then">The state that a transition ends in.</param>
     private readonly record struct Look(

@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 namespace MorvaneWorld.Content.Alchemy;
 
 /// <summary>A station's pictures, all in the same field of 100 × 100 with the floor at y = 98.</summary>
-/// <param name="Brew">The liquid, laid over the body while there is some.</param>
+/// <param name="Brew">The liquid, drawn over the body if there is any.</param>
 /// <param name="Surface">Where bubbles start.</param>
 /// <param name="Vent">Where steam leaves.</param>
 internal sealed record Vessel(Sprite Body, Sprite Brew, Color Color, Vector2 Surface, Vector2 Vent);
@@ -27,7 +27,7 @@ internal static class Vessels
         ("", Make("cauldron", Cauldron, pen => Pool(pen, 38, 31, Palette.Gold), Palette.Gold, new(50, 38), new(50, 34))),
     ];
 
-    /// <summary>Fits every body.</summary>
+    /// <summary>The cracks of a broken station, for all vessels.</summary>
     public static Sprite Cracks { get; } = Picture("cracks", pen =>
     {
         const string cracks = "M44 47 L48 55 L42 61 L49 68 L45 77 M48 55 L57 57 L61 63 M42 61 L34 64 L31 70 M49 68 L56 72";

@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Alchemy;
 
-/// <summary>The room: brick wall, hearths, the beam with drying herbs, shelves. Sizes are UI units, y points down.</summary>
+/// <summary>Pictures of the room: brick wall, hearths, the beam with drying herbs, and shelves. In UI units, y points down.</summary>
 internal static class WorkshopArt
 {
     public const float BeamHeight = 190f;
@@ -52,7 +52,7 @@ internal static class WorkshopArt
     {
         var pen = new IconPen(canvas);
         Bricks(pen, 1125, 2000, 150, Brick);
-        // Fades into the panel's own ground at both ends.
+        // Fades into the panel's background at both ends.
         using var fade = SKShader.CreateLinearGradient(
             new SKPoint(0, 0), new SKPoint(0, 2000), [new(0, 0, 0, 0), SKColors.Black, new(0, 0, 0, 200), new(0, 0, 0, 60)],
             [0, 0.06f, 0.6f, 1], SKShaderTileMode.Clamp);

@@ -31,7 +31,7 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
         return holder;
     }
 
-    /// <summary>Nothing for a page that shows a tab.</summary>
+    /// <summary>Returns the signal that opens the recipes drawer, or null for a page that shows a tab.</summary>
     protected virtual ToggleRecipesSignal? Drawer(BrewerInstance first) => null;
 
     protected override void Fill(Catalogues all)

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The window in which a new player chooses face and name.</summary>
+/// <summary>The window in which a new player selects head and name.</summary>
 internal static class CreationTemplate
 {
     private const float DeskHeight = 740;
@@ -81,7 +81,7 @@ internal static class CreationTemplate
 
     private static string Say(string key) => Texts.Translate($"UI/PANELS/CHARACTER/CREATION/{key}");
 
-    // The room grows while the camera closes in, so that the avatar seems to stay in it.
+    // The room is scaled with the movement of the camera, so that the avatar appears to be in it.
     private static Animator Steps(Component heads, Component names, Component room)
     {
         const string parameter = TutorialCharacterPanelController.NameSelect;

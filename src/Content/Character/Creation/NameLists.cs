@@ -2,7 +2,7 @@ using MorvaneWorld.Character;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The names that creation offers, and the English and German words that it refuses.</summary>
+/// <summary>Suggested names for new players, and the English and German words that names must not contain.</summary>
 public static class NameLists
 {
     private const string Anywhere =

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The character panel and its windows, each for a new, an experienced and a finished player where that differs.</summary>
+/// <summary>The character panel and its windows, for players of different levels.</summary>
 public sealed class CharacterPages : TravellerPage
 {
     private string name = "";

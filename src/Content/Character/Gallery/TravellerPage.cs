@@ -10,7 +10,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>A page with a player of some level and their avatar, for the screens that show them.</summary>
+/// <summary>A page with a player of a given level and their avatar.</summary>
 public abstract class TravellerPage : ItemsPage
 {
     private bool isUpdatingAppearance;

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The player's notebook of skills, and the window that explains one.</summary>
+/// <summary>The tab with the player's skills, and the window that describes one.</summary>
 internal static class SkillTemplates
 {
     public static SkillsSubPanel Tab()
@@ -37,7 +37,7 @@ internal static class SkillTemplates
             NameText = name,
             DescriptionText = description,
             Hints = hints,
-            // The icons have colours of their own, which a darker tint would hide.
+            // A darker tint would hide the colours of the icons.
             DefaultIconColor = Color.FromHex("F4E4CE"),
         }).Object;
     }

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The path as a road that climbs from terrace to terrace, and the window of a new rank.</summary>
+/// <summary>The path as a road over terraces, and the window of a new rank.</summary>
 internal static class PathTemplates
 {
     private const float RoadWidth = 120;

@@ -9,7 +9,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Contracts;
 
-/// <summary>The contracts panel over the real modules, fed with made-up responses.</summary>
+/// <summary>The contracts panel with the real modules and simulated responses.</summary>
 public abstract class ContractPage : ItemsPage
 {
     private CanvasGroup root = null!;

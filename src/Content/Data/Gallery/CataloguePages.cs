@@ -7,7 +7,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Data;
 
-/// <summary>Everything the game knows, catalogue by catalogue, as the records themselves give it: picture, name, description.</summary>
+/// <summary>All records of each catalogue, with picture, name and description.</summary>
 public sealed class CataloguePages : InterfacePage
 {
     private static readonly (string Name, Func<Catalogues, IEnumerable<Item>> Records)[] Kinds =

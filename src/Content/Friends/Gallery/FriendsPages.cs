@@ -8,7 +8,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Friends;
 
-/// <summary>The social panel with the real module, and a friend list in every state that a row can have.</summary>
+/// <summary>The social panel with the real module, and a friend for each possible state of a row.</summary>
 public class FriendsPage : ItemsPage
 {
     private CanvasGroup root = null!;

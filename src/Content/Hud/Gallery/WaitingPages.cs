@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The screens for pending requests, timeouts and maintenance, each opened as the game does it.</summary>
+/// <summary>The screens for pending requests, timeouts and maintenance, opened by the same signals as in the game.</summary>
 public abstract class WaitingPage(Template screen, object signal) : InterfacePage
 {
     protected sealed override Part Build() => default;

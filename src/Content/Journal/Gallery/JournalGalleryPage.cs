@@ -12,7 +12,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Journal;
 
-/// <summary>The journal of a player in the middle of the toll house quest, with a few invented quests and people beside it.</summary>
+/// <summary>The journal of a player in the middle of the toll house quest, with some additional quests and people.</summary>
 public abstract class JournalGalleryPage : ItemsPage
 {
     private readonly Branch<UnreadNotification> unread = new("Game");

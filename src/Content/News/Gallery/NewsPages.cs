@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.News;
 
-/// <summary>The feed that comes with the game's own server, without a server: covers are the default picture.</summary>
+/// <summary>The game server's news feed, read from its file. All pictures are the default picture.</summary>
 public abstract class NewsGalleryPage : WindowPage, INewsProvider
 {
     public virtual NewsContainer? GetNewsList()
@@ -28,7 +28,7 @@ public abstract class NewsGalleryPage : WindowPage, INewsProvider
         container.BindInstance<INewsProvider>(this);
         container.BindInstance(new NewsSettings(new("", "", ""), "", OpensAtStart: false));
         container.BindInstance(Idle.Of<ICache<Texture2D>>());
-        // No address of a file ever reaches it.
+        // Never used, because no article has an address of a picture.
         container.BindInstance(new WebPictures(Idle.Of<IHttpService>(), null!));
     }
 }

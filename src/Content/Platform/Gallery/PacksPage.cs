@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Platform;
 
-/// <summary>The first attempt ends in the middle, as networks do.</summary>
+/// <summary>The download of asset packs. The first attempt fails halfway.</summary>
 public sealed class PacksPage : GalleryEntry
 {
     public override string Name => "packs";

@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.ShopKeeper;
 
-/// <summary>Orvik through the shop's camera, without the shop around him.</summary>
+/// <summary>The shopkeeper as rendered by the shop's camera, without the shop panel.</summary>
 public sealed class ShopKeeperPage : GalleryEntry
 {
     private bool hasSpoken;

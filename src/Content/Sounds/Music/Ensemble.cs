@@ -2,11 +2,11 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>The few who play in this world, beside the lute and the drum of <see cref="Materials"/>.</summary>
+/// <summary>Synthesised instruments. Lute and drum are in <see cref="Materials"/>.</summary>
 internal static class Ensemble
 {
-    /// <summary>Bowed strings that swell and go, warm and far.</summary>
-    /// <param name="brightness">Harmonics that come through.</param>
+    /// <summary>Soft bowed strings that fade in and out.</summary>
+    /// <param name="brightness">Number of audible harmonics.</param>
     public static Wave Strings(float hertz, float seconds, float brightness = 4f)
     {
         var strings = Wave.Silence(seconds);
@@ -23,7 +23,7 @@ internal static class Ensemble
         return strings.Fade(seconds * 0.35f, seconds * 0.4f);
     }
 
-    /// <summary>A wooden flute: mostly breath when it begins, and trembling when it is held.</summary>
+    /// <summary>A wooden flute, with a breathy attack and vibrato.</summary>
     public static Wave Flute(float hertz, float seconds, int seed = 1)
     {
         float Height(float t) => hertz * (1f + 0.006f * MathF.Min(1f, t * 1.4f) * MathF.Sin(t * 31f) - 0.012f * MathF.Exp(-t * 22f));
@@ -34,7 +34,7 @@ internal static class Ensemble
             .Fade(MathF.Min(0.07f, seconds / 4f), MathF.Min(0.22f, seconds / 2f));
     }
 
-    /// <summary>Low strings struck short with the bow, for a fight.</summary>
+    /// <summary>Short low strings, for fights.</summary>
     public static Wave Stroke(float hertz, float seconds, int seed = 1) =>
         Wave.Tone(seconds, hertz, Shape.Saw).Add(Wave.Tone(seconds, hertz * 1.007f, Shape.Saw))
             .Add(Wave.Noise(seconds, seed).BandPass(1800f, 1f).Swell(0.002f, 0.02f), gain: 0.5f)

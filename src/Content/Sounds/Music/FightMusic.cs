@@ -3,7 +3,7 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Drums and low strings that drive a fight on. Short sections, so that it ends soon after the fight does.</summary>
+/// <summary>Music of fights, with drums and low strings. The sections are short, so that it ends soon after the fight.</summary>
 internal static class FightMusic
 {
     private const float Pace = 116f;
@@ -35,7 +35,7 @@ internal static class FightMusic
         for (var bar = 0; bar < 8; bar++)
         {
             var beat = bar * 4f;
-            // The whole figure climbs a step in the second half.
+            // The melody is transposed up in the second half.
             var lift = bar is 4 or 5 ? 1.1892f : 1f;
             for (var i = 0; i < 8; i++)
                 score.Stroke(run[i] * lift, beat + i * 0.5f, i % 4 == 0 ? 1f : i % 2 == 0 ? 0.75f : 0.55f);

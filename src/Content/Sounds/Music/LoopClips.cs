@@ -3,11 +3,11 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>The three sections of a piece. They are played into clips when the piece is first wanted.</summary>
+/// <summary>The three sections of a piece, synthesised at its first use.</summary>
 internal sealed record LoopClips(
     string Name, float Pace, int IntroBeats, int LoopBeats, int OutroBeats, Func<Wave> Intro, Func<Wave> Loop, Func<Wave> Outro)
 {
-    /// <summary>Echo behind a section; it lies below the next one.</summary>
+    /// <summary>Reverberation after a section, in seconds. It overlaps the next one.</summary>
     private const float Tail = 2.5f;
 
     private static readonly Curve IntroFade = Curve.Linear((0f, 1f), (Tail, 1f));
@@ -19,7 +19,7 @@ internal sealed record LoopClips(
     public LoopTrack Track(int id, TrackCategory category, string group = "Map Music") =>
         new() { ID = id, Name = Name, Category = category, Layer = (prepared ?? Layer()) with { AudioMixerGroup = group } };
 
-    /// <summary>Synthesises the sections ahead of their first use, and keeps them from then on.</summary>
+    /// <summary>Synthesises and keeps the sections before their first use.</summary>
     public void Prepare()
     {
         lock (gate)
@@ -38,7 +38,7 @@ internal sealed record LoopClips(
             new LoopClip(
                 SoundClip.Later($"{Name} loop", LoopBeats * beat, Loop),
                 LoopFade,
-                // At the end of any bar.
+                // The loop can be left at the end of each bar.
                 [.. Enumerable.Range(1, LoopBeats / 4).Select(bar => bar * 4 * beat)]),
             SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro));
     }

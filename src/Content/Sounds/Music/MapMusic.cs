@@ -3,13 +3,13 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>What accompanies a walk: calm enough to be heard for hours.</summary>
+/// <summary>Calm music for the map, by day and night.</summary>
 internal static class MapMusic
 {
     private const float DayPace = 74f;
     private const float NightPace = 58f;
 
-    // Each chord lasts four beats: its root in the strings, and the notes that the lute walks through.
+    // Chords of four beats: the root for the strings, and the notes for the lute.
     private static readonly (float Root, float[] Walk)[] Day =
     [
         (D3, [D3, A3, D4, F4, A4, F4, D4, A3]),
@@ -55,7 +55,7 @@ internal static class MapMusic
             var (root, walk) = Day[bar % 8];
             var beat = bar * 4f;
             score.Strings(root, beat - (bar == 0 ? 0f : 0.5f), 5.2f).Strings(root * 1.5f, beat, 4.8f, 0.6f);
-            // Every fourth bar the lute takes a breath.
+            // The lute pauses in the second half of every fourth bar.
             for (var i = 0; i < (bar % 4 == 3 ? 4 : 8); i++)
                 score.Lute(walk[i], beat + i * 0.5f, i % 4 == 0 ? 0.95f : 0.62f + 0.08f * MathF.Sin(bar * 3f + i));
             if (bar >= 8)

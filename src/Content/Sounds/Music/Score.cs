@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Lays notes on beats. Each note is played once and kept, however often it comes.</summary>
+/// <summary>Mixes a piece of music from notes at beats. Each distinct note is synthesised only once.</summary>
 internal sealed class Score(float beatsPerMinute, int beats)
 {
     private readonly Dictionary<(string Player, float Hertz, float Length), Wave> played = [];
@@ -11,7 +11,7 @@ internal sealed class Score(float beatsPerMinute, int beats)
     public float Beat { get; } = 60f / beatsPerMinute;
 
     /// <param name="at">Beats from the start.</param>
-    /// <param name="length">Seconds or beats, as the player counts; part of what is kept.</param>
+    /// <param name="length">In the unit that <paramref name="make"/> uses. Part of the cache key.</param>
     public Score Play(string player, Func<Wave> make, float hertz, float length, float at, float gain = 1f, float pan = 0f)
     {
         if (!played.TryGetValue((player, hertz, length), out var note))
@@ -38,11 +38,11 @@ internal sealed class Score(float beatsPerMinute, int beats)
     public Score Bell(float hertz, float at, float gain = 1f) =>
         Play("bell", () => Materials.Bell(hertz, 0.7f), hertz, 0f, at, gain * 0.16f, 0.35f);
 
-    /// <summary>In its room, and as long as its beats with the echo behind.</summary>
+    /// <summary>Returns the piece with reverberation, which continues after the last beat.</summary>
     public Wave Finish(float room = 2.6f, float wet = 0.3f) => wave.HighPass(38f).Room(room, wet);
 
     /// <summary>
-    /// Without an end: what rings on after the last beat sounds over the first ones, as it would if it were played again.
+    /// Returns the piece as a seamless loop: the sound after the last beat is mixed into the first ones.
     /// </summary>
     public Wave Round(float room = 2.6f, float wet = 0.3f) => Finish(room, wet).Wrap(beats * Beat);
 }

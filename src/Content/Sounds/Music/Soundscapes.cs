@@ -5,7 +5,7 @@ using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>The places of encounters by day and by night: a steady ground, and animals or people now and then.</summary>
+/// <summary>Soundscapes of encounters by location and time of day: a loop, and occasional animals or people.</summary>
 internal static class Soundscapes
 {
     private const string Group = "Affair Ambience";
@@ -30,7 +30,7 @@ internal static class Soundscapes
         return new() { ID = id, Name = category.ToString(), Category = category, LayersToPlay = layers };
     }
 
-    /// <summary>Two notes a semitone apart.</summary>
+    /// <summary>A soundscape for curses, with two notes a semitone apart.</summary>
     public static AmbientTrack Curse(int id, TrackCategory category, float root) => new()
     {
         ID = id,
@@ -46,7 +46,7 @@ internal static class Soundscapes
         ],
     };
 
-    /// <summary>Single chords of a lute, sparse enough to talk over.</summary>
+    /// <summary>Music for dialogues: single chords of a lute.</summary>
     public static AmbientTrack Talk(int id, TrackCategory category)
     {
         float[][] chords = [[D3, A3, D4, F4], [C3, G3, C4, E4], [F3, C4, F4, A4], [A2, A3, C4, E4]];

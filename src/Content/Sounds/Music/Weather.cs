@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Sounds.Materials;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>What the air and the water sound like. Long noises go round; single events come now and then.</summary>
+/// <summary>Ambient sounds of the map by weather: looped noise and random single sounds.</summary>
 internal static class Weather
 {
     private const string Group = "Map Ambience";
@@ -26,7 +26,7 @@ internal static class Weather
 
     public static AmbientTrack Shore(int id, TrackCategory category) => Track(id, "shore", category, Water(Group, 0.15f));
 
-    /// <summary>Two layers of single waves, which overlap at random and so never repeat.</summary>
+    /// <summary>Two layers of single waves, which overlap randomly.</summary>
     public static AmbientLayer[] Water(string group, float volume)
     {
         AmbientClip[] waves =
@@ -47,7 +47,7 @@ internal static class Weather
         ];
     }
 
-    /// <summary>The map's look in senses mode.</summary>
+    /// <summary>The soundscape of senses mode.</summary>
     public static AmbientTrack Senses(int id, TrackCategory category) => Track(id, "senses", category,
         new AmbientLayer("Ambience",
             new AmbientClip(
@@ -58,7 +58,7 @@ internal static class Weather
     private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
         new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
 
-    /// <param name="make">Seven seconds that loop.</param>
+    /// <param name="make">Creates a loop of seven seconds.</param>
     public static AmbientLayer Ground(string name, Func<Wave> make, float volume, string group = Group) =>
         new(group, new AmbientClip(SoundClip.Later(name, 7f, () => make().Peak(0.5f))) { IsLoop = true, Volume = volume })
         {
@@ -109,7 +109,7 @@ internal static class Weather
     private static Wave Hum()
     {
         var hum = Wave.Silence(9f);
-        // Two beats of a slow heart, four times.
+        // Four heartbeats.
         for (var beat = 0; beat < 4; beat++)
             hum.Add(Drum(46f, 0.09f), beat * 2f, 0.8f).Add(Drum(42f, 0.09f), beat * 2f + 0.34f, 0.55f);
         return hum.Add(Wind(11f, 520f, 4), gain: 0.25f)

@@ -31,7 +31,7 @@ public sealed class ModelListPage : InterfacePage
         var size = CreatureLibrary.Mesh(name).Bounds.Size;
         var reach = MathF.Max(size.Y, size.Z);
         var creature = CreatureTemplate.Build(name);
-        // Far from everything else that this world may hold.
+        // Far away from other objects.
         creature.Transform.Position = new(0, 1000, 0);
         creature.Add(new Turning());
         var camera = new SceneObject("Camera")

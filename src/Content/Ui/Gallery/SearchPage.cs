@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>Five hundred entries of all heights, of which only those in sight exist; a search and filters choose among them.</summary>
+/// <summary>A virtualised list of 500 entries with different heights, with search and filters.</summary>
 public sealed class SearchPage : ItemsPage
 {
     private const int Count = 500;
@@ -43,7 +43,7 @@ public sealed class SearchPage : ItemsPage
         Item[] items = [.. all.Potions.Records, .. all.Oils.Records, .. all.Bombs.Records, .. all.Lures.Records, .. all.Ingredients.Records];
         for (var i = 0; i < Count; i++)
             entries.Add(new Entry(items[i % items.Length], i + 1));
-        // One card measures them all.
+        // One view is used to measure all entries.
         var measure = new Template(EntryTemplate).Copy(list.Transform).Require<EntryView>();
         foreach (var entry in entries)
         {
@@ -112,7 +112,7 @@ public sealed class SearchPage : ItemsPage
 
     private sealed class Entry(Item item, int number) : IPooledScrollElementData, ISearchable
     {
-        /// <summary>Every third one has more to tell.</summary>
+        /// <summary>Texts of different lengths.</summary>
         private static readonly string[] Remarks = [
             "", "Bought at the gate, paid in full, never regretted.",
             "Found under a bridge. Whoever owned it before did not come back for it, and nobody asked twice why the string was still wet."];

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>The sheet that details stand on, with little or much on it.</summary>
+/// <summary>A scrollable window with little or much content.</summary>
 public abstract class SheetPage(int rows) : WindowPage
 {
     protected override IWindowContent Content => new SampleContent();
