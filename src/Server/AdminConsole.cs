@@ -3,7 +3,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Server;
 
-/// <summary>Commands of the server's operator, typed into its terminal.</summary>
+/// <summary>Commands for the server's operator, entered in its terminal.</summary>
 internal static class AdminConsole
 {
     public const string Help = """
@@ -22,7 +22,7 @@ internal static class AdminConsole
         {
             case ["close", var word] when Read(word) is { } minutes:
                 var end = DateTimeOffset.Now.AddMinutes(minutes);
-                // Clients convert it to local time.
+                // In UTC; clients convert it to local time.
                 server.Maintenance =
                     new Maintenance(InTheMachinery, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
                 return $"Closed until {end:t}, or until you open it.";
@@ -40,7 +40,7 @@ internal static class AdminConsole
         }
     }
 
-    /// <summary>A number from 1 to the hours of a year.</summary>
+    /// <summary>Parses a number from 1 to 8766, the hours of a year.</summary>
     private static int? Read(string word) =>
         int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number is > 0 and <= 8766 ? number : null;
 }

@@ -17,8 +17,8 @@ using MorvaneWorld.Server.Inventory;
 namespace MorvaneWorld.Server;
 
 /// <summary>
-/// The game server. It runs inside any process, stores all players and decides every reward; clients are not trusted. Disposing stops it
-/// after the requests in progress.
+/// The game server. It runs inside any process, stores all players and determines all rewards; clients are not trusted. Disposing finishes
+/// the requests in progress.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -62,22 +62,24 @@ public sealed class GameServer : IDisposable
     /// <summary>Address of the time service (NTP).</summary>
     public IPEndPoint TimeEndPoint => time.EndPoint;
 
-    /// <summary>Append "/" and an account id or device id.</summary>
+    /// <summary>Base address of the gatekeeper. Append "/" and an account id or device id.</summary>
     public string GatekeeperUrl => AddressOf(Reachable, WebSite.Gatekeeper);
 
-    /// <summary>Append the code of a language.</summary>
+    /// <summary>Base address of the news. Append a language code.</summary>
     public string NewsUrl => AddressOf(Reachable, WebSite.News) + "/";
 
-    /// <summary>POST {"Email", "DeviceId"}: answers {"AccountId"}, 400 for a malformed address, or 403 for that of another device.</summary>
+    /// <summary>
+    /// POST {"Email", "DeviceId"} returns {"AccountId"}, 400 for an invalid address, or 403 for the address of another device.
+    /// </summary>
     public string SignInUrl => AddressOf(Reachable, WebSite.SignIn);
 
-    /// <summary>POST {"Player": account id or device id, "ProductId"}: answers the receipt of a simulated purchase.</summary>
+    /// <summary>POST {"Player": account id or device id, "ProductId"} returns the receipt of a simulated purchase.</summary>
     public string StoreUrl => AddressOf(Reachable, WebSite.Store);
 
-    /// <summary>Append the name of a page: "terms.en.html" and others.</summary>
+    /// <summary>Base address of the web pages. Append a name such as "terms.en.html".</summary>
     public string PagesUrl => AddressOf(Reachable, WebSite.Pages) + "/";
 
-    /// <summary>The list of asset packs; append "/" and a name for one of them.</summary>
+    /// <summary>Address of the list of asset packs. Append "/" and a name to download one.</summary>
     public string PacksUrl => AddressOf(Reachable, WebSite.Packs);
 
     /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>

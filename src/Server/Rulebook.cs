@@ -85,7 +85,7 @@ internal sealed class Rulebook
 
     public Container.UnlockableBrewer? Station(int slot) => stations.GetValueOrDefault(slot);
 
-    /// <summary>The skill that must come before a station can be bought, if there is one.</summary>
+    /// <summary>The skill that is required to buy a station, if any.</summary>
     public int? SkillForStation(int slot) => skillsForStations.TryGetValue(slot, out var skill) ? skill : null;
 
     public int? SalePrice(ItemTypeIds kind, int id) => salePrices.TryGetValue((kind, id), out var price) ? price : null;
@@ -98,7 +98,7 @@ internal sealed class Rulebook
 
     public LevelGifts LevelRewards(int level) => levels.GetValueOrDefault(level) ?? LevelGifts.None;
 
-    /// <summary>A player's rank follows from the level.</summary>
+    /// <summary>The rank that a player reaches with a level.</summary>
     public int RankAt(int level) => levels.Where(step => step.Key <= level)
         .SelectMany(step => step.Value.Passive)
         .Where(gift => gift.Type == ItemTypeIds.MorvaneRank)

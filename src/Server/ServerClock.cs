@@ -1,9 +1,6 @@
 namespace MorvaneWorld.Server;
 
-/// <summary>
-/// The server's clock, which all rules use and the time service publishes. Testers can advance it by an offset: brews finish, contracts
-/// change, monsters respawn.
-/// </summary>
+/// <summary>The server's clock. All rules use it, and the time service publishes it. It can be advanced by an offset for testing.</summary>
 public sealed class ServerClock(TimeProvider source)
 {
     private long offsetTicks;

@@ -26,30 +26,30 @@ public sealed record ServerOptions
 
     public int TimePort { get; init; }
 
-    /// <summary>An extract of real streets, on which the world's things stand. Without one there is a generated town.</summary>
+    /// <summary>An extract of real streets. Without one, the map is a generated town.</summary>
     public string? MapFile { get; init; }
 
-    /// <summary>An already open map, used instead of the file.</summary>
+    /// <summary>An open map, used instead of the file.</summary>
     public IMapSource? Map { get; init; }
 
     /// <summary>Seed of the generated world.</summary>
     public long Seed { get; init; }
 
-    /// <summary>Decides loot and luck.</summary>
+    /// <summary>Random numbers for loot and other rewards.</summary>
     public Random Random { get; init; } = Random.Shared;
 
-    /// <summary>Allows what only developers may do: monsters and gold out of thin air.</summary>
+    /// <summary>Allows developer requests, which create monsters, items and gold.</summary>
     public bool Developer { get; init; }
 
-    /// <summary>New players start behind the prologue. That suits tests; both programs turn it off unless they are told otherwise.</summary>
+    /// <summary>Whether new players start after the prologue. Intended for tests; both programs set it to false by default.</summary>
     public bool SkipsPrologue { get; init; } = true;
 
-    /// <summary>Bytes a second at which an asset pack is delivered; 0 is as fast as can be.</summary>
+    /// <summary>Maximum speed of asset pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Called from any thread. No line ever holds a player's secret.</summary>
+    /// <summary>Called from any thread. Never contains secrets of players.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
     /// <summary>Called from any thread when the player database was recovered, or cannot be written.</summary>

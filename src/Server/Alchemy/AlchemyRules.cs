@@ -7,8 +7,8 @@ using MorvaneWorld.Server.Inventory;
 namespace MorvaneWorld.Server.Alchemy;
 
 /// <summary>
-/// Requests about brewing stations and recipes. A station in the client reacts only to responses with its own slot, so refusals name the
-/// slot too.
+/// Requests about brewing stations and recipes. Refusals also contain the slot, because a station in the client ignores responses for other
+/// slots.
 /// </summary>
 internal static class AlchemyRules
 {
@@ -21,7 +21,7 @@ internal static class AlchemyRules
         methods.Command<DecreaseCraftingTimeRequest>(FinishEarly);
         methods.Command<RepairBrewerRequest>(Repair);
         methods.Command<UnlockBrewerRequest>(Unlock);
-        // No player of this server has ever owned a station of the old kind.
+        // This server has never had stations of the legacy kind.
         methods.Query<ClaimLegacyBrewersRequest>((_, _) => new ClaimLegacyBrewersResponse { Success = true });
     }
 
@@ -33,7 +33,7 @@ internal static class AlchemyRules
             station => station.Value.ToWire(station.Key, context.Data.Station(station.Key)?.Durability ?? station.Value.Durability)),
     };
 
-    /// <summary>All recipes, a set for each kind of product. Those above the player's level are listed but cannot be brewed.</summary>
+    /// <summary>All recipes, grouped by kind of product. Those above the player's level are listed, but cannot be brewed.</summary>
     public static GetKnownRecipesResponse Recipes(RequestContext context) => new()
     {
         KnownRecipes = context.Data.Static.Recipes
@@ -41,7 +41,7 @@ internal static class AlchemyRules
             .ToDictionary(kind => kind.Key, IReadOnlySet<int> (kind) => kind.Select(recipe => recipe.Id).ToHashSet()),
     };
 
-    /// <summary>The station wears off only when the product is claimed.</summary>
+    /// <summary>The wear of the station is counted when the product is claimed.</summary>
     private static CraftItemResponse Craft(RequestContext context, CraftItemRequest request)
     {
         var station = context.Player.Workshop.Stations.GetValueOrDefault(request.SlotId);
@@ -84,7 +84,7 @@ internal static class AlchemyRules
         return new() { Success = true, SlotId = request.SlotId, Items = [.. Enumerable.Repeat(crafted, amount)] };
     }
 
-    /// <summary>The price decreases in steps with the remaining time.</summary>
+    /// <summary>The price drops in steps as the remaining time decreases.</summary>
     private static DecreaseCraftingTimeResponse FinishEarly(RequestContext context, DecreaseCraftingTimeRequest request)
     {
         var station = context.Player.Workshop.Stations.GetValueOrDefault(request.SlotId);
@@ -108,7 +108,7 @@ internal static class AlchemyRules
         return new(true, request.SlotId);
     }
 
-    /// <summary>Slots are bought in order, and some only after a skill.</summary>
+    /// <summary>Slots are bought in order. Some require a skill.</summary>
     private static UnlockBrewerResponse Unlock(RequestContext context, UnlockBrewerRequest request)
     {
         var (slot, stations) = (request.SlotId, context.Player.Workshop.Stations);

@@ -15,7 +15,7 @@ internal sealed class Station
     /// <summary>0 while the station is idle.</summary>
     public int Recipe { get; set; }
 
-    /// <summary>Unix seconds; 0 when the brew was finished early.</summary>
+    /// <summary>Unix seconds; 0 if the brew was finished early.</summary>
     public int Finish { get; set; }
 
     public AlchemyBrewer ToWire(int slot, int maxDurability) => new(slot, maxDurability)

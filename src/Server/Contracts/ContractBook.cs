@@ -6,10 +6,10 @@ internal sealed class ContractBook
     /// <summary>Counters by contract, in the order in which they were handed out.</summary>
     public List<OpenContract> Daily { get; set; } = [];
 
-    /// <summary>The day of the numbers below.</summary>
+    /// <summary>The day that the values below refer to.</summary>
     public int Day { get; set; }
 
-    /// <summary>Contracts handed out that day.</summary>
+    /// <summary>Number of contracts handed out on that day.</summary>
     public int HandedOut { get; set; }
 
     public bool Reshuffled { get; set; }
@@ -20,7 +20,7 @@ internal sealed class ContractBook
 
     public int LastStamp { get; set; }
 
-    /// <summary>Cards filled so far; the reward changes with it.</summary>
+    /// <summary>Number of completed cards. The reward depends on it.</summary>
     public int Cards { get; set; }
 
     public int Event { get; set; }
@@ -28,7 +28,7 @@ internal sealed class ContractBook
     public List<int> EventClaimed { get; set; } = [];
     public bool EventRewarded { get; set; }
 
-    /// <summary>Counters of trophies not yet won.</summary>
+    /// <summary>Counters of trophies that the player does not have yet.</summary>
     public List<OpenContract> Trophies { get; set; } = [];
 }
 

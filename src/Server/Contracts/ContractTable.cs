@@ -3,10 +3,10 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <param name="Linked">Further goals that narrow down what counts.</param>
+/// <param name="Linked">Additional conditions for what counts.</param>
 internal sealed record Contract(int Id, Goal Goal, IReadOnlyList<Goal> Linked);
 
-/// <summary>The contracts of the catalogue, those of the day and those behind trophies.</summary>
+/// <summary>The contracts of the catalogue: daily ones, and those behind trophies.</summary>
 internal sealed class ContractTable
 {
     private const int MonsterEvent = 2;
@@ -41,7 +41,9 @@ internal sealed class ContractTable
     public Container.Event? MonsterEventAt(long now) => data.Events.Find(row => row.EventTypeId == MonsterEvent
         && row.AvailableSinceTimestamp <= now && (row.AvailableToTimestamp == -1 || now <= row.AvailableToTimestamp));
 
-    /// <summary>Some of the repeatable season tasks, others than in the event before, and all that mark the player's career.</summary>
+    /// <summary>
+    /// The contracts of an event: a selection of the repeatable season tasks that differs from the previous event, and all career tasks.
+    /// </summary>
     public IEnumerable<Contract> OfEvent(int eventId)
     {
         var tasks = IdsOfType(SeasonTask).Select(id => daily[id]).ToList();

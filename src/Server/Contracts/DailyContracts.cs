@@ -5,7 +5,7 @@ using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>Up to three contracts at a time and three new ones a day; one a day may be exchanged, any thrown away.</summary>
+/// <summary>Daily contracts: up to three at a time and three new ones a day. One a day can be exchanged, and any can be removed.</summary>
 internal static class DailyContracts
 {
     private const int Most = 3;
@@ -60,7 +60,7 @@ internal static class DailyContracts
         return new(true, contract.Id);
     }
 
-    /// <summary>Only the first removal of a day frees a place that may be filled the same day.</summary>
+    /// <summary>Only the first removal of a day makes room for a new contract on the same day.</summary>
     private static RemoveDailyContractResponse? Remove(RequestContext context, RemoveDailyContractRequest request)
     {
         var book = Today(context);
@@ -82,7 +82,7 @@ internal static class DailyContracts
         return new() { Success = true, Contract = contract.Id };
     }
 
-    /// <summary>Pays a contract of the day or of the monster event.</summary>
+    /// <summary>Claims the reward of a daily contract or of a contract of the monster event.</summary>
     private static ClaimDailyContractResponse Claim(RequestContext context, ClaimDailyContractRequest request)
     {
         var book = context.Player.Contracts;
@@ -122,7 +122,10 @@ internal static class DailyContracts
         return free.Count > 0 ? context.Data.Contracts.Find(free[context.Random.Next(free.Count)]) : null;
     }
 
-    /// <summary>Excludes contracts that the player already has, also in an event: a claim names only the contract's id.</summary>
+    /// <summary>
+    /// Contracts that the player can get. Excludes those they already have, also in an event, because a claim contains only the contract's
+    /// id.
+    /// </summary>
     private static IEnumerable<int> Free(RequestContext context)
     {
         var book = context.Player.Contracts;

@@ -5,7 +5,7 @@ using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>Reports a player's action to all contracts, events and trophies.</summary>
+/// <summary>Counts a player's action towards all contracts, events and trophies.</summary>
 internal static class Deeds
 {
     public static void Count(RequestContext context, Deed deed)
@@ -41,7 +41,8 @@ internal static class Deeds
                 var open = book.Trophies.Find(other => other.Id == trophy.Id);
                 if (open is null)
                     book.Trophies.Add(open = new OpenContract { Id = trophy.Id, Progress = new int[trophy.Goal.Slots] });
-                // A level is reached before its deed is counted, so ask whether the goal is done, not whether it became so.
+                // The level has been raised before its action is counted, so check whether the goal is complete, not whether it has just
+                // become complete.
                 Advance(trophy, open);
                 if (Counting.IsDone(trophy.Goal, open.Progress, level))
                     Award(trophy.Id, open);

@@ -6,7 +6,7 @@ using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>The monster event that runs now: some contracts, and a last reward when all are claimed.</summary>
+/// <summary>The current monster event: a set of contracts, and a final reward when all are claimed.</summary>
 internal static class MonsterEvents
 {
     private const int NoEvent = 0;
@@ -22,7 +22,7 @@ internal static class MonsterEvents
         methods.Command<ClaimMonsterEventRequest>((context, _) => Claim(context));
     }
 
-    /// <summary>Gives the player the running event, or none, in place of one that has ended.</summary>
+    /// <summary>Replaces an event that has ended by the current one, if there is one.</summary>
     public static void Renew(RequestContext context)
     {
         var book = context.Player.Contracts;
@@ -40,7 +40,7 @@ internal static class MonsterEvents
         ];
     }
 
-    /// <summary>Levels, skills and quests run out. A task that cannot be done any more would lock the last reward away.</summary>
+    /// <summary>Levels, skills and quests are finite. A contract that can no longer be completed would block the final reward.</summary>
     private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
     {
         GoalKind.LevelUp => context.Player.Progress.Level < goal.Target,
@@ -50,7 +50,7 @@ internal static class MonsterEvents
         _ => true,
     };
 
-    /// <summary>An event may end before the player comes to claim its last reward: it is handed out at the next start.</summary>
+    /// <summary>The final reward of an event that ended before the player claimed it is granted at the next start of the game.</summary>
     private static void KeepWhatWasEarned(RequestContext context)
     {
         if (IsLastRewardDue(context.Player.Contracts))

@@ -4,7 +4,7 @@ using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>A stamp for the first won fight of a day; a full card pays a reward.</summary>
+/// <summary>One stamp for the first won fight of each day. A full card gives a reward.</summary>
 internal static class StampCard
 {
     public static void AddTo(MethodTable methods)

@@ -4,21 +4,21 @@ using MorvaneWorld.Server.Requests;
 namespace MorvaneWorld.Server.Fight;
 
 /// <summary>
-/// Plausibility limits for reported fights. Fights are not replayed; their counters are capped by the time since the fight was opened,
-/// with margins that no honest player reaches. Disabled on developer servers.
+/// Plausibility limits for reported fights. The server does not replay fights, but caps their counters according to the time since the
+/// fight was opened. Honest players never reach the limits. Disabled on developer servers.
 /// </summary>
 internal static class FightLimits
 {
     /// <summary>A fight won within this many seconds earns a bonus.</summary>
     public const int QuickFight = 20;
 
-    /// <summary>Of each kind of feat, at most this many earn experience in one fight.</summary>
+    /// <summary>Maximum number of actions of each kind that give experience in one fight.</summary>
     public const int MostFeats = 30;
 
     private const int ShortestWin = 3;
     private const int LongestFight = 600;
 
-    /// <summary>The most of each counter in a second of fighting.</summary>
+    /// <summary>Maximum increase of each counter per second.</summary>
     private static readonly Dictionary<Counter, float> Rates = new()
     {
         [Counter.PerfectAttacks] = 0.5f,
@@ -37,7 +37,7 @@ internal static class FightLimits
     public static bool CanBeWon(RequestContext context, int openedAt, int fights = 1) =>
         context.Data.IsDeveloper || context.Now - openedAt >= ShortestWin * fights;
 
-    /// <summary>Whether this can be the preparation of another fight than the last one.</summary>
+    /// <summary>Whether enough time has passed for another fight, so that repeated preparations are not counted.</summary>
     public static bool CanPrepareAgain(RequestContext context) =>
         context.Data.IsDeveloper || context.Now - context.Player.Fights.PreparedAt >= ShortestWin;
 

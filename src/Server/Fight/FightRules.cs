@@ -9,7 +9,7 @@ using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Fight;
 
-/// <summary>Requests about fights with map monsters and summoned ones, from the preparation to the loot.</summary>
+/// <summary>Requests about fights with monsters on the map and summoned ones, from preparation to loot.</summary>
 internal static class FightRules
 {
     public static void AddTo(MethodTable methods)
@@ -72,7 +72,7 @@ internal static class FightRules
         context.Player.Fights.Current = fight;
     }
 
-    /// <summary>Bombs are only checked here and consumed when thrown. One bomb may be named for several slots.</summary>
+    /// <summary>Bombs are only checked here and consumed when thrown. The same bomb may be assigned to several slots.</summary>
     private static PrepareToCombatResponse? Prepare(RequestContext context, PrepareToCombatRequest request)
     {
         if (request.Bombs.Any(bomb => context.Player.Bag.Count(ItemTypeIds.Bombs, bomb) < 1))
@@ -188,7 +188,7 @@ internal static class FightRules
         context.Data.Boost(context.Player, Effect.IncreaseExperience, context.Now)
             + context.Data.Boost(context.Player, Effect.IncreaseMonsterDefeatedExperience, context.Now);
 
-    /// <summary>Ingredients, one entry a piece, and perhaps a pack. A full bag takes no loot.</summary>
+    /// <summary>Rolls the loot: ingredients, with one entry per piece, and possibly a pack. A full bag gets nothing.</summary>
     public static (List<int> Ingredients, int Pack) Loot(RequestContext context, int monster)
     {
         var ingredients = new List<int>();

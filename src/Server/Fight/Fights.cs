@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Fight;
 
-/// <summary>The fight that the player is in, and the nests they have cleared.</summary>
+/// <summary>The current fight, and the nests that the player has cleared.</summary>
 internal sealed class Fights
 {
     /// <summary>The fight in progress. Only a fight that the server has opened can be won.</summary>
@@ -11,21 +11,21 @@ internal sealed class Fights
     /// <summary>Bombs thrown since the last preparation, on the map or in a nest.</summary>
     public List<int> Thrown { get; set; } = [];
 
-    /// <summary>The last preparation that was counted, in Unix seconds.</summary>
+    /// <summary>Time of the last preparation that was counted, in Unix seconds.</summary>
     public int PreparedAt { get; set; }
 
-    /// <summary>The last senses potion since the game was started.</summary>
+    /// <summary>The last senses potion used since the game was started.</summary>
     public int? SensesPotion { get; set; }
 
-    /// <summary>The nest that the player looked into last: the only one whose fights can end.</summary>
+    /// <summary>The nest that the player opened last. Only its fight can be completed.</summary>
     public long? OpenNest { get; set; }
 
-    /// <summary>When it was opened or last filled by a lure, in Unix seconds.</summary>
+    /// <summary>When the nest was opened or refilled by a lure, in Unix seconds.</summary>
     public int NestOpenedAt { get; set; }
 
     public Dictionary<long, NestRecord> Nests { get; set; } = [];
 
-    /// <summary>Nests won, and the day on which they were.</summary>
+    /// <summary>Number of nests won on the day <see cref="NestsWonOn"/>.</summary>
     public int NestsWon { get; set; }
 
     public int NestsWonOn { get; set; }
@@ -40,7 +40,7 @@ internal sealed class OpenFight
     /// <summary>Unix seconds.</summary>
     public int OpenedAt { get; set; }
 
-    /// <summary>When the monster would have left.</summary>
+    /// <summary>Unix seconds at which the monster disappears from the map.</summary>
     public int Until { get; set; }
 
     public double Latitude { get; set; }

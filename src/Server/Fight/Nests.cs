@@ -9,7 +9,7 @@ using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Fight;
 
-/// <summary>Nests: two guardians and a boss. Only the first few wins of a day pay a bounty. One lure a day refills a cleared nest.</summary>
+/// <summary>Nests with two guardians and a boss. Only the first wins of a day pay gold. One lure a day refills a cleared nest.</summary>
 internal static class Nests
 {
     public static void AddTo(MethodTable methods)
@@ -37,7 +37,7 @@ internal static class Nests
     private static InstanceId? Find(RequestContext context, long instance) =>
         context.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest ? nest : null;
 
-    /// <summary>Beginners may look into a nest, but it does not open for them.</summary>
+    /// <summary>Players below the minimum level see the content of a nest, but cannot fight there.</summary>
     private static EncounterNestResponse? Encounter(RequestContext context, EncounterNestRequest request)
     {
         if (Find(context, request.Param) is not { } nest)

@@ -6,13 +6,13 @@ internal sealed class FriendBook
 {
     public Dictionary<long, Friendship> Friends { get; set; } = [];
 
-    /// <summary>Players who accepted an invitation since the last time the player asked for news.</summary>
+    /// <summary>Players who have accepted an invitation since the last notification request.</summary>
     public List<long> Accepted { get; set; } = [];
 
-    /// <summary>Ended friendships that had a pack today: renewing one must not allow a second pack.</summary>
+    /// <summary>Ended friendships with a pack sent or received today, so that renewing one does not allow a second pack.</summary>
     public Dictionary<long, Friendship> Ended { get; set; } = [];
 
-    /// <summary>Invitations that wait for this player's answer, or everybody else.</summary>
+    /// <summary>Number of received invitations, or of all other entries.</summary>
     public int Count(bool isInvitation) =>
         Friends.Values.Count(friend => friend.Status == FriendStatus.FriendRequestReceived == isInvitation);
 
@@ -32,7 +32,7 @@ internal sealed class FriendBook
     }
 }
 
-/// <summary>One side of a friendship. The other player holds the other side.</summary>
+/// <summary>One player's side of a friendship. The other player stores the other side.</summary>
 internal sealed class Friendship
 {
     public FriendStatus Status { get; set; }

@@ -6,12 +6,12 @@ using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Friends;
 
-/// <summary>Invitations and packs between players. Both sides change in the same step.</summary>
+/// <summary>Invitations and packs between players. Each request changes both sides.</summary>
 internal static class FriendRules
 {
     private const int MostFriends = 100;
 
-    /// <summary>A separate limit from that of friends, so that strangers cannot fill a player's list.</summary>
+    /// <summary>Separate from the limit for friends, so that invitations by strangers cannot fill a player's list.</summary>
     private const int MostInvitations = 50;
 
     public static void AddTo(MethodTable methods)
@@ -78,7 +78,7 @@ internal static class FriendRules
     {
         SimulatedFriends.Live(context);
         var book = context.Player.Friends;
-        // Only players of the friend list are named, or their badges could never be cleared.
+        // Remove deleted players. The client could not clear their notifications.
         foreach (var deleted in book.Friends.Keys.Where(id => Describe(context, id) is null).ToList())
             book.Friends.Remove(deleted);
         book.Accepted.RemoveAll(id => Mine(context, id) is not { Status: FriendStatus.FriendRequestAccepted });
@@ -141,7 +141,7 @@ internal static class FriendRules
         return true;
     }
 
-    /// <summary>One a day, after the last one was opened, and not while one from the friend waits.</summary>
+    /// <summary>Sends a pack: one a day, after the previous one was opened, and not while one from the friend is unopened.</summary>
     private static bool Send(RequestContext context, int pack, long id)
     {
         if (Mine(context, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
@@ -164,7 +164,7 @@ internal static class FriendRules
             theirs.Side.SentWaits = false;
         return new(true, request.Param, (int)content.ItemTypeId, content.ItemId, amount);
 
-        // The response holds one item, drawn by weight.
+        // Draws one item by weight, since the response can hold only one.
         Tables.PackContent? Draw()
         {
             var contents = context.Data.Tables.Packs.Contents.Where(row => row.PackId == mine.ReceivedPack).ToList();

@@ -3,7 +3,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Friends;
 
-/// <summary>Simulated players for those who play alone: they accept invitations after a minute and send a pack a day.</summary>
+/// <summary>Simulated players for testing and single players. They accept invitations after a minute and send one pack a day.</summary>
 internal static class SimulatedFriends
 {
     private const int Hesitation = 60;
@@ -17,7 +17,7 @@ internal static class SimulatedFriends
 
     public static bool Exists(long player) => All.ContainsKey(player);
 
-    /// <summary>All but the last send an invitation; a news article gives the code of the last.</summary>
+    /// <summary>All except the last send an invitation. The friend code of the last one is in a news article.</summary>
     public static void Introduce(FriendBook book, int now)
     {
         foreach (var player in All.Keys.SkipLast(1))
@@ -30,7 +30,7 @@ internal static class SimulatedFriends
         return new() { PlayerId = player, PlayerName = name, Gender = gender, HeadId = head, PlayerLvl = level };
     }
 
-    /// <summary>Simulates their actions since the last call.</summary>
+    /// <summary>Simulates their actions since the previous call.</summary>
     public static void Live(RequestContext context)
     {
         var book = context.Player.Friends;

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Inventory;
 
-/// <summary>The player's equipment, owned and worn, and their active modifiers.</summary>
+/// <summary>The player's equipment and active modifiers.</summary>
 internal sealed class Gear
 {
     public SortedSet<int> Swords { get; set; } = [];
@@ -11,7 +11,7 @@ internal sealed class Gear
     public int Armor { get; set; }
     public List<Modifier> Modifiers { get; set; } = [];
 
-    /// <summary>Only one oil works at a time, and each modifier once: the newer takes the place of the older.</summary>
+    /// <summary>Starts a modifier. It replaces an active one of the same kind; only one oil can be active at a time.</summary>
     public void Begin(Modifier modifier)
     {
         Modifiers.RemoveAll(other => other.Id == modifier.Id || modifier.ItemType == ItemTypeIds.Oils && other.ItemType == ItemTypeIds.Oils);
@@ -21,5 +21,5 @@ internal sealed class Gear
     public void DropExpired(int now) => Modifiers.RemoveAll(modifier => modifier.End > 0 && modifier.End < now);
 }
 
-/// <param name="End">0 for a permanent one.</param>
+/// <param name="End">0 for a permanent modifier.</param>
 internal sealed record Modifier(int Id, int Start, int End, ItemTypeIds ItemType, int ItemId);

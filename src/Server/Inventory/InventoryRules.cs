@@ -3,7 +3,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Inventory;
 
-/// <summary>Requests about the inventory: equip, use, sell and throw away.</summary>
+/// <summary>Requests about the inventory: equip, use, sell and discard.</summary>
 internal static class InventoryRules
 {
     public static void AddTo(MethodTable methods)
@@ -101,7 +101,7 @@ internal static class InventoryRules
 
     private static int SoldToday(RequestContext context) => context.Player.Bag.SoldOn == context.Today ? context.Player.Bag.SoldFor : 0;
 
-    /// <summary>The last sale of a day may be worth more than is left of the limit: it pays what is left.</summary>
+    /// <summary>Sells items. The price is capped at what is left of the daily limit.</summary>
     private static SellResourcesInventoryItemsResponse? Sell(RequestContext context, SellResourcesInventoryItemsRequest request)
     {
         var (kind, id, amount) = ((ItemTypeIds)request.First, request.Second, request.Third);
@@ -116,7 +116,7 @@ internal static class InventoryRules
         return new() { Success = true, EarnedGoldAmount = earned, ItemTypeId = kind, ItemId = id, ItemsLeft = bag.Count(kind, id) };
     }
 
-    /// <summary>Takes a potion, an oil or the like from the bag and starts its effect.</summary>
+    /// <summary>Removes a consumable from the bag and starts its effect.</summary>
     /// <returns>When the effect ends; null if the player has no such item.</returns>
     public static int? Consume(RequestContext context, ItemTypeIds kind, int id)
     {
@@ -132,7 +132,7 @@ internal static class InventoryRules
         ? new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end }
         : null;
 
-    /// <summary>Grants only what a running quest of this player may give, for no longer than its row allows.</summary>
+    /// <summary>Adds a modifier that a running quest of the player may grant, limited to the duration in the quest tables.</summary>
     private static AddPlayerModifierResponse? AddModifier(RequestContext context, AddPlayerModifierRequest request)
     {
         var isAllowed = context.Data.IsDeveloper || context.Data.Tables.Quests.Modifiers.Any(row =>

@@ -118,7 +118,7 @@ internal static class GatheringRules
             InventoryRules.Begin(context, new(works.PlayerModifierId, summoning.Start, summoning.End, request.ItemTypeId, request.ItemId));
         player.Whereabouts.MoveTo(S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude)));
 
-        // Only the new one: the game takes the scroll of the first summoning in the answer out of the bag.
+        // Contains only the new summoning, because the client removes the scroll of the first one in the response from the bag.
         return new() { Result = true, LocalMonstersEntities = [summoning.ToWire()] };
     }
 }

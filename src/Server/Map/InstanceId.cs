@@ -3,11 +3,11 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
-/// The id of something on the map. It encodes place and time, from which the server computes the rest, so that nothing has to be stored.
+/// The id of an object on the map. It encodes place and time, from which the server computes the object, so that nothing has to be stored.
 /// </summary>
 internal readonly record struct InstanceId(PlaceUse Use, S2CellId Cell, int Place, int Detail)
 {
-    // From the top: 0, use (2 bits), cell of level 14 (31), place in the cell (6), detail (24).
+    // Bits from the top: 0, use (2), cell of level 14 (31), place in the cell (6), detail (24).
     private const int DetailBits = 24;
     private const int PlaceBits = 6;
     private const int CellBits = 31;

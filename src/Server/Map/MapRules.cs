@@ -41,7 +41,7 @@ internal static class MapRules
 
     private static LoadCellsResponse LoadCells(RequestContext context, LoadCellsRequest request)
     {
-        // The game names the neighbours first and the player's own cell last.
+        // The client sends the neighbouring cells first and the player's own cell last.
         if (request.CellIds.Count > 0)
             context.Player.Whereabouts.MoveTo(new S2CellId(request.CellIds[^1]));
         return new(true);
@@ -111,7 +111,7 @@ internal static class MapRules
         return herb;
     }
 
-    /// <summary>The current monsters at places whose previous ones have expired.</summary>
+    /// <summary>Returns the current monsters of places whose previous monsters have expired.</summary>
     private static GetMonsterInstancesResponse Refill(RequestContext context, GetMonsterInstancesRequest request)
     {
         var monsters = new List<Placement<MapMonster>>();

@@ -49,12 +49,12 @@ internal sealed class Summoning
     public int Start { get; set; }
     public int End { get; set; }
 
-    /// <summary>As sent: <see cref="WireDegrees"/>.</summary>
+    /// <summary>In the unit of the protocol, see <see cref="WireDegrees"/>.</summary>
     public int Longitude { get; set; }
 
     public int Latitude { get; set; }
 
-    /// <summary>Those still alive, by instance.</summary>
+    /// <summary>Monsters that are still alive, by instance id.</summary>
     public Dictionary<long, int> Monsters { get; set; } = [];
 
     public LocalMonstersEntity ToWire() => new()

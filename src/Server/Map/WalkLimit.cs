@@ -3,8 +3,8 @@ using MorvaneWorld.Server.Requests;
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
-/// Caps reported walking distances by the time since the last report, at about twice the speed of a rider. Unused time is kept for a
-/// while, so that reports delayed by a lost connection count in full. Disabled on developer servers.
+/// Limits reported distances to about twice the speed of a cyclist since the last report. Unused time is saved for a while, so that reports
+/// delayed by a lost connection count in full. Disabled on developer servers.
 /// </summary>
 internal static class WalkLimit
 {

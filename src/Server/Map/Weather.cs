@@ -3,7 +3,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Server.Map;
 
-/// <summary>Weather that changes every two hours and is the same for everybody within some kilometres.</summary>
+/// <summary>Weather that changes every two hours and is the same for all players within some kilometres.</summary>
 internal static class Weather
 {
     private const int Spell = 2 * 3600;
@@ -34,6 +34,6 @@ internal static class Weather
         return latitude > SnowLine && month is 12 or 1 or 2 || latitude < -SnowLine && month is 6 or 7 or 8;
     }
 
-    /// <summary>The same in every process, unlike the library's.</summary>
+    /// <summary>Unlike <see cref="System.HashCode"/>, the same in every process.</summary>
     private static int HashCode(int a, int b, int c) => unchecked(((a * 397 ^ b) * 397 ^ c) * 486187739);
 }

@@ -4,28 +4,30 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
-/// The last cell in which the player is known to have been. The game never reports its position, so this is inferred from the
-/// cells, things and places that its requests name, and may be off by a cell.
+/// The cell in which the player was last. The client does not report its position, so the cell is inferred from the cells and objects in
+/// its requests, and may be wrong by one cell.
 /// </summary>
 internal sealed class Whereabouts
 {
-    /// <summary>In metres: the neighbouring cells, and those that the game has not yet unloaded.</summary>
+    /// <summary>Visibility range in metres: the neighbouring cells, and those that the client has not unloaded yet.</summary>
     private const double Sight = 2500;
 
-    /// <summary>In metres from the middle of a cell: a little beyond its corners.</summary>
+    /// <summary>Distance in metres from the centre of a cell to slightly beyond its corners.</summary>
     private const double Near = 550;
 
-    /// <summary>0 until the game has named one.</summary>
+    /// <summary>0 until a request has revealed it.</summary>
     public ulong CellId { get; set; }
 
     [JsonIgnore]
     public S2CellId? Cell => CellId == 0 ? null : new S2CellId(CellId);
 
-    /// <summary>Where the game last asked for the weather. Never stored.</summary>
+    /// <summary>Position of the last weather request. Not stored.</summary>
     [JsonIgnore]
     public S2LatLng? LastPosition { get; set; }
 
-    /// <summary>The best guess: the last position while it lies in or near the cell, else the middle of the cell.</summary>
+    /// <summary>
+    /// The best estimate: the position of the last weather request if it is in or near the cell, else the centre of the cell.
+    /// </summary>
     [JsonIgnore]
     public S2LatLng? Position =>
         LastPosition is { IsValid: true } last && (Cell?.Centre.DistanceTo(last) ?? 0) < Near ? last : Cell?.Centre;
@@ -43,8 +45,8 @@ internal sealed class Whereabouts
     }
 
     /// <summary>
-    /// The game asks only for those cells around the player that it has not loaded yet. So the player is in a cell that touches
-    /// all of them; of several such cells, in the one nearest to where they were.
+    /// Infers the player's cell from a request for new cells. The client requests the cells around the player that it has not loaded yet,
+    /// so the player is in a cell that touches all of them. If there are several, the nearest to the previous position is used.
     /// </summary>
     public void InferFromNewCells(IReadOnlyList<S2CellId> cells)
     {

@@ -12,18 +12,18 @@ namespace MorvaneWorld.Server.Map;
 /// </summary>
 internal sealed class World(Rulebook rules, IMapSource map, long seed)
 {
-    /// <summary>The places of a cell at which quest givers stand.</summary>
+    /// <summary>Index of the first place of a cell that is used for quest givers.</summary>
     public const int FirstQuestPlace = 1;
 
     public const int QuestPlaces = 3;
 
-    /// <summary>A place fills anew at the latest after so long; within it, one monster follows the other.</summary>
+    /// <summary>Length of a spawn period in seconds. Within it, monsters at a place follow each other.</summary>
     private const int Shift = 6 * 3600;
 
     private const int MostGuestsAShift = 32;
     private const int KeptCells = 2000;
 
-    /// <summary>Shifts are counted from 2020.</summary>
+    /// <summary>Number of the first spawn period, in 2020. Instance ids count from it.</summary>
     private const int FirstShift = 1_577_836_800 / Shift;
 
     private readonly StreetPlaces places = new(map);
@@ -66,7 +66,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public MapMonster MonsterAt(S2CellId cell, int place, int now) =>
         LifeIn(cell, (now - ShiftDelay(cell, place)) / Shift).Monsters[place].First(monster => monster.GetRespawnTime() > now);
 
-    /// <summary>The monster with this number, whether it is there or not.</summary>
+    /// <summary>The monster with this id, whether or not it is currently present.</summary>
     public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
         ? LifeIn(id.Cell, FirstShift + id.Detail / MostGuestsAShift).Monsters
             .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MostGuestsAShift)
@@ -78,7 +78,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         Type = LifeIn(cell, now / Shift).Herbs[place],
     };
 
-    /// <summary>The two guardians and the boss of a nest; they change every day and with every lure.</summary>
+    /// <summary>The two guardians and the boss of a nest. They change every day and with every lure.</summary>
     public IReadOnlyList<int> NestMonsters(InstanceId id, int day, int iteration, NestGuests guests)
     {
         var dice = DiceFor(id.Cell, id.Place, (ulong)day << 16 | (uint)iteration);
@@ -124,8 +124,8 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     }
 
     /// <summary>
-    /// Monsters of a shift follow each other without a gap: the first from its beginning, the last to its end. Each
-    /// comes by the light of its first moment.
+    /// Monsters of a spawn period follow each other without a gap and fill it completely. Day or night is determined when a monster
+    /// appears.
     /// </summary>
     private MapMonster[] Guests(S2CellId cell, int place, StreetPlace spot, int shift)
     {
@@ -157,13 +157,13 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return [.. guests];
     }
 
-    /// <summary>Shifts start at a different time for each place, so that monsters do not all expire at once.</summary>
+    /// <summary>Spawn periods start at a different time for each place, so that monsters do not all expire at once.</summary>
     private int ShiftDelay(S2CellId cell, int place) => DiceFor(cell, place, 1).Below(Shift);
 
     private Dice DiceFor(S2CellId cell, int place, ulong detail) =>
         new(Dice.Mix(cell.Id ^ (ulong)seed) ^ Dice.Mix((ulong)place << 48 ^ detail));
 
-    /// <summary>Rows for one of the biomes; where none fits, those for everywhere.</summary>
+    /// <summary>The rows for one of the biomes, or else the default rows.</summary>
     private static List<T> Fitting<T>(IReadOnlyList<T> rows, Biome[] biomes, Func<T, int> biome)
     {
         var fitting = rows.Where(row => biomes.Contains((Biome)biome(row))).ToList();

@@ -4,7 +4,7 @@ using System.Text;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Identifies players: guests by device id, signed-in players by account id, a long random secret. Only hashes of both are stored.
+/// Identifies players: guests by device id, signed-in players by account id, which is a long random secret. Only hashes of both are stored.
 /// </summary>
 internal sealed class Accounts(PlayerStore store, ServerClock clock)
 {
@@ -49,9 +49,9 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     }
 
     /// <summary>
-    /// Hands out an account id for an e-mail address. Nothing here can prove whose address it is; so an address stays
-    /// with the device that came with it first, and others are refused. A new account takes over whoever has played on
-    /// the device as a guest, with all that they have; the next guest there begins anew.
+    /// Issues an account id for an e-mail address. The server cannot verify who owns an address, so it belongs to the first device that
+    /// signs in with it, and other devices are refused. A new account takes over the device's guest player; the next guest on that device
+    /// gets a new player.
     /// </summary>
     public string? SignIn(string mail, string deviceId)
     {

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>One part of a player's state, with its last saved form. Compared with that only if it was accessed.</summary>
+/// <summary>One part of a player's state, together with its saved form. It is compared with that only if it was accessed.</summary>
 internal sealed class Part<T>(string name, byte[]? saved) : IPart where T : class, new()
 {
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };

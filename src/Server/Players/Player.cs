@@ -22,7 +22,7 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
 
     public long Id { get; } = id;
 
-    /// <summary>Nothing was saved yet, so <see cref="NewPlayerSetup"/> has to run.</summary>
+    /// <summary>True if nothing has been saved yet, so that <see cref="NewPlayerSetup"/> has to run.</summary>
     public bool IsNew => saved.Count == 0;
 
     public Whereabouts Whereabouts => Part<Whereabouts>();

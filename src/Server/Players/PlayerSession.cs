@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>A player in memory while at least one client is connected, and the responses to recent requests, for repeats.</summary>
+/// <summary>A player in memory while at least one client is connected, with the responses to recent requests, for repeats.</summary>
 internal sealed class PlayerSession
 {
     /// <summary>Seconds for which responses from before a restart are kept: their client may never acknowledge them.</summary>
     private const int KeepUnclaimed = 600;
 
     /// <summary>
-    /// Seconds for which an acknowledged response is kept: a repeat of its request may still be unread in the buffer of a broken
+    /// Seconds for which an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
     /// connection.
     /// </summary>
     private const int KeepAcknowledged = 15;

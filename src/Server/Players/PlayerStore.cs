@@ -6,8 +6,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// The player database: one transaction for everything that a request changed, including its response, so whatever was
-/// answered survives a killed process. Keeps a backup for <see cref="StoreRecovery"/>. Used by one thread at a time.
+/// The player database. All changes of a request are saved in one transaction together with its response, so that everything the client was
+/// told survives a crash. Keeps a backup for <see cref="StoreRecovery"/>. Used by one thread at a time.
 /// </summary>
 internal sealed class PlayerStore : IDisposable
 {
@@ -58,7 +58,7 @@ internal sealed class PlayerStore : IDisposable
         try
         {
             connection.Open();
-            // Players are also held in memory, so nobody else may write: a second server on this file is refused.
+            // Exclusive, because players are also cached in memory. A second server on the same file is refused.
             Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
             Migrate();
             CheckIntegrity();
@@ -104,7 +104,7 @@ internal sealed class PlayerStore : IDisposable
         }
         catch (Exception e)
         {
-            // After a disk error SQLite may have rolled back by itself; a second rollback would hide the cause.
+            // After a disk error SQLite may have rolled back already. A second rollback would throw and hide the cause.
             if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
                 rollback.ExecuteNonQuery();
             if (StorageException.From(e, file) is not { } refused)
@@ -137,7 +137,7 @@ internal sealed class PlayerStore : IDisposable
     public void AddKey(KeyKind kind, byte[] hash, long player) =>
         Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
 
-    /// <summary>Finds a player and deletes the key that led to them.</summary>
+    /// <summary>Finds a player by a key and deletes the key.</summary>
     public long? TakeKey(KeyKind kind, byte[] hash) =>
         (long?)Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
 
@@ -194,14 +194,14 @@ internal sealed class PlayerStore : IDisposable
             throw new InvalidDataException($"The part {part} cannot be read.");
     }
 
-    /// <summary>The old backup is replaced only by a complete new one.</summary>
+    /// <summary>Replaces the old backup only by a complete new one.</summary>
     private void BackUp()
     {
         lastBackup = Stopwatch.GetTimestamp();
         var fresh = BackupOf(file) + ".new";
         try
         {
-            // The file itself must not be older than its backup, or losing the log would go unnoticed.
+            // Without a checkpoint the database file could be older than its backup, and the loss of the log would go unnoticed.
             Run("PRAGMA wal_checkpoint(PASSIVE)");
             File.Delete(fresh);
             Run("VACUUM INTO $file", ("$file", fresh));
@@ -210,7 +210,7 @@ internal sealed class PlayerStore : IDisposable
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            // The request is saved, and the old backup stays. The next interval retries.
+            // The request itself is saved and the old backup is kept. The next interval retries.
         }
     }
 

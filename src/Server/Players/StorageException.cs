@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>The disk refuses a write. Nothing is damaged, and a retry may succeed.</summary>
+/// <summary>The disk refused a write. Nothing is damaged, and a retry may succeed.</summary>
 public sealed class StorageException(StorageEvent cause, Exception inner) : IOException(cause.ToString(), inner)
 {
     private const int ReadOnly = 8;
@@ -13,7 +13,7 @@ public sealed class StorageException(StorageEvent cause, Exception inner) : IOEx
 
     public StorageEvent Cause => cause;
 
-    /// <summary>Null for an error that was not caused by the disk.</summary>
+    /// <summary>Returns null for an error that was not caused by the disk.</summary>
     internal static StorageException? From(Exception error, string file) =>
         error is SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen } sqlite
             ? new(new(sqlite.SqliteErrorCode == Full ? StorageEventKind.DiskFull : StorageEventKind.NotWritable,

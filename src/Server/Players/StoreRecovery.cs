@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>Opens the player database. A damaged one is set aside, never overwritten, and its backup takes its place.</summary>
+/// <summary>Opens the player database. If it is damaged, it is renamed, never overwritten, and replaced by its backup.</summary>
 internal static class StoreRecovery
 {
     private const int Corrupt = 11;
@@ -21,7 +21,7 @@ internal static class StoreRecovery
         SetAside(file);
         if (new FileInfo(backup) is { Exists: true, Length: > 0 })
         {
-            // Copy, then rename: a full disk or a killed process must not leave a partial file under the real name.
+            // Copy, then rename, so that a full disk or a crash cannot leave a partial file under the real name.
             File.Copy(backup, file + ".new", overwrite: true);
             File.Move(file + ".new", file);
             if (TryOpen(file, report, log) is { } restored)

@@ -9,12 +9,12 @@ internal sealed class Character
     public int Head { get; set; }
     public Dictionary<PlayerStatType, int> Stats { get; set; } = [];
 
-    /// <summary>Metres walked in all.</summary>
+    /// <summary>Total distance walked, in metres.</summary>
     public int Distance { get; set; }
 
-    /// <summary>The time up to which reported distances have used up the speed limit.</summary>
+    /// <summary>Time up to which the speed limit for reported distances is used up. See <see cref="Map.WalkLimit"/>.</summary>
     public int WalkedUntil { get; set; }
 
-    /// <summary>Other players receive the name, so it is held to what character creation allows.</summary>
+    /// <summary>Names are sent to other players, so the server checks them by the rules of character creation.</summary>
     public static bool IsValidName(string name) => name.Length is >= 3 and <= 13 && name.All(char.IsAsciiLetterOrDigit);
 }

@@ -7,7 +7,7 @@ using MorvaneWorld.Server.Inventory;
 namespace MorvaneWorld.Server.Profile;
 
 /// <summary>
-/// Raises levels by experience, with the same formula as the client. Automatic rewards are granted at once; others wait to be claimed.
+/// Raises levels by experience, with the same formula as the client. Passive rewards are granted automatically, others have to be claimed.
 /// </summary>
 internal static class Levels
 {
@@ -27,14 +27,14 @@ internal static class Levels
             Deeds.Count(context, new LevelReached(after.Level));
     }
 
-    /// <summary>Grants what a level brings.</summary>
+    /// <summary>Grants the rewards of a level.</summary>
     public static void Reach(RequestContext context, int level)
     {
         var step = context.Data.LevelRewards(level);
         foreach (var gift in step.Passive)
             if (gift.Type != ItemTypeIds.Skill)
                 ItemGrants.Give(context, gift.Type, gift.Id, Math.Max(1, gift.Amount));
-            // The game grants the skills of a level by itself and need not be told.
+            // The client grants the skills of a level by itself, so it gets no notification.
             else if (context.Player.Progress.Skills.Add(gift.Id))
                 Deeds.Count(context, new SkillAcquired(gift.Id));
         if (step.Claimable.Count > 0)

@@ -110,7 +110,7 @@ internal static class ProfileRules
         return new(true, context.Player.Progress.Experience);
     }
 
-    /// <summary>Thresholds add up: the second tier takes the kills of the first and its own.</summary>
+    /// <summary>Kills add up: a tier requires its own kills in addition to those of the previous tiers.</summary>
     private static ClaimMonsterKnowledgeRewardResponse? ClaimKnowledge(RequestContext context, ClaimMonsterKnowledgeRewardRequest request)
     {
         var bestiary = context.Player.Bestiary;

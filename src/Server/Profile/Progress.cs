@@ -5,20 +5,20 @@ namespace MorvaneWorld.Server.Profile;
 /// <summary>The player's progress on the level path, and the rewards received.</summary>
 internal sealed class Progress
 {
-    /// <summary>All experience ever gained.</summary>
+    /// <summary>Total experience.</summary>
     public int Experience { get; set; }
 
     public int Level { get; set; }
 
-    /// <summary>Experience gathered inside the level.</summary>
+    /// <summary>Experience gained since the last level.</summary>
     public int LevelExperience { get; set; }
 
-    /// <summary>Levels whose rewards wait to be claimed.</summary>
+    /// <summary>Levels whose rewards have not been claimed yet.</summary>
     public SortedSet<int> Unclaimed { get; set; } = [];
 
     public SortedSet<int> Skills { get; set; } = [];
 
-    /// <summary>Things granted while the player was away, handed out at the next start.</summary>
+    /// <summary>Items granted while the player was offline, delivered at the next start.</summary>
     public List<ItemAmount> Pending { get; set; } = [];
 }
 

@@ -23,12 +23,14 @@ internal static class StartRules
         });
     }
 
-    /// <summary>Just these sections, each once: they carry no length, so one that the game does not know spoils the rest.</summary>
+    /// <summary>
+    /// Sends exactly the sections that the client knows, each once. They have no length, so an unknown one would make the rest unreadable.
+    /// </summary>
     private static GetInitialPlayerDataResponse Everything(RequestContext context)
     {
         context.Player.Surroundings.DropExpired(context.Now);
         context.Player.Gear.DropExpired(context.Now);
-        // A game that starts knows of no senses potion, and both sides must count alike.
+        // A client that has just started does not know the last senses potion. Contracts must be counted the same on both sides.
         context.Player.Fights.SensesPotion = null;
         MonsterEvents.Renew(context);
         Prologue.CatchUp(context);

@@ -7,8 +7,8 @@ using MorvaneWorld.Server.Requests;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Serves the game protocol over TCP. A connection sends its responses before it reads on, so that a client that does not receive cannot
-/// pile them up.
+/// Serves the game protocol over TCP. Each connection sends its responses before it reads more requests, so that a client that does not
+/// receive cannot pile them up.
 /// </summary>
 internal sealed class GameService : IDisposable
 {
@@ -16,7 +16,9 @@ internal sealed class GameService : IDisposable
 
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
 
-    /// <summary>A client reconnects at once and repeats its request, so the server sets the pace while the disk refuses.</summary>
+    /// <summary>
+    /// A client reconnects and repeats its request immediately, so this delay limits the rate while the disk refuses writes.
+    /// </summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
     private readonly RequestProcessor processor;
@@ -87,7 +89,8 @@ internal sealed class GameService : IDisposable
         catch (ProtocolException e)
         {
             log($"Protocol error: {Shorten(e.Message)}");
-            // Earlier requests of the same packet were executed. After an account deletion no retry could fetch their responses.
+            // Send the responses of earlier requests in the same packet. They were executed, and after an account deletion the client could
+            // not retry them.
             await Send(socket, answers, stopping);
         }
         catch (StorageException)
@@ -102,10 +105,10 @@ internal sealed class GameService : IDisposable
         }
     }
 
-    /// <summary>Some messages quote the whole unreadable input.</summary>
+    /// <summary>Some messages contain the whole invalid input.</summary>
     private static string Shorten(string text) => text.Length > 200 ? text[..200] : text;
 
-    /// <summary>Handles the first frame of a connection. Without a player, the result says why.</summary>
+    /// <summary>Handles the first frame of a connection. If no player is returned, the result tells the reason.</summary>
     private async Task<(long? Player, AuthenticationResult Result)> Authenticate(Frame frame)
     {
         if (frame.Channel != Channel.AUTHENTICATION

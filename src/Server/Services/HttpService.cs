@@ -69,7 +69,9 @@ internal sealed class HttpService : IDisposable
         socket.Shutdown(SocketShutdown.Send);
     }
 
-    /// <summary>Sends in chunks with a timeout each, so that a large response may take long but a dead client is noticed.</summary>
+    /// <summary>
+    /// Sends in chunks with a timeout for each, so that a large response may take long while a dead connection is detected.
+    /// </summary>
     private static async Task SendBody(Socket socket, HttpAnswer answer, CancellationTokenSource limit)
     {
         var slice = answer.BytesPerSecond > 0 ? Math.Max(1, answer.BytesPerSecond / SlicesPerSecond) : 1024 * 1024;

@@ -75,7 +75,7 @@ internal sealed class Listener : IDisposable
             }
             catch (SocketException e)
             {
-                // The client aborted before it was accepted, or the process has run out of handles.
+                // The client aborted the connection, or the process has run out of file handles.
                 log($"Could not accept a connection: {e.SocketErrorCode}.");
                 await Task.Delay(20);
                 continue;

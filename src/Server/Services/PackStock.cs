@@ -6,8 +6,7 @@ using System.Text.Json;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Simulates an asset store that delivers packs. The game ships with all assets, so the packs contain only a note and padding; their
-/// sizes have realistic proportions and are reproducible.
+/// Simulates a store of asset packs. The game ships with all assets, so the packs contain only a note and random data of a realistic size.
 /// </summary>
 internal sealed class PackStock
 {

@@ -68,7 +68,7 @@ internal sealed class TimeService : IDisposable
             }
             catch (SocketException)
             {
-                // An oversized datagram, or a client that has gone.
+                // An oversized datagram, or a client that is no longer reachable.
             }
         }
     }
@@ -90,7 +90,7 @@ internal sealed class TimeService : IDisposable
         BinaryPrimitives.WriteUInt64BigEndian(packet[TransmitTime..], now);
     }
 
-    /// <summary>32 bits of seconds since 1900, 32 bits of fraction. The seconds wrap in 2036, as the format has it.</summary>
+    /// <summary>32 bits of seconds since 1900 and 32 bits of fraction. As defined by NTP, the seconds wrap in 2036.</summary>
     private static ulong Stamp(DateTimeOffset time)
     {
         var ticks = (time - Epoch).Ticks;

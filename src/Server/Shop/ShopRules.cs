@@ -68,7 +68,7 @@ internal static class ShopRules
         var purchase = request.RequestModel;
         if (context.Player.Purchases.Find(purchase.BundleId, purchase.Timestamp) is { } before)
             return new(before.Succeeded, purchase.BundleId);
-        // Neither of these two refusals is remembered: the first is no failure, and the second is not final.
+        // These two refusals are not stored as results: the first is not an error, and the second may change.
         var order = context.Store.Check(purchase.Receipt, context.Player.Id);
         if (order is not null && context.Player.Purchases.Receipts.Contains(order.OrderId))
             return new(false, purchase.BundleId, BuyShopInAppBundleResponse.AlreadyPaid);

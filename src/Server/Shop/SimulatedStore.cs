@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace MorvaneWorld.Server.Shop;
 
 /// <summary>
-/// Simulates a store for real money. Nobody pays, but each receipt is signed for one player and one product, and the server accepts no
-/// other.
+/// Simulates payments with real money. No money is charged, but each receipt is signed for one player and one product, and the server
+/// accepts no others.
 /// </summary>
 internal sealed class SimulatedStore(byte[] key)
 {
@@ -20,7 +20,7 @@ internal sealed class SimulatedStore(byte[] key)
         return JsonSerializer.Serialize(new Envelope("Fake", order.OrderId, payload));
     }
 
-    /// <summary>The order in a receipt; null unless this server signed it for this player.</summary>
+    /// <summary>Verifies a receipt. Returns null unless this server signed it for this player.</summary>
     public Order? Check(byte[] receipt, long player)
     {
         try

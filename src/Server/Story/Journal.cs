@@ -17,7 +17,7 @@ internal sealed class Journal
     public int Tracked { get; set; } = TrackQuestRequest.NONE;
     public string Objective { get; set; } = "";
 
-    /// <summary>Where the quests in progress go on.</summary>
+    /// <summary>The next steps of the quests in progress.</summary>
     public List<QuestPoint> Points { get; set; } = [];
 
     public bool IsTutorialFinished => Fact(TutorialFinished) == 1;
@@ -25,6 +25,6 @@ internal sealed class Journal
     public int Fact(int id) => Facts.GetValueOrDefault(id);
 }
 
-/// <summary>A step of a quest, and where it stands: kept whole, for the player may look it up from the other end of the world.</summary>
+/// <summary>A step of a quest and its position. The position is stored, because the client may request it from anywhere.</summary>
 /// <param name="StartsAt">The Unix second after which an automatic point starts; 0 for any other.</param>
 internal sealed record QuestPoint(long Instance, int Node, string Place, float Latitude, float Longitude, int[] Biomes, int StartsAt = 0);

@@ -10,7 +10,9 @@ internal static class Prologue
 {
     private const int QuestId = 104, FirstNode = 1, ForcedEndNode = 231;
 
-    /// <summary>What the forced end sets to 1: medallion, tutorial finished, Orvik's news in the shop, Orvik has joined.</summary>
+    /// <summary>
+    /// Facts that the forced end of the prologue sets to 1: medallion, tutorial finished, Orvik's news in the shop, Orvik has joined.
+    /// </summary>
     private static readonly int[] FactsAfterwards = [2, 3, 70, 1005];
 
     public static void Begin(RequestContext context)
@@ -18,12 +20,14 @@ internal static class Prologue
         var journal = context.Player.Journal;
         journal.Active.Add(QuestId);
         journal.Tracked = QuestId;
-        // Nobody knows yet where the player is, and neither point has to be walked to.
+        // The position of a new player is unknown, but the player does not have to walk to either point.
         QuestPoints.Place(context, FirstNode, S2LatLng.FromDegrees(0, 0));
         QuestPoints.Place(context, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
     }
 
-    /// <summary>Leaves a new player as the forced end would, with its sword in their hand and its scroll used up.</summary>
+    /// <summary>
+    /// Puts a new player into the state after the forced end of the prologue, with its sword equipped and its scroll used.
+    /// </summary>
     public static void Skip(RequestContext context)
     {
         var (journal, gear) = (context.Player.Journal, context.Player.Gear);
@@ -39,7 +43,7 @@ internal static class Prologue
         }
     }
 
-    /// <summary>A player whose tutorial has ended in another way, such as one from before the prologue existed, has it behind them.</summary>
+    /// <summary>Finishes the prologue for players whose tutorial ended in another way, for example before the prologue existed.</summary>
     public static void CatchUp(RequestContext context)
     {
         var journal = context.Player.Journal;

@@ -9,17 +9,19 @@ namespace MorvaneWorld.Server.Story;
 /// <summary>Places quest steps on the map. Every cell has quest givers, so that no player has to travel for a quest.</summary>
 internal static class QuestPoints
 {
-    /// <summary>The place number in the instance id of a step. No cell has that many places, so it never meets a giver's id.</summary>
+    /// <summary>
+    /// Place number in the instance ids of quest steps. No cell has this many places, so the ids do not collide with those of quest givers.
+    /// </summary>
     private const int StepPlace = 63;
 
     /// <summary>In metres.</summary>
     private const int NearLeast = 20, NearMost = 60;
 
-    /// <summary>The quest giver at one of a cell's places for them; the game shows those whose quest can begin.</summary>
+    /// <summary>The quest giver at one of a cell's places. The client shows only those whose quest can begin.</summary>
     public static QuestNodeInstance? GiverAt(RequestContext context, S2CellId cell, int place)
     {
         var beginnings = context.Data.Story.Beginnings;
-        // Where there are more quests than places, neighbouring cells share them.
+        // If there are more quests than places in a cell, neighbouring cells offer different ones.
         var shares = Math.Max(1, (beginnings.Count + World.QuestPlaces - 1) / World.QuestPlaces);
         var index = place - World.FirstQuestPlace + (int)(Dice.Mix(cell.Id) % (ulong)shares) * World.QuestPlaces;
         if (index >= beginnings.Count)
@@ -28,7 +30,7 @@ internal static class QuestPoints
         return ToWire(context, id.ToNumber(), beginnings[index], context.World.PlacesIn(cell)[place].Id);
     }
 
-    /// <summary>Places the point of a quest node for the player, and replaces their previous one.</summary>
+    /// <summary>Places a quest step on the map and replaces its previous position.</summary>
     /// <param name="isNear">Right by the origin, which is far enough from the player already.</param>
     public static void Place(RequestContext context, int node, S2LatLng origin, bool isNear = false)
     {
@@ -57,11 +59,11 @@ internal static class QuestPoints
            select ToWire(context, point.Instance, node, point.Place),
     ];
 
-    /// <summary>When the automatic points start, by instance.</summary>
+    /// <summary>Start times of automatic steps, by instance id.</summary>
     public static Dictionary<long, int> StartTimes(RequestContext context) =>
         context.Player.Journal.Points.Where(point => point.StartsAt > 0).ToDictionary(point => point.Instance, point => point.StartsAt);
 
-    /// <summary>The places of all active steps.</summary>
+    /// <summary>The positions of all active steps.</summary>
     public static IReadOnlyList<Location> Places(RequestContext context) =>
     [
         .. context.Player.Journal.Points.DistinctBy(point => point.Place)

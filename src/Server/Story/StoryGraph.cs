@@ -20,7 +20,7 @@ internal sealed class StoryGraph
         Beginnings = [.. data.QuestNodes.Where(node => !reached.Contains(node.Id) && Quest(node.QuestId) is not null)];
     }
 
-    /// <summary>The first step of each quest: a quest giver waits there.</summary>
+    /// <summary>The first step of each quest, where its quest giver stands.</summary>
     public IReadOnlyList<Container.QuestNode> Beginnings { get; }
 
     public Container.Quest? Quest(int id) => data.Quests.Find(quest => quest.Id == id);
@@ -30,7 +30,7 @@ internal sealed class StoryGraph
     public Container.QuestNodeOutput? Output(int node, string name) =>
         data.QuestNodeOutputs.Find(output => output.QuestNodeId == node && output.Name == name);
 
-    /// <summary>The steps that follow an exit.</summary>
+    /// <summary>The steps that follow an output.</summary>
     public IEnumerable<Container.QuestNode> After(Container.QuestNodeOutput output) =>
         data.QuestNodeEdges.Where(edge => edge.FromQuestNodeOutputId == output.Id).Select(edge => Node(edge.ToQuestNodeId))
             .OfType<Container.QuestNode>();
@@ -42,7 +42,7 @@ internal sealed class StoryGraph
         && data.QuestEdges.Where(edge => edge.ToQuestId == quest.Id).All(edge => journal.Finished.Contains(edge.FromQuestId))
         && Holds(quest.ActivationCriteria, journal) && Holds(node.ActivationCriteria, journal);
 
-    /// <summary>A fact compared with a number, as "f12 >= 1"; nothing always holds.</summary>
+    /// <summary>Evaluates a comparison of a fact with a number, such as "f12 >= 1". An empty text is true.</summary>
     public static bool Holds(string criteria, Journal journal)
     {
         if (string.IsNullOrWhiteSpace(criteria))

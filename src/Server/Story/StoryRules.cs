@@ -83,13 +83,13 @@ internal static class StoryRules
     }
 
     /// <summary>
-    /// The player leaves a graph by one of its exits. A graph without a quest point only stores its facts; any other is refused,
-    /// facts and all, unless the point is open to the player and has that exit.
+    /// The player leaves a behaviour graph through one of its outputs. A graph without a quest step only stores its facts. Otherwise the
+    /// request is refused, including its facts, unless the step is open to the player and has that output.
     /// </summary>
     private static EndBehaviourGraphResponse? End(RequestContext context, EndBGRequest request)
     {
         var answer = new EndBehaviourGraphResponse { Success = true };
-        // Judged before the facts are stored: they must neither open nor close the quest that they come from.
+        // Checked before the facts are stored, because they may affect whether the quest is open.
         var point = FindOpenPoint(context, request.QuestNodeInstanceId);
         if (!Store(context, request.Facts))
             return null;
@@ -108,7 +108,7 @@ internal static class StoryRules
         return answer;
     }
 
-    /// <summary>A step that the player was given counts wherever they are by its end. A giver has to be in sight.</summary>
+    /// <summary>Finds an open quest step. A step in progress can be completed anywhere; a quest giver must be in sight.</summary>
     private static InstanceId? FindOpenPoint(RequestContext context, long instance)
     {
         var (journal, story) = (context.Player.Journal, context.Data.Story);
@@ -137,7 +137,7 @@ internal static class StoryRules
             Deeds.Count(context, new QuestCompleted(node.QuestId));
     }
 
-    /// <summary>Where the player stands when they end the step with this id.</summary>
+    /// <summary>The position of the player when they complete a step.</summary>
     private static S2LatLng PositionAt(RequestContext context, InstanceId id)
     {
         if (!context.Data.Tables.Quests.StepOf(id.Detail).IsFixed || !context.Player.Whereabouts.IsInSight(id.Cell))
@@ -184,7 +184,7 @@ internal static class StoryRules
         Dictionary<int, int> Of(ItemTypeIds kind) => gained.GetValueOrDefault(kind) ?? [];
     }
 
-    /// <summary>Brings the steps of a quest to the giver that the game names, the one nearest to the player.</summary>
+    /// <summary>Moves the steps of a quest to the quest giver in the request, which is the one nearest to the player.</summary>
     private static RelocateQuestResponse? Relocate(RequestContext context, RelocateQuestRequest request)
     {
         var story = context.Data.Story;

@@ -13,11 +13,11 @@ public sealed record FightTables(IReadOnlyList<MonsterDrop> Loot, IReadOnlyList<
         Experience.FirstOrDefault(row => row.Rarity == rarity) ?? Experience[0];
 }
 
-/// <param name="FamilyId">The family it comes from, or 0 for every one.</param>
+/// <param name="FamilyId">The monster family, or 0 for all.</param>
 public sealed record MonsterDrop(int FamilyId, int Rarity, ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)
     : Drop(ItemTypeId, ItemId, Min, Max, Chance);
 
-/// <summary>Experience for a monster of one rarity: for slaying it, and what good fighting adds.</summary>
+/// <summary>Experience for a monster of one rarity: for killing it, and bonuses for good fighting.</summary>
 /// <param name="FirstTime">Once, for the first of its kind.</param>
 /// <param name="CriticalHit">For each of them, as for each perfect parry.</param>
 public sealed record FightExperience(

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>Where herbs grow, what they give and how long they take to grow again.</summary>
+/// <summary>Where herbs grow, their yields and their growth times.</summary>
 public sealed record HerbTables(
     IReadOnlyList<HerbYield> Yields, IReadOnlyList<HerbRespawn> Respawn, IReadOnlyList<HerbGrowth> Growth);
 
@@ -11,5 +11,5 @@ public sealed record HerbYield(int HerbId, ItemTypeIds ItemTypeId, int ItemId, i
 
 public sealed record HerbRespawn(int HerbId, int MinSeconds, int MaxSeconds);
 
-/// <summary>How often a herb is found in a biome, compared with the others there.</summary>
+/// <summary>Relative frequency of a herb in a biome.</summary>
 public sealed record HerbGrowth(int Biome, int HerbId, int Weight);

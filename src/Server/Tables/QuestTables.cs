@@ -3,15 +3,15 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>How the steps of the story stand on the map, and what they pay.</summary>
+/// <summary>Positions and rewards of quest steps.</summary>
 public sealed record QuestTables(
     IReadOnlyList<QuestStep> Steps, IReadOnlyList<QuestReward> Rewards, IReadOnlyList<QuestKill> Kills, IReadOnlyList<QuestModifier> Modifiers)
 {
-    /// <summary>A node without a row has the defaults.</summary>
+    /// <summary>The settings of a quest node. A node without a row has the defaults.</summary>
     public QuestStep StepOf(int questNodeId) => Steps.FirstOrDefault(step => step.QuestNodeId == questNodeId) ?? new(questNodeId);
 }
 
-/// <summary>The point of a quest node.</summary>
+/// <summary>Settings of a quest step on the map.</summary>
 /// <param name="DelaySeconds">How long an automatic point waits after it was placed.</param>
 /// <param name="MinDistance">Metres from the step before it.</param>
 public sealed record QuestStep(
@@ -21,19 +21,19 @@ public sealed record QuestStep(
     int MinDistance = 60,
     int MaxDistance = 150)
 {
-    /// <summary>The player has to walk to it. All other points come to the player.</summary>
+    /// <summary>Whether the player has to walk to it. All other steps start at the player's position.</summary>
     public bool IsFixed => DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt;
 }
 
 /// <summary>
-/// A monster that counts as killed when a step is left by this exit, or only as met with an amount of 0.
-/// Story fights are not reported by themselves.
+/// A monster that counts as killed when a step is left through this output, or only as encountered if the amount is 0. The client does not
+/// report fights within quests.
 /// </summary>
 public sealed record QuestKill(int QuestNodeOutputId, int MonsterId, int Amount = 1);
 
-/// <summary>A timed effect that the steps of a running quest may ask for.</summary>
+/// <summary>A timed modifier that the steps of a running quest may grant.</summary>
 public sealed record QuestModifier(int QuestId, int PlayerModifierId, int MaxSeconds);
 
-/// <summary>A reward for leaving a step of a quest by this exit.</summary>
+/// <summary>A reward for leaving a quest step through this output.</summary>
 public sealed record QuestReward(int QuestNodeOutputId, ItemTypeIds ItemTypeId, int ItemId, int Amount, int Experience = 0)
     : Reward(ItemTypeId, ItemId, Amount);
