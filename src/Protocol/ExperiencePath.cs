@@ -2,13 +2,10 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Where a player stands: the level, and the experience gathered inside it.</summary>
+/// <summary>The player's level, and the experience gained since reaching it.</summary>
 public readonly record struct LevelProgress(int Level, int Experience);
 
-/// <summary>
-/// The way from experience to level. The server counts with it what a player has reached, the game what it shows,
-/// and so they never disagree.
-/// </summary>
+/// <summary>Converts experience to levels. Shared by client and server.</summary>
 /// <param name="needs">What each level takes from the one before, beginning with level 1.</param>
 public sealed class ExperiencePath(IEnumerable<int> needs)
 {
@@ -17,10 +14,12 @@ public sealed class ExperiencePath(IEnumerable<int> needs)
     /// <summary>The highest level.</summary>
     public int Cap => needs.Length;
 
-    /// <summary>The experience that leads to a level from the one before. Below and above the path its ends count.</summary>
+    /// <summary>
+    /// The experience required to reach a level from the previous one. Levels outside the path use its first or last value.
+    /// </summary>
     public int Need(int level) => Cap == 0 ? 1 : needs[Math.Clamp(level, 1, Cap) - 1];
 
-    /// <summary>Walks on with newly gained experience. At the cap it goes on gathering.</summary>
+    /// <summary>Adds experience. At the maximum level it accumulates.</summary>
     public LevelProgress Walk(LevelProgress from, int gained)
     {
         var (level, experience) = from;
@@ -34,7 +33,7 @@ public sealed class ExperiencePath(IEnumerable<int> needs)
         return new LevelProgress(level, experience);
     }
 
-    /// <summary>The path as the static data has it: the experience steps of pass 1.</summary>
+    /// <summary>The path defined by the static data: the experience steps of pass 1.</summary>
     public static ExperiencePath Of(Container data)
     {
         const int levels = 1, experience = 2;

@@ -2,13 +2,13 @@ namespace MorvaneWorld.Protocol;
 
 public enum StorageEventKind
 {
-    /// <summary>A damaged file was set aside and replaced by its last good copy.</summary>
+    /// <summary>A damaged file was renamed and replaced by its last valid copy.</summary>
     Restored,
 
-    /// <summary>A damaged file was set aside and no good copy exists.</summary>
+    /// <summary>A damaged file was renamed, and there is no valid copy.</summary>
     Lost,
 
-    /// <summary>The same for the game's settings, which also hold who is signed in.</summary>
+    /// <summary>Like <see cref="Lost"/>, for the game's settings, which include the signed-in account.</summary>
     SettingsLost,
 
     DiskFull,
@@ -18,11 +18,11 @@ public enum StorageEventKind
     Writable,
 }
 
-/// <summary>Something happened to saved data that the player has to be told. Raised by the game and by a server in its process.</summary>
+/// <summary>A problem with saved data that the player has to know about. Raised by the game or by a server in its process.</summary>
 /// <param name="Path">The damaged file, or the folder that cannot be written.</param>
 public sealed record StorageEvent(StorageEventKind Kind, string Path)
 {
-    /// <summary>For logs and terminals; the window shows a translated text.</summary>
+    /// <summary>For logs and terminals. The game shows a translated text.</summary>
     public override string ToString() => Kind switch
     {
         StorageEventKind.Restored => $"{Path} was damaged. It was set aside and replaced by its last good copy.",

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Protocol.Contracts;
 
-/// <summary>Counts deeds towards goals. Client and server both run these rules, on counters of the same layout.</summary>
+/// <summary>
+/// Counts player actions towards the goals of contracts. Client and server share this code and the layout of the counters.
+/// </summary>
 public static class Counting
 {
     private const int DurationAction = 1;
@@ -12,7 +14,7 @@ public static class Counting
         _ => progress.Sum(counter => (long)counter) >= goal.Target,
     };
 
-    /// <summary>The count to show, at most the target. Kills with a time limit expire as time passes.</summary>
+    /// <summary>The progress to display, limited to the target. Kills with a time limit expire.</summary>
     public static int Current(Goal goal, int[] progress, int level, long now) => IsDone(goal, progress, level) ? goal.Target : goal.Kind switch
     {
         GoalKind.LevelUp => level,
@@ -20,7 +22,7 @@ public static class Counting
         _ => progress.Sum(),
     };
 
-    /// <param name="linked">Further contracts that narrow down what counts.</param>
+    /// <param name="linked">Additional conditions for what counts.</param>
     public static void Count(Goal goal, IReadOnlyList<Goal> linked, int[] progress, Deed deed, int now)
     {
         switch (goal.Kind, deed)
@@ -90,20 +92,20 @@ public static class Counting
         });
     }
 
-    /// <summary>A target of 0 forbids what is counted.</summary>
+    /// <summary>A target of 0 means that the action must not occur.</summary>
     private static bool Enough(int count, int target) => target == 0 ? count == 0 : count >= target;
 
     private static bool IsPrey(Goal goal, FightFinished fight, Foe foe) =>
         fight.Won && (goal.Value4 <= 0 || goal.Value4 == (int)fight.Light) && IsListed(goal, foe.Monster);
 
-    /// <summary>Each kill puts its time into a slot; when all are full, the oldest makes way.</summary>
+    /// <summary>Stores the time of a kill in a free slot, or in that of the oldest kill.</summary>
     private static void Stamp(int[] kills, int now)
     {
         if (kills.Length > 0)
             kills[Array.IndexOf(kills, kills.Min())] = now;
     }
 
-    /// <summary>With a time limit all kills must lie within it.</summary>
+    /// <summary>With a time limit, only kills within that time before the newest one count.</summary>
     private static int Kills(Goal goal, int[] kills)
     {
         var newest = kills.DefaultIfEmpty().Max();
@@ -115,7 +117,7 @@ public static class Counting
     private static bool IsRightSword(Goal goal, FightFinished fight) =>
         (goal.Value4 == Goal.AnySword || goal.Value4 == (int)fight.SwordType) && (goal.Swords.Length == 0 || goal.Swords.Contains(fight.Sword));
 
-    /// <summary>Action 1 is the fight's length; the others name its counters, one number higher.</summary>
+    /// <summary>Action 1 is the duration of the fight, each other action the counter with the next lower number.</summary>
     private static int Actions(Goal goal, Foe foe) =>
         goal.List.Where(action => action > DurationAction).Sum(action => foe[(Counter)(action - 1)]);
 
@@ -128,7 +130,7 @@ public static class Counting
             : Enough(Actions(goal, foe), goal.Target);
     }
 
-    /// <summary>A goal over several fights looks at the last ones in which anything was counted.</summary>
+    /// <summary>A goal over several fights counts the last fights with any matching actions.</summary>
     private static void CountActions(Goal goal, int[] window, int actions)
     {
         if (goal.Value1 > 0)
@@ -140,12 +142,12 @@ public static class Counting
             Add(goal, window, actions);
     }
 
-    /// <summary>A condition on a senses potion asks only about that; all others ask only about the preparation.</summary>
+    /// <summary>A condition on a senses potion checks only that; all others check only the preparation.</summary>
     private static bool IsPrepared(Goal condition, FightFinished fight) => (ItemTypeIds)condition.Value1 == ItemTypeIds.SensesPotions
         ? Enough(fight.Items.SensesPotion is { } potion && IsListed(condition, potion) ? 1 : 0, Math.Min(condition.Target, 1))
         : Enough(Prepared(condition, fight.Items, fight.Sword), condition.Target);
 
-    /// <summary>Ids are unique only within a kind, so a list means items of the goal's kind.</summary>
+    /// <summary>Item ids are unique only within an item type, so the list contains items of the goal's type.</summary>
     private static int Prepared(Goal goal, FightItems items, int sword)
     {
         IEnumerable<int> used = (ItemTypeIds)goal.Value1 switch

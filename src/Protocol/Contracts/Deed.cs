@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol.Contracts;
 
-/// <summary>Something the player did that contracts may count.</summary>
+/// <summary>An action of the player that contracts may count.</summary>
 public abstract record Deed;
 
 /// <param name="Foes">One, or up to three in a nest.</param>
@@ -10,7 +10,7 @@ public sealed record FightFinished(
     bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light,
     FightItems Items) : Deed;
 
-/// <param name="Counters">The thirteen numbers of a fight, by <see cref="Counter"/>.</param>
+/// <param name="Counters">The thirteen counters of a fight, by <see cref="Counter"/>.</param>
 public sealed record Foe(int Monster, IReadOnlyList<int> Counters)
 {
     public int this[Counter counter] => (int)counter < Counters.Count ? Counters[(int)counter] : 0;
@@ -21,7 +21,7 @@ public sealed record Foe(int Monster, IReadOnlyList<int> Counters)
 public sealed record FightItems(
     IReadOnlyList<int> Bombs, IReadOnlyList<int> Potions, IReadOnlyList<int> Oils, IReadOnlyList<int> Thrown, int? SensesPotion = null);
 
-/// <summary>A nest won with a bounty.</summary>
+/// <summary>A nest was won and paid gold.</summary>
 public sealed record NestCleared : Deed;
 
 public sealed record DistanceWalked(int Metres) : Deed;
@@ -42,7 +42,7 @@ public sealed record SensesUsed(int Potion) : Deed;
 
 public sealed record HerbGathered(IReadOnlyList<int> Loot) : Deed;
 
-/// <summary>The time of day as players see it in the sky. The numbers are those of contracts that ask for one.</summary>
+/// <summary>The time of day by the position of the sun, with the numbers used by contracts.</summary>
 public enum Daylight
 {
     Dawn = 1,
@@ -58,7 +58,7 @@ public enum SwordType
     Silver = 1,
 }
 
-/// <summary>The counters of a fight in the order in which they are sent.</summary>
+/// <summary>The counters of a fight, in the order of the protocol.</summary>
 public enum Counter
 {
     Duration = 0,

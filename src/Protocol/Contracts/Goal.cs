@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Protocol.Contracts;
 
-/// <summary>What a contract counts. What its values and lists mean depends on the kind: see <see cref="Counting"/>.</summary>
+/// <summary>What a contract counts. The meaning of the values and lists depends on the kind, see <see cref="Counting"/>.</summary>
 public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
 {
     public const int AnySword = -1;
@@ -14,7 +14,7 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
         _ => Value1,
     };
 
-    /// <summary>How many counters travel to the game.</summary>
+    /// <summary>Number of counters sent to the client.</summary>
     public int Slots => Kind switch
     {
         GoalKind.MonsterSlaying => Math.Max(0, Value1),
@@ -22,7 +22,7 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
         _ => 1,
     };
 
-    /// <summary>Nothing for a kind that nobody counts.</summary>
+    /// <summary>Null for a kind that is not counted.</summary>
     public static Goal? Of(Container data, int contract)
     {
         if (data.Contracts.Find(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))

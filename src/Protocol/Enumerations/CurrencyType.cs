@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>The currencies of the game; the numbers are also the ids of their catalogue records.</summary>
+/// <summary>The currencies of the game. The numbers are also their catalogue ids.</summary>
 public enum CurrencyType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Why something was refused, in the answers that say so.</summary>
+/// <summary>Reasons for a refusal.</summary>
 public enum ErrorCode : byte
 {
     NO_ERROR = 0,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>What kind of thing an item id names. Every message that speaks of an item sends both.</summary>
+/// <summary>Item types. Item ids are unique only within a type, so messages contain both.</summary>
 public enum ItemTypeIds
 {
     Unspecified = 0,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>How far a player has come. Monsters and rewards grow with it.</summary>
+/// <summary>The player's rank, which determines the strength of monsters and the size of rewards.</summary>
 public enum MorvaneRankType
 {
     Zero = 0,

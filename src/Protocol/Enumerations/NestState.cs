@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>What has become of a nest.</summary>
+/// <summary>The state of a nest for one player.</summary>
 public enum NestState : byte
 {
     Default = 1,

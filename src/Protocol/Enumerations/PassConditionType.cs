@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>What fills the slots of a progression pass.</summary>
+/// <summary>What counts as progress in a pass.</summary>
 public enum PassConditionType
 {
     None = 0,

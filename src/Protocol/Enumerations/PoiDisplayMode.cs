@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>How a quest point shows itself on the map.</summary>
+/// <summary>How a quest step appears on the map.</summary>
 public enum PoiDisplayMode
 {
     Normal = 1,

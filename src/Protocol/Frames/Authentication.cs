@@ -7,22 +7,22 @@ public enum AuthenticationMethod
     REMOVE = 3,
 }
 
-/// <summary>How the server answers a handshake. Only <see cref="SUCCESS"/> lets the connection be used.</summary>
+/// <summary>Results of the handshake. Only with <see cref="SUCCESS"/> can the connection be used.</summary>
 public enum AuthenticationResult : byte
 {
     SUCCESS = 0,
 
-    /// <summary>The account cannot be used.</summary>
+    /// <summary>The account is unknown or invalid.</summary>
     ERROR_LOGIN_FAILED = 1,
 
-    /// <summary>The client is too old for the server.</summary>
+    /// <summary>The client's version is older than the server's.</summary>
     ERROR_VERSION_MISMATCH = 2,
 
-    /// <summary>The client is newer than the server.</summary>
+    /// <summary>The client's version is newer than the server's.</summary>
     ERROR_VERSION_NEWER = 3,
 }
 
-/// <summary>The first frame of every connection tells who plays, and on which version. Another one asks to forget the player.</summary>
+/// <summary>The first frame of a connection, with the player's ids and the protocol version. Another method deletes the player.</summary>
 public sealed class AuthenticationRequest : WireRecord
 {
     public AuthenticationMethod MethodId { get; set; } = AuthenticationMethod.AUTHENTICATE;
@@ -30,7 +30,7 @@ public sealed class AuthenticationRequest : WireRecord
     public ulong ClientVersion { get; set; }
     public string DeviceId { get; set; } = "";
 
-    /// <summary>Empty when nobody signed in. A secret: whoever knows it plays as its owner.</summary>
+    /// <summary>Empty for a guest. This is a secret that gives full access to the player.</summary>
     public string AccountId { get; set; } = "";
 
     public override void Describe(Wire wire)
@@ -44,7 +44,7 @@ public sealed class AuthenticationRequest : WireRecord
         AccountId = wire.Ascii(AccountId);
     }
 
-    /// <summary>Without the ids, which belong in no log.</summary>
+    /// <summary>Leaves out the ids, which must not be logged.</summary>
     public override string ToString() => $"{nameof(AuthenticationRequest)}(MethodId: {MethodId}, ApiVersion: {ApiVersion})";
 }
 

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>What a frame is about. Each channel has a header of its own at the start of the payload.</summary>
+/// <summary>The content type of a frame. Each channel has its own header at the start of the payload.</summary>
 public enum Channel : byte
 {
-    /// <summary>Requests of the game and their answers: <see cref="ApiMessage"/>.</summary>
+    /// <summary>Requests and responses: <see cref="ApiMessage"/>.</summary>
     API = 1,
 
-    /// <summary>Nothing is sent here.</summary>
+    /// <summary>Unused.</summary>
     LOGGING = 2,
 
     /// <summary>The handshake: <see cref="AuthenticationRequest"/>, <see cref="AuthenticationAnswer"/>.</summary>

@@ -1,29 +1,29 @@
 namespace MorvaneWorld.Protocol;
 
 /// <summary>
-/// The unit in which everything crosses the wire: channel (1 byte), payload length (4 bytes), payload. The client puts
-/// a <see cref="Marker"/> before each of its frames.
+/// The unit of the protocol: channel (1 byte), payload length (4 bytes), payload. Frames from the client are preceded by
+/// <see cref="Marker"/>.
 /// </summary>
 public sealed class Frame(Channel channel, byte[] payload)
 {
-    /// <summary>Channel and payload length.</summary>
+    /// <summary>Size of channel and payload length.</summary>
     public const int HEADER_SIZE = 5;
 
-    /// <summary>The longest payload; with its header it fills a receive buffer of 1 MiB.</summary>
+    /// <summary>Maximum payload size. Including its header, such a frame fills a receive buffer of 1 MiB.</summary>
     public const int MAX_PAYLOAD = 1024 * 1024 - HEADER_SIZE;
 
-    /// <summary>By this the server knows the game.</summary>
+    /// <summary>Identifies the game's protocol.</summary>
     public static ReadOnlySpan<byte> Marker => [0x4D, 0x56, 0x4E, 0x57];
 
     public Channel Channel { get; } = channel;
 
-    /// <summary>Begins with the channel's header.</summary>
+    /// <summary>Starts with the channel's header.</summary>
     public ByteBuffer Payload { get; } = new(payload);
 
-    /// <summary>The bytes of a frame from the client: a channel's header and what follows it.</summary>
+    /// <summary>Serializes a frame from the client: the channel's header and an optional body.</summary>
     public static byte[] ToServer(Channel channel, WireRecord header, ReadOnlySpan<byte> body = default) => Pack(Marker, channel, header, body);
 
-    /// <summary>The bytes of a frame from the server.</summary>
+    /// <summary>Serializes a frame from the server.</summary>
     public static byte[] ToClient(Channel channel, WireRecord header, ReadOnlySpan<byte> body = default) => Pack([], channel, header, body);
 
     private static byte[] Pack(ReadOnlySpan<byte> marker, Channel channel, WireRecord header, ReadOnlySpan<byte> body)

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace MorvaneWorld.Protocol;
 
 /// <summary>
-/// Cuts the stream of one connection into frames. Whoever has the socket fills <see cref="Room"/>, tells how much
-/// <see cref="Received"/>, and takes frames until there is none. Free of sockets, for both sides.
+/// Splits the byte stream of a connection into frames. The caller receives into <see cref="Room"/>, reports the number of bytes by
+/// <see cref="Received"/>, and calls <see cref="TryRead"/> until it returns false.
 /// </summary>
 public sealed class FrameReader(bool fromClient)
 {
@@ -13,7 +13,7 @@ public sealed class FrameReader(bool fromClient)
     private readonly int headerSize = (fromClient ? Frame.Marker.Length : 0) + Frame.HEADER_SIZE;
     private ByteBuffer buffer = new(UsualSize);
 
-    /// <summary>Where the next bytes go; never empty.</summary>
+    /// <summary>The buffer for the next bytes. Never empty.</summary>
     public Memory<byte> Room
     {
         get
@@ -26,7 +26,9 @@ public sealed class FrameReader(bool fromClient)
 
     public void Received(int count) => buffer.Advance(count);
 
-    /// <summary>The next complete frame, if there is one. Throws when the peer breaks the protocol; close the connection then.</summary>
+    /// <summary>
+    /// Reads the next complete frame, if there is one. Throws if the peer violates the protocol; close the connection then.
+    /// </summary>
     public bool TryRead([NotNullWhen(true)] out Frame? frame)
     {
         frame = null;
@@ -50,7 +52,7 @@ public sealed class FrameReader(bool fromClient)
         return true;
     }
 
-    /// <summary>Long frames are rare: the buffer grows with the first one and takes its usual size again after it.</summary>
+    /// <summary>Large frames are rare, so the buffer grows for one and returns to its usual size afterwards.</summary>
     private void MakeRoomFor(int frameSize)
     {
         var size = Math.Max(frameSize, UsualSize);

@@ -4,14 +4,14 @@ namespace MorvaneWorld.Protocol;
 
 public enum StaticGameDataMethod
 {
-    /// <summary>The document itself, compressed.</summary>
+    /// <summary>Returns the compressed document.</summary>
     FETCH = 1,
 
-    /// <summary>The address from which it can be loaded.</summary>
+    /// <summary>Returns the download address of the document.</summary>
     GET_DATA_URL = 2,
 }
 
-/// <summary>Asks for the static game data. It has no id, and nobody repeats the answer.</summary>
+/// <summary>Requests the static game data. It has no id and is not retried.</summary>
 public sealed class StaticGameDataRequest : WireRecord
 {
     public StaticGameDataMethod MethodId { get; set; }
@@ -28,7 +28,7 @@ public sealed class StaticGameDataAnswer : WireRecord
 {
     public StaticGameDataMethod MethodId { get; set; }
 
-    /// <summary>The document, or the address in ASCII.</summary>
+    /// <summary>The document, or its address in ASCII.</summary>
     public byte[] Data { get; set; } = [];
 
     public static StaticGameDataAnswer Address(string url) =>

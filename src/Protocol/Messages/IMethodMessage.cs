@@ -1,15 +1,15 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A request: the body that goes to the server under its method id.</summary>
+/// <summary>A request. Its body is sent to the server together with the method id.</summary>
 public interface IMethodMessageRequest
 {
     Method GetMethodId();
 
-    /// <summary>A new buffer of exactly the body's size, holding the body.</summary>
+    /// <summary>Serializes the body into a new buffer of exactly its size.</summary>
     ByteBuffer Serialize();
 }
 
-/// <summary>An answer, or something the server tells of its own accord.</summary>
+/// <summary>A response, or a notification by the server.</summary>
 public interface IMethodMessageResponse
 {
     Method GetMethodId();

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 internal static class IntPairsExtension
 {
-    /// <summary>Pairs of numbers behind a count of the numbers, not of the pairs. An odd count still reads whole pairs.</summary>
+    /// <summary>Pairs of numbers, preceded by the count of numbers, not of pairs. The last number of an odd count is ignored.</summary>
     public static IReadOnlyDictionary<int, int> IntPairs(this Wire wire, IReadOnlyDictionary<int, int> pairs)
     {
         var count = wire.Count(pairs.Count * 2, ByteBuffer.INT_SIZE);

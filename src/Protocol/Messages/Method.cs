@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>What a request asks of the server, and what an answer answers. The numbers are those on the wire.</summary>
+/// <summary>The methods of the protocol. The numbers are part of the protocol.</summary>
 public enum Method
 {
     GetLocations = 2,

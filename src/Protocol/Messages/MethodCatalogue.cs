@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Every method that client and server understand, found by its id.</summary>
+/// <summary>All methods of the protocol, by id.</summary>
 public static class MethodCatalogue
 {
     private static readonly MethodEntry?[] ById = Merge(
@@ -18,7 +18,7 @@ public static class MethodCatalogue
 
     public static IEnumerable<MethodEntry> All => ById.OfType<MethodEntry>();
 
-    /// <summary>Nothing for an id that nobody speaks.</summary>
+    /// <summary>Null for an unknown id.</summary>
     public static MethodEntry? Find(int methodId) => (uint)methodId < (uint)ById.Length ? ById[methodId] : null;
 
     public static MethodEntry? Find(Method method) => Find((int)method);

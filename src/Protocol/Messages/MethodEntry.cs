@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>One method of the protocol: how its request and its answer are made and read.</summary>
+/// <summary>Describes a method: how to create and read its request and response.</summary>
 public sealed class MethodEntry
 {
     private readonly Func<MethodMessageRequestBase>? newRequest;
@@ -16,7 +16,7 @@ public sealed class MethodEntry
 
     public Method Method { get; }
 
-    /// <summary>Whether the client sends this; a few answers come of the server's own accord.</summary>
+    /// <summary>Whether the client sends this method. Notifications have only a response.</summary>
     public bool HasRequest => newRequest is not null;
 
     public bool HasResponse => newResponse is not null;
@@ -31,15 +31,15 @@ public sealed class MethodEntry
         return new MethodEntry(method, newRequest, newResponse) { deliver = Deliver<TResponse> };
     }
 
-    /// <summary>A method whose answer nobody reads.</summary>
+    /// <summary>A method whose response is ignored.</summary>
     public static MethodEntry Request<TRequest>(Func<TRequest> newRequest) where TRequest : MethodMessageRequestBase =>
         new(newRequest().GetMethodId(), newRequest, null);
 
-    /// <summary>Something the server tells without being asked.</summary>
+    /// <summary>A notification, sent by the server without a request.</summary>
     public static MethodEntry Response<TResponse>(Func<TResponse> newResponse) where TResponse : MethodMessageResponseBase =>
         new(newResponse().GetMethodId(), null, newResponse) { deliver = Deliver<TResponse> };
 
-    /// <summary>Reads the body of a request; the buffer's overflow error tells that it is not one.</summary>
+    /// <summary>Reads the body of a request. Throws if the body is too short.</summary>
     public MethodMessageRequestBase ReadRequest(ByteBuffer body) => Wire.Read(body, NewRequest());
 
     public MethodMessageRequestBase NewRequest() =>
@@ -47,11 +47,11 @@ public sealed class MethodEntry
 
     public MethodMessageResponseBase ReadResponse(ByteBuffer body) => Wire.Read(body, NewFailure());
 
-    /// <summary>The answer "no": every answer is one until its fields are set.</summary>
+    /// <summary>The failed response. Each response is a failed one until its fields are set.</summary>
     public MethodMessageResponseBase NewFailure() =>
         (newResponse ?? throw new InvalidOperationException($"{Method} has no answer"))();
 
-    /// <summary>Hands an answer over as the <see cref="MethodMessage{T}"/> of its own type.</summary>
+    /// <summary>Delivers a response as the <see cref="MethodMessage{T}"/> of its own type.</summary>
     public void Deliver(MethodMessageResponseBase response, long requestId, IMethodMessageReceiver receiver) =>
         deliver!(response, requestId, receiver);
 

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>The signal by which an answer reaches the game. <see cref="Id"/> is that of the request it answers.</summary>
+/// <summary>The signal that delivers a response to the game. <see cref="Id"/> is that of the request.</summary>
 public sealed class MethodMessage<T>(long id, int methodId, T data) where T : IMethodMessageResponse
 {
     public long Id { get; } = id;
@@ -10,7 +10,7 @@ public sealed class MethodMessage<T>(long id, int methodId, T data) where T : IM
     public override string ToString() => $"TypeMessage(Id:{Id}, MethodId:{MethodId}, Data:{Data})";
 }
 
-/// <summary>Takes answers under their own types.</summary>
+/// <summary>Receives responses by their own types.</summary>
 public interface IMethodMessageReceiver
 {
     void Receive<T>(MethodMessage<T> message) where T : IMethodMessageResponse;

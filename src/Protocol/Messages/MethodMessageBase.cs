@@ -1,8 +1,7 @@
 namespace MorvaneWorld.Protocol;
 
 /// <summary>
-/// Base of all requests. They take their fields in the constructor, each with a default value, because the server
-/// makes an empty one and reads into it.
+/// Base of all requests. All constructor parameters have default values, because the server creates an empty request and then reads it.
 /// </summary>
 public abstract class MethodMessageRequestBase(Method method) : WireRecord, IMethodMessageRequest
 {
@@ -16,7 +15,7 @@ public abstract class MethodMessageRequestBase(Method method) : WireRecord, IMet
     }
 }
 
-/// <summary>Base of all answers. Fresh from the constructor, an answer is the failed one.</summary>
+/// <summary>Base of all responses. A new response is a failed one until its fields are set.</summary>
 public abstract class MethodMessageResponseBase(Method method) : WireRecord, IMethodMessageResponse
 {
     public Method GetMethodId() => method;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-// Most requests carry one to three numbers: they take one of these shapes and add their method and, where it helps, names.
+// Base classes for requests with one to three numbers.
 
 public abstract class IntRequest(Method method, int param) : MethodMessageRequestBase(method)
 {

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 // Most answers are a flag and up to four numbers, which are there whatever the flag says.
 
-/// <summary>An answer whose first byte tells whether it worked.</summary>
+/// <summary>A response with a success flag. The fields of the classes below are sent even if it failed.</summary>
 public abstract class BooleanResponse(Method method, bool result) : MethodMessageResponseBase(method)
 {
     public bool Result { get; private set; } = result;

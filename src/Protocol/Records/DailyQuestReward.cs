@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Some of one item, as a reward.</summary>
+/// <summary>An amount of one item, as a reward.</summary>
 public sealed class DailyQuestReward(ItemTypeIds itemTypeId, int itemId, int amount) : WireRecord
 {
     public DailyQuestReward() : this(ItemTypeIds.Unspecified, 0, 0)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
-/// <summary>The static data as it is written by hand: a folder of JSON files, one a subject, each with a few tables.</summary>
+/// <summary>Reads the static data from its source: a folder of JSON files, one per subject, with a few tables each.</summary>
 public static class CatalogueFolder
 {
     public static Container Read(string folder, Action<StaticDataFault>? report = null)

@@ -2,10 +2,10 @@ namespace MorvaneWorld.Protocol.StaticData;
 
 public sealed partial class Container
 {
-    /// <summary>How well an item suits each situation, for picking equipment by itself.</summary>
+    /// <summary>Weights of an item for automatic equipment, by situation.</summary>
     public sealed class AutoEquip
     {
-        /// <summary>The situations. The fight difficulties 1 to 45 follow one another from <see cref="Difficulty1"/> on.</summary>
+        /// <summary>The situations. Fight difficulties 1 to 45 are consecutive, starting with <see cref="Difficulty1"/>.</summary>
         public enum Type
         {
             AttackFast = 1, AttackStrong = 2, AttackSteel = 3, AttackSilver = 4, AttackFire = 5, AttackKinetic = 6,

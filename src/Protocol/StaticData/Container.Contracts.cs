@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
-// Contracts, with what each of them counts, and what they pay.
+// Contracts, their conditions and rewards.
 public sealed partial class Container
 {
-    /// <summary>A goal. What the four values mean depends on its type.</summary>
+    /// <summary>A goal. The meaning of the four values depends on its type.</summary>
     public sealed class Contract
     {
         public int Id;
@@ -88,14 +88,14 @@ public sealed partial class Container
         public int MorvaneRankId;
     }
 
-    /// <summary>A further contract that belongs to a daily contract.</summary>
+    /// <summary>An additional condition of a daily contract.</summary>
     public sealed class DailyQuestContract
     {
         public int ContractId;
         public int DailyQuestId;
     }
 
-    /// <summary>A reward of the weekly card of stamps.</summary>
+    /// <summary>A reward of the weekly stamp card.</summary>
     public sealed class WeeklyQuestReward
     {
         public int Id;
@@ -106,7 +106,7 @@ public sealed partial class Container
         public int ItemId;
     }
 
-    /// <summary>A season event. Its ends are seconds since 1970, or -1 for open.</summary>
+    /// <summary>A season event. Start and end are Unix seconds, or -1 if unlimited.</summary>
     public sealed class Event
     {
         public int Id;

@@ -27,7 +27,7 @@ public sealed partial class Container
         public string PrefabPath = "";
     }
 
-    /// <summary>How much damage of one type a bomb does.</summary>
+    /// <summary>Damage of one type that a bomb causes.</summary>
     public sealed class BombDamageType
     {
         public int BombId;
@@ -35,25 +35,25 @@ public sealed partial class Container
         public int Amount;
     }
 
-    /// <summary>A potion for the fight.</summary>
+    /// <summary>A potion for fights.</summary>
     public sealed class Potion : PrioritizedItem
     {
         public int AutoEquipPriority;
     }
 
-    /// <summary>A blade oil. Used on the right family it brings extra experience.</summary>
+    /// <summary>A sword oil. It gives additional experience against the matching monster family.</summary>
     public sealed class Oil : PrioritizedItem
     {
         public int ExpMatching;
     }
 
-    /// <summary>A potion that sharpens the senses on the map.</summary>
+    /// <summary>A potion that reveals monsters on the map.</summary>
     public sealed class SensesPotion : PrioritizedItem
     {
         public int EffectId;
     }
 
-    /// <summary>A thing that is used up and works for a number of seconds. Summoning scrolls have the same form.</summary>
+    /// <summary>A consumable with a duration in seconds. Summoning scrolls have the same fields.</summary>
     public sealed class Consumable : PrioritizedItem
     {
         public int Duration;
@@ -66,16 +66,16 @@ public sealed partial class Container
         public int AutoEquipPriority;
     }
 
-    /// <summary>A box of rewards.</summary>
+    /// <summary>A pack of rewards.</summary>
     public sealed class PackType : PrioritizedPrefabItem
     {
         public string Icon = "";
     }
 
-    /// <summary>A herb that grows on the map.</summary>
+    /// <summary>A herb on the map.</summary>
     public sealed class Herb : StandardPrefabItem;
 
-    /// <summary>The key of a text that says where an item comes from.</summary>
+    /// <summary>The localization key of a hint where to find an item.</summary>
     public sealed class ItemHint
     {
         public int ItemTypeId;
@@ -83,7 +83,7 @@ public sealed partial class Container
         public string Hint = "";
     }
 
-    /// <summary>The player modifier that an item grants, and for how many seconds.</summary>
+    /// <summary>The player modifier that an item grants, with its duration in seconds.</summary>
     public sealed class ItemPlayerModifier
     {
         public int ItemId;
@@ -99,7 +99,7 @@ public sealed partial class Container
         public int PlayerModifierId;
     }
 
-    /// <summary>How an item is brewed. The output is an item of the type below; the time is in seconds.</summary>
+    /// <summary>A recipe. The output is an item of the given type; the time is in seconds.</summary>
     public sealed class Recipe : StandardItem
     {
         public int Output;
@@ -127,7 +127,7 @@ public sealed partial class Container
         public string Sprite = "";
     }
 
-    /// <summary>A brewing station of old, and what its owner is paid back for it.</summary>
+    /// <summary>A legacy brewing station, and its refund.</summary>
     public sealed class Brewer : StandardItem
     {
         public int Uses;
@@ -136,7 +136,7 @@ public sealed partial class Container
         public int ClaimCurrencyTypeId;
     }
 
-    /// <summary>A brewing station: how many brews it lasts, what it costs to buy and to repair.</summary>
+    /// <summary>A brewing station: its durability, and the prices to buy and repair it.</summary>
     public sealed class UnlockableBrewer : StandardItem
     {
         public int Durability;
@@ -146,7 +146,7 @@ public sealed partial class Container
         public int RepairCurrencyTypeId;
     }
 
-    /// <summary>The price of finishing a brew that has so much time left.</summary>
+    /// <summary>The price for finishing a brew early, by remaining time.</summary>
     public sealed class DecreaseCraftingTimePrice
     {
         public int TimeLeftInSeconds;
@@ -154,7 +154,7 @@ public sealed partial class Container
         public int CurrencyTypeId;
     }
 
-    /// <summary>What the player is paid for an item.</summary>
+    /// <summary>The sale price of an item.</summary>
     public sealed class ResourcesInventoryItemPrice
     {
         public int ItemTypeId;
@@ -162,7 +162,7 @@ public sealed partial class Container
         public int GoldPrice;
     }
 
-    /// <summary>What the player pays for an item that is bought on the way into a fight.</summary>
+    /// <summary>The price of an item that is bought during the preparation of a fight.</summary>
     public sealed class AutoEquipItemPrice
     {
         public int Id;

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
-// Monsters: who they are, what hurts them and how strong they are.
+// Monsters, their weaknesses and strength.
 public sealed partial class Container
 {
-    /// <summary>A monster. Its name is the key of a text.</summary>
+    /// <summary>A monster. Its name is a localization key.</summary>
     public sealed class Monster
     {
         public int Id;
@@ -19,7 +19,7 @@ public sealed partial class Container
         public string Slug = "";
     }
 
-    /// <summary>A step of what the player learns about a monster, and the reward for it.</summary>
+    /// <summary>A tier of knowledge about a monster, and its reward.</summary>
     public sealed class MonsterDescription
     {
         public int Id;
@@ -31,7 +31,7 @@ public sealed partial class Container
         public int RewardCurrencyTypeId;
     }
 
-    /// <summary>A family of monsters. Its name is the key of a text.</summary>
+    /// <summary>A monster family. Its name is a localization key.</summary>
     public sealed class MonsterFamily
     {
         public int Id;
@@ -41,14 +41,16 @@ public sealed partial class Container
         public string SmallLightImage = "";
     }
 
-    /// <summary>A damage type that hurts a monster more.</summary>
+    /// <summary>A damage type that a monster is vulnerable to.</summary>
     public sealed class MonsterVulnerability
     {
         public int MonsterId;
         public int DamageTypeId;
     }
 
-    /// <summary>A monster's strength against players of one rank. Speeds are the ends of its pause between attacks, in milliseconds.</summary>
+    /// <summary>
+    /// A monster's strength against players of one rank. Speeds are the limits of its pause between attacks, in milliseconds.
+    /// </summary>
     public sealed class MonsterDifficulty : StandardItem
     {
         public int Health;
@@ -62,7 +64,7 @@ public sealed partial class Container
         public int MonsterLevel;
     }
 
-    /// <summary>Which strength a monster has against players of which rank.</summary>
+    /// <summary>The difficulty of a monster for each player rank.</summary>
     public sealed class MonsterDifficultyConfiguration
     {
         public int MonsterId;
@@ -70,7 +72,7 @@ public sealed partial class Container
         public int MorvaneRankId;
     }
 
-    /// <summary>How long a fight is meant to last, in attacks of either side.</summary>
+    /// <summary>The intended length of a fight, in attacks of each side.</summary>
     public sealed class Difficulty : StandardItem
     {
         public int PlayerAttackCount;

@@ -10,14 +10,14 @@ public sealed partial class Container
         public int SkillCategoryId;
     }
 
-    /// <summary>A skill that has to be learnt before another.</summary>
+    /// <summary>A skill that is required for another one.</summary>
     public sealed class SkillRequirement
     {
         public int SkillId;
         public int RequiredSkillId;
     }
 
-    /// <summary>A level and what it takes.</summary>
+    /// <summary>A level and the experience it requires.</summary>
     public sealed class LevelUp
     {
         public int Id;
@@ -25,7 +25,7 @@ public sealed partial class Container
         public int SkillPoints;
     }
 
-    /// <summary>How much a bundle adds to one statistic.</summary>
+    /// <summary>The increase of one statistic by a bundle.</summary>
     public sealed class BasicStatBundleConfiguration
     {
         public int BasicStatBundleId;
@@ -33,13 +33,15 @@ public sealed partial class Container
         public int Amount;
     }
 
-    /// <summary>A ladder of conditions with rewards: 0 none, 1 one-time, 2 weekly, 3 monthly. Pass 1 holds the levels.</summary>
+    /// <summary>A series of conditions with rewards: 0 none, 1 one-time, 2 weekly, 3 monthly. Pass 1 contains the levels.</summary>
     public sealed class Pass : StandardItem
     {
         public int PassIntervalId;
     }
 
-    /// <summary>A step of a pass. For experience (type 2) the order is the level, the value what it takes from the level before.</summary>
+    /// <summary>
+    /// A step of a pass. For experience (type 2), the order is the level and the value the experience from the previous level.
+    /// </summary>
     public sealed class PassCondition
     {
         public int Id;
@@ -50,7 +52,7 @@ public sealed partial class Container
         public int PassConditionValue;
     }
 
-    /// <summary>A reward of a step: type 1 comes by itself, 2 has to be claimed.</summary>
+    /// <summary>A reward of a step: type 1 is granted automatically, type 2 has to be claimed.</summary>
     public sealed class PassReward
     {
         public int PassConditionId;
@@ -66,7 +68,7 @@ public sealed partial class Container
         public int ContractId;
     }
 
-    /// <summary>A reward that comes with a trophy.</summary>
+    /// <summary>A reward for a trophy.</summary>
     public sealed class AchievementReward
     {
         public int Id;

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
-// The forms that several tables share.
+// Base classes for rows of several tables.
 public sealed partial class Container
 {
     /// <summary>
-    /// The fields that most records begin with. The slug names the record's pictures and models and, in upper case, ends the keys of its
-    /// name and description texts.
+    /// Fields that most rows start with. The slug is part of the addresses of images and models and, in upper case, of the localization
+    /// keys of name and description.
     /// </summary>
     public class StandardItem
     {
@@ -13,38 +13,38 @@ public sealed partial class Container
         public string Slug = "";
     }
 
-    /// <summary>An item with its place in sorted lists.</summary>
+    /// <summary>An item with a sort order.</summary>
     public class PrioritizedItem : StandardItem
     {
         public int Priority;
     }
 
-    /// <summary>A sorted item that has a model of its own.</summary>
+    /// <summary>An item with a sort order and a model.</summary>
     public class PrioritizedPrefabItem : PrioritizedItem
     {
         public string PrefabPath = "";
     }
 
-    /// <summary>A record that has a model of its own.</summary>
+    /// <summary>A row with a model.</summary>
     public class StandardPrefabItem : StandardItem
     {
         public string PrefabPath = "";
     }
 
-    /// <summary>A number and what it is called.</summary>
+    /// <summary>An id with a name.</summary>
     public class NamedEntity
     {
         public int Id;
         public string Name = "";
     }
 
-    /// <summary>A bare reference.</summary>
+    /// <summary>An id only.</summary>
     public sealed class Entity
     {
         public int Id;
     }
 
-    /// <summary>One named setting, its value as text.</summary>
+    /// <summary>A named setting with its value as text.</summary>
     public sealed class Configuration
     {
         public string ParamName = "";
@@ -58,13 +58,13 @@ public sealed partial class Container
         public string Name = "";
     }
 
-    /// <summary>An effect and its type: 1 works in fights, 2 and 4 outside of them.</summary>
+    /// <summary>An effect and its type: 1 applies in fights, 2 and 4 outside of them.</summary>
     public sealed class Effect : NamedEntity
     {
         public int EffectTypeId;
     }
 
-    /// <summary>An effect of an item, skill or player modifier: which, how strong, and when it applies.</summary>
+    /// <summary>An effect of an item, skill or player modifier: its id, power and condition.</summary>
     public sealed class ItemEffect
     {
         public int ItemId;

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Protocol.StaticData;
 // Offers and prices.
 public sealed partial class Container
 {
-    /// <summary>An offer of the shop. With a price point it costs real money, otherwise the price counts.</summary>
+    /// <summary>An offer of the shop. With a price point it is paid with real money, otherwise with the given currency.</summary>
     public sealed class ShopBundle
     {
         public int Id;
@@ -23,7 +23,7 @@ public sealed partial class Container
         public string LayoutUnderlay = "";
     }
 
-    /// <summary>When an offer can be had: seconds since 1970, or -1 for open.</summary>
+    /// <summary>When an offer is available: Unix seconds, or -1 if unlimited.</summary>
     public sealed class ShopBundleAvailability
     {
         public int Id;
@@ -32,7 +32,7 @@ public sealed partial class Container
         public int AvailableToTimestamp;
     }
 
-    /// <summary>What the player must own, or must not own, to see an offer.</summary>
+    /// <summary>An item that the player must or must not own to see an offer.</summary>
     public sealed class ShopBundleAvailabilityData
     {
         public int ShopBundleAvailabilityId;
@@ -49,7 +49,7 @@ public sealed partial class Container
         public string LayoutGroupNameSubCategory = "";
     }
 
-    /// <summary>Something that an offer contains.</summary>
+    /// <summary>An item that an offer contains.</summary>
     public sealed class ShopBundleItemStack
     {
         public int ShopBundleId;
@@ -74,7 +74,7 @@ public sealed partial class Container
         public string ProductType = "";
     }
 
-    /// <summary>What a price point is called in one store.</summary>
+    /// <summary>The id of a price point in one store.</summary>
     public sealed class InAppPricePerShop
     {
         public int InAppPriceId;

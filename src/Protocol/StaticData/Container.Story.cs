@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
-// Quests and the ways through them.
+// Quests, their steps and connections.
 public sealed partial class Container
 {
     /// <summary>A season of the story.</summary>
@@ -20,7 +20,7 @@ public sealed partial class Container
         public string ActivationCriteria = "";
     }
 
-    /// <summary>One quest follows another.</summary>
+    /// <summary>A quest that follows another.</summary>
     public sealed class QuestEdge
     {
         public int FromQuestId;
@@ -36,7 +36,7 @@ public sealed partial class Container
         public string ActivationCriteria = "";
     }
 
-    /// <summary>An exit of a step. An endpoint ends the quest.</summary>
+    /// <summary>An output of a step. An endpoint completes the quest.</summary>
     public sealed class QuestNodeOutput
     {
         public int Id;
@@ -45,7 +45,7 @@ public sealed partial class Container
         public int Endpoint;
     }
 
-    /// <summary>Where an exit of a step leads.</summary>
+    /// <summary>The step that an output leads to.</summary>
     public sealed class QuestNodeEdge
     {
         public int FromQuestNodeOutputId;

@@ -1,9 +1,8 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
 /// <summary>
-/// The static game data: 104 tables from which both sides build what they know about the world.
-/// Rows are plain fields, so that one key table can lead to them for reading and for writing.
-/// Rows refer to each other by number; a number that is missing reads as 0, a text as "".
+/// The static game data: 104 tables, shared by client and server. Rows have public fields, so that one list of keys can serve for reading
+/// and writing. Rows refer to each other by id. A missing number is read as 0, a missing text as "".
 /// </summary>
 public sealed partial class Container
 {

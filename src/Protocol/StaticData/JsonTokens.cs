@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace MorvaneWorld.Protocol.StaticData;
 
 /// <summary>
-/// The tokens of a JSON text that is still arriving: reads on from the stream whenever the part at hand is used up,
-/// so the whole text never lies in memory. Comments and trailing commas are fine, for the sake of files written by hand.
+/// Reads JSON tokens from a stream without loading the whole text into memory. Allows comments and trailing commas, for files written by
+/// hand.
 /// </summary>
 internal ref struct JsonTokens
 {
@@ -16,7 +16,7 @@ internal ref struct JsonTokens
     private long total;
     private bool ended;
 
-    /// <summary>Stands on the current token.</summary>
+    /// <summary>The reader, positioned at the current token.</summary>
     public Utf8JsonReader Current;
 
     /// <param name="limit">More bytes than this are refused: a small packed file may unpack without end.</param>
@@ -32,7 +32,7 @@ internal ref struct JsonTokens
         Current = new Utf8JsonReader(buffer.AsSpan(start, filled - start), ended, new JsonReaderState(options));
     }
 
-    /// <summary>Goes to the next token; false at the end. Throws a <see cref="JsonException"/> where the text breaks off.</summary>
+    /// <summary>Moves to the next token; false at the end. Throws a <see cref="JsonException"/> if the text is incomplete.</summary>
     public bool Next()
     {
         while (!Current.Read())
@@ -45,7 +45,7 @@ internal ref struct JsonTokens
         return true;
     }
 
-    /// <summary>From the start of a list or an object, or from any plain value, to its end.</summary>
+    /// <summary>Skips the current value: moves from the start of a list or object to its end.</summary>
     public void Skip()
     {
         if (Current.TokenType is not (JsonTokenType.StartObject or JsonTokenType.StartArray))

@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace MorvaneWorld.Protocol.StaticData;
 
-/// <summary>Leads to a field of a row, for reading it as well as for writing it.</summary>
+/// <summary>Returns a reference to a field of a row, for reading and writing.</summary>
 internal delegate ref TValue Field<in TRow, TValue>(TRow row);
 
-/// <summary>The keys of one kind of row, in their order, each with the field it stands for.</summary>
+/// <summary>The JSON keys of a row type in order, each with its field.</summary>
 internal sealed class Shape<TRow>
     where TRow : class, new()
 {
@@ -13,7 +13,7 @@ internal sealed class Shape<TRow>
 
     public IReadOnlyList<Column<TRow>> Columns => columns;
 
-    /// <summary>The row's own number, when it has one.</summary>
+    /// <summary>The field with the row's id, if it has one.</summary>
     public Field<TRow, int>? Id { get; private set; }
 
     public Shape<TRow> Int(string key, Field<TRow, int> field)
@@ -27,7 +27,7 @@ internal sealed class Shape<TRow>
     public Shape<TRow> OptionalInt(string key, Field<TRow, int?> field) => Add(new Column<TRow>(key) { OptionalInt = field });
     public Shape<TRow> Text(string key, Field<TRow, string> field) => Add(new Column<TRow>(key) { Text = field });
 
-    /// <summary>The same keys for a row that extends this one; its own keys follow them.</summary>
+    /// <summary>The same keys for a derived row type, to which further keys can be added.</summary>
     public Shape<TExtended> For<TExtended>()
         where TExtended : class, TRow, new()
     {
@@ -50,7 +50,7 @@ internal sealed class Shape<TRow>
     }
 }
 
-/// <summary>One key of a row. Exactly one of its fields is set.</summary>
+/// <summary>A key of a row. Exactly one of its fields is set.</summary>
 internal sealed class Column<TRow>(string key)
 {
     private readonly JsonEncodedText encoded = JsonEncodedText.Encode(key);
@@ -63,7 +63,7 @@ internal sealed class Column<TRow>(string key)
     public Field<TRow, int?>? OptionalInt { get; init; }
     public Field<TRow, string>? Text { get; init; }
 
-    /// <summary>Takes the value under the reader; false when it is of the wrong kind. Null counts as missing.</summary>
+    /// <summary>Reads the current value; false if it has the wrong type. Null counts as missing.</summary>
     public bool Read(ref Utf8JsonReader value, TRow row)
     {
         switch (value.TokenType)
@@ -84,7 +84,7 @@ internal sealed class Column<TRow>(string key)
         }
     }
 
-    /// <summary>Writes the field, unless it holds what a missing key reads as.</summary>
+    /// <summary>Writes the field, unless it has the default value of a missing key.</summary>
     public void Write(Utf8JsonWriter json, TRow row)
     {
         if (Int is not null && Int(row) is not 0 and var number)

@@ -4,18 +4,17 @@ using System.Text.Json;
 namespace MorvaneWorld.Protocol.StaticData;
 
 /// <summary>
-/// The static data as a document: JSON with one list of rows a table, packed with gzip when it travels.
-/// Reading is patient with single rows and tables, which it reports and passes over. A text that breaks off or is no
-/// JSON at all throws a <see cref="JsonException"/> or an <see cref="InvalidDataException"/>.
+/// The static data as a document: JSON with one list of rows per table, compressed with gzip for transfer. Invalid rows and tables are
+/// reported and skipped. Incomplete or invalid JSON throws a <see cref="JsonException"/> or an <see cref="InvalidDataException"/>.
 /// </summary>
 public static class StaticDataDocument
 {
-    /// <summary>What a document may unpack to.</summary>
+    /// <summary>Maximum size of an unpacked document.</summary>
     public const long SizeLimit = 64 * 1024 * 1024;
 
     private static readonly Dictionary<string, Table> ByKey = Tables.All.ToDictionary(table => table.Key);
 
-    /// <summary>The whole document as it travels. A table that it lacks is reported and stays empty.</summary>
+    /// <summary>Reads a complete compressed document. Missing tables are reported and stay empty.</summary>
     public static Container ReadPacked(Stream packed, Action<StaticDataFault>? report = null)
     {
         using var json = new GZipStream(packed, CompressionMode.Decompress, leaveOpen: true);
@@ -27,7 +26,7 @@ public static class StaticDataDocument
         return container;
     }
 
-    /// <summary>Adds the tables of a JSON text, which need not hold all of them; answers which it held.</summary>
+    /// <summary>Adds the tables of a JSON text, which may contain only some of them. Returns the names of those it contained.</summary>
     public static IReadOnlySet<string> ReadInto(Container container, Stream json, Action<StaticDataFault>? report = null)
     {
         var present = new HashSet<string>();
@@ -56,7 +55,7 @@ public static class StaticDataDocument
         Write(container, gzip);
     }
 
-    /// <summary>All tables as JSON, the empty ones too.</summary>
+    /// <summary>Writes all tables as JSON, including empty ones.</summary>
     public static void Write(Container container, Stream json)
     {
         using var writer = new Utf8JsonWriter(json);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol.StaticData;
 
-/// <summary>Something in the static data that was passed over: the table, the row's number if it has one, and what is wrong.</summary>
+/// <summary>A part of the static data that was skipped: the table, the id of the row if it has one, and the problem.</summary>
 public readonly record struct StaticDataFault(string Table, int? Id, string Problem)
 {
     public override string ToString() => Id is { } id ? $"{Table} {id}: {Problem}" : $"{Table}: {Problem}";

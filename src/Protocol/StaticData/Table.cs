@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace MorvaneWorld.Protocol.StaticData;
 
-/// <summary>One table of the document: its key, where its rows are kept, and how they are written down.</summary>
+/// <summary>A table of the document: its key, its list of rows, and how to read and write them.</summary>
 internal abstract class Table(string key)
 {
     public string Key => key;
@@ -18,14 +18,14 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
     private readonly Column<TRow>[] columns = [.. shape.Columns];
     private bool firstWins = shape.Id is not null;
 
-    /// <summary>Both of two rows with the same number are kept, since the later one replaces the earlier in use.</summary>
+    /// <summary>Keeps rows with duplicate ids. The later one replaces the earlier when the table is indexed.</summary>
     public Table<TRow> LaterWins()
     {
         firstWins = false;
         return this;
     }
 
-    /// <summary>Adds the rows of the list under the reader. One that cannot be read, or whose number is taken, is left out.</summary>
+    /// <summary>Adds the rows of the current list. Invalid rows and duplicate ids are skipped.</summary>
     public override void Read(ref JsonTokens tokens, Container container, Action<StaticDataFault>? report)
     {
         if (tokens.Current.TokenType != JsonTokenType.StartArray)
@@ -64,7 +64,7 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
         json.WriteEndArray();
     }
 
-    /// <summary>Fills a row; says what is wrong with it, or null.</summary>
+    /// <summary>Fills a row. Returns the problem, or null if there is none.</summary>
     private string? ReadRow(ref JsonTokens tokens, TRow row)
     {
         if (tokens.Current.TokenType != JsonTokenType.StartObject)
@@ -93,7 +93,7 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
         return fault;
     }
 
-    /// <summary>Keys mostly come in their order, so the search begins behind the last one found.</summary>
+    /// <summary>Keys are usually in order, so the search starts after the last one found.</summary>
     private Column<TRow>? Find(in Utf8JsonReader name, ref int expected)
     {
         for (var tried = 0; tried < columns.Length; tried++)

@@ -2,10 +2,7 @@ using static MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Protocol.StaticData;
 
-/// <summary>
-/// Every table and every key of the document, in its order. Reader and writer both follow this list,
-/// so what one writes the other understands.
-/// </summary>
+/// <summary>All tables and keys of the document, in order. Used for both reading and writing.</summary>
 internal static class Tables
 {
     private static readonly Shape<StandardItem> StandardItem = new Shape<StandardItem>()
@@ -20,7 +17,7 @@ internal static class Tables
         .Int("id", r => ref r.Id).Text("name", r => ref r.Name);
     private static readonly Shape<ContractItem> ContractItem = new Shape<ContractItem>()
         .Int("contract_id", r => ref r.ContractId).Int("item_id", r => ref r.ItemId);
-    /// <summary>The blank at the end of "recipe_id " belongs to the key: stored documents have it.</summary>
+    /// <summary>The trailing space of "recipe_id " is part of the key in existing documents.</summary>
     private static readonly Shape<EffectRecipe> EffectRecipe = new Shape<EffectRecipe>()
         .Int("effect_id", r => ref r.EffectId).Int("recipe_id ", r => ref r.RecipeId);
     private static readonly Shape<Configuration> Configuration = new Shape<Configuration>()

@@ -5,9 +5,8 @@ using System.Text;
 namespace MorvaneWorld.Protocol;
 
 /// <summary>
-/// A byte array of fixed size with a place to read and a place to write; what lies between them is unread.
-/// All numbers are big-endian. A read or write that does not fit throws and moves nothing.
-/// One thread at a time may use a buffer.
+/// A byte array of fixed size with a read and a write position; the bytes between them are unread. Numbers are big-endian. A read or write
+/// that does not fit throws without moving the positions. Not thread-safe.
 /// </summary>
 public sealed class ByteBuffer
 {
@@ -22,10 +21,10 @@ public sealed class ByteBuffer
     private int readMark;
     private int writeMark;
 
-    /// <summary>An empty buffer with room for <paramref name="capacity"/> bytes.</summary>
+    /// <summary>Creates an empty buffer.</summary>
     public ByteBuffer(int capacity) => data = capacity == 0 ? [] : new byte[capacity];
 
-    /// <summary>Wraps <paramref name="data"/> without copying; all of it is unread.</summary>
+    /// <summary>Wraps <paramref name="data"/> without copying. All of it is unread.</summary>
     public ByteBuffer(byte[] data)
     {
         this.data = data;
@@ -34,13 +33,13 @@ public sealed class ByteBuffer
 
     public int Capacity => data.Length;
 
-    /// <summary>The unread bytes, left unread.</summary>
+    /// <summary>The unread bytes. Does not move the read position.</summary>
     public ReadOnlySpan<byte> Unread => data.AsSpan(readPosition, writePosition - readPosition);
 
-    /// <summary>The room behind the last written byte. Fill it from the start, then call <see cref="Advance"/>.</summary>
+    /// <summary>The free space after the written bytes. Fill it from the start, then call <see cref="Advance"/>.</summary>
     public Memory<byte> Free => data.AsMemory(writePosition);
 
-    /// <summary>Counts bytes that were put into <see cref="Free"/> as written.</summary>
+    /// <summary>Marks bytes that were written to <see cref="Free"/> as unread.</summary>
     public void Advance(int written) => TakeRoom(written);
 
     public int RemainingToRead() => writePosition - readPosition;
@@ -55,7 +54,7 @@ public sealed class ByteBuffer
 
     public string ReadString() => Encoding.UTF8.GetString(ReadCounted());
 
-    /// <summary>Reads a byte count and gives the bytes behind it, without copying.</summary>
+    /// <summary>Reads a byte count and returns that many bytes, without copying.</summary>
     public ReadOnlySpan<byte> ReadCounted()
     {
         if (RemainingToRead() < INT_SIZE)
@@ -63,7 +62,7 @@ public sealed class ByteBuffer
         var count = BinaryPrimitives.ReadInt32BigEndian(Unread);
         if (count < 0 || count > RemainingToRead() - INT_SIZE)
         {
-            // The count itself is left unread too: a failed read consumes nothing.
+            // Throw before the count is consumed, so that a failed read does not move the position.
             ThrowReadOverflow(count < 0 ? count : (long)count + INT_SIZE);
         }
 
@@ -71,7 +70,7 @@ public sealed class ByteBuffer
         return Take(count);
     }
 
-    /// <summary>Reads a count and appends that many numbers to <paramref name="list"/>.</summary>
+    /// <summary>Reads a count and adds that many numbers to <paramref name="list"/>.</summary>
     public void ReadList(List<int> list)
     {
         var count = ReadInt();
@@ -81,7 +80,7 @@ public sealed class ByteBuffer
             list.Add(ReadInt());
     }
 
-    /// <summary>Copies as many unread bytes as there are and fit; never fails.</summary>
+    /// <summary>Copies as many unread bytes as are available and fit. Does not throw.</summary>
     public int Read(Span<byte> data)
     {
         var count = Math.Min(data.Length, RemainingToRead());
@@ -89,7 +88,7 @@ public sealed class ByteBuffer
         return count;
     }
 
-    /// <summary>Takes all unread bytes.</summary>
+    /// <summary>Reads all unread bytes.</summary>
     public byte[] GetByteArray() => Take(RemainingToRead()).ToArray();
 
     /// <summary>Reads <paramref name="count"/> bytes without copying them; the span is valid until the buffer is written again.</summary>
@@ -102,7 +101,7 @@ public sealed class ByteBuffer
         return data.AsSpan(from, count);
     }
 
-    /// <summary>Rewinds, without any check: a frame is read anew each time it is sent.</summary>
+    /// <summary>Sets the read position without a check, to read a frame again for a retry.</summary>
     public void SetReadPosition(int position) => readPosition = position;
 
     public void MarkRead() => readMark = readPosition;
@@ -118,7 +117,7 @@ public sealed class ByteBuffer
 
     public void WriteString(string value) => WriteText(value, Encoding.UTF8);
 
-    /// <summary>Writes the text's byte count in <paramref name="encoding"/>, then the bytes.</summary>
+    /// <summary>Writes the number of encoded bytes, then the bytes.</summary>
     public void WriteText(string value, Encoding encoding)
     {
         var count = encoding.GetByteCount(value);
@@ -135,7 +134,7 @@ public sealed class ByteBuffer
 
     public int Write(byte[] data, int offset, int length) => Write(data.AsSpan(offset, length));
 
-    /// <summary>Takes all unread bytes of another buffer.</summary>
+    /// <summary>Appends all unread bytes of another buffer.</summary>
     public int Write(ByteBuffer other)
     {
         var count = Write(other.Unread);
@@ -143,7 +142,7 @@ public sealed class ByteBuffer
         return count;
     }
 
-    /// <summary>Room for <paramref name="count"/> bytes, counted as written.</summary>
+    /// <summary>Reserves <paramref name="count"/> bytes, which count as written.</summary>
     public Span<byte> TakeRoom(int count)
     {
         var from = writePosition;
@@ -156,7 +155,7 @@ public sealed class ByteBuffer
     public void MarkWrite() => writeMark = writePosition;
     public void RevertWrite() => writePosition = writeMark;
 
-    /// <summary>Moves the unread bytes to the start, so that the room behind them can be filled again.</summary>
+    /// <summary>Moves the unread bytes to the start, to make room after them.</summary>
     public void Compact()
     {
         var count = RemainingToRead();
@@ -166,7 +165,7 @@ public sealed class ByteBuffer
         writePosition = count;
     }
 
-    /// <summary>Forgets everything; the bytes themselves stay until they are overwritten.</summary>
+    /// <summary>Resets both positions. The bytes are not cleared.</summary>
     public void Clear() => readPosition = writePosition = 0;
 
     [DoesNotReturn]
@@ -180,7 +179,7 @@ public sealed class ByteBuffer
     private string Positions() =>
         $"Buffer size: {data.Length} .Buffer capacity: {Capacity} ,Reading position: {readPosition} ,Writing position: {writePosition}";
 
-    /// <summary>The bytes around <paramref name="position"/> as decimal numbers; "#" stands before the last one that was used.</summary>
+    /// <summary>The bytes around <paramref name="position"/> in decimal. "#" marks the last byte that was read or written.</summary>
     private string GetOverflowExceptionMessage(int position)
     {
         var dump = new StringBuilder();

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>More bytes were asked of a <see cref="ByteBuffer"/> than it holds or has room for.</summary>
+/// <summary>A read or write exceeded the size of a <see cref="ByteBuffer"/>.</summary>
 public sealed class ByteBufferOverflowException(string message) : ProtocolException(message);

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>What arrived is not what the other side may send. Nothing else is ever thrown over outside input.</summary>
+/// <summary>The peer sent invalid data. This is the only exception type thrown for external input.</summary>
 public class ProtocolException(string message) : Exception(message);

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed partial class Wire
 {
-    /// <summary>Puts records into words: "Name(Field: value, List: [1, 2])".</summary>
+    /// <summary>Formats records for logs: "Name(Field: value, List: [1, 2])".</summary>
     private sealed class Printer
     {
         private readonly StringBuilder text = new();

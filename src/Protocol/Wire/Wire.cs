@@ -6,8 +6,8 @@ using System.Text;
 namespace MorvaneWorld.Protocol;
 
 /// <summary>
-/// Carries records over the wire, in whichever direction. Every record and message is written down once, in its
-/// <see cref="WireRecord.Describe"/>, and client and server use that same description, so that they cannot drift:
+/// Serializes and deserializes records. Each record lists its fields once, in <see cref="WireRecord.Describe"/>, which client and server
+/// use for both directions:
 /// <code>
 /// public sealed class GetBadgeResponse() : MethodMessageResponseBase(Method.GetBadge)
 /// {
@@ -23,16 +23,16 @@ namespace MorvaneWorld.Protocol;
 ///     }
 /// }
 /// </code>
-/// Each word takes the field's value and gives it back: writing, the value passes through unchanged; reading, what
-/// arrived comes back instead.
+/// Each method takes the value of a field and returns it. When writing, the value is returned unchanged; when reading, the received
+/// value is returned.
 /// <list type="bullet">
-/// <item><b>A failed answer has its full length</b>: fields behind the flag are described whatever it says.</item>
-/// <item><b>An answer that ends after a failed flag</b> says so: <c>if (!(Success = wire.Bool(Success))) return;</c></item>
-/// <item><b>An answer fresh from its constructor is the failed one.</b> Where 0 means success, the code starts as another value.</item>
-/// <item>A value held otherwise than sent is turned both ways in its line: <c>Time = wire.Long(Time * 1000, "Time") / 1000;</c></item>
-/// <item>Only lists, texts and records may be absent in memory; on the wire they are then empty.</item>
+/// <item>By default a failed response has its full length: all fields are sent, whatever the success flag says.</item>
+/// <item>A response that ends after a failed flag has the line <c>if (!(Success = wire.Bool(Success))) return;</c></item>
+/// <item>A new response is a failed one. Where 0 means success, the result code has another initial value.</item>
+/// <item>A value that is stored in another unit is converted both ways: <c>Time = wire.Long(Time * 1000, "Time") / 1000;</c></item>
+/// <item>Lists, texts and records may be null. They are sent as empty ones.</item>
 /// </list>
-/// Messages are listed in a table of <see cref="MethodEntry"/> per feature, and those in <see cref="MethodCatalogue"/>.
+/// The methods of each feature are listed in a table of <see cref="MethodEntry"/>, and the tables in <see cref="MethodCatalogue"/>.
 /// </summary>
 public sealed partial class Wire
 {
@@ -52,20 +52,20 @@ public sealed partial class Wire
         this.printer = printer;
     }
 
-    /// <summary>For what is worked out from the fields after they have arrived.</summary>
+    /// <summary>True while reading, for values that are derived from the fields afterwards.</summary>
     public bool IsReading => way == Way.Read;
 
-    /// <summary>Fills <paramref name="record"/> from the buffer's unread bytes.</summary>
+    /// <summary>Reads <paramref name="record"/> from the unread bytes of the buffer.</summary>
     public static T Read<T>(ByteBuffer from, T record) where T : WireRecord
     {
         record.Describe(new Wire(Way.Read, from));
         return record;
     }
 
-    /// <summary>Writes <paramref name="record"/> behind what the buffer already holds.</summary>
+    /// <summary>Appends <paramref name="record"/> to the buffer.</summary>
     public static void Write(ByteBuffer into, WireRecord record) => record.Describe(new Wire(Way.Write, into));
 
-    /// <summary>A buffer of exactly the record's size with the record in it.</summary>
+    /// <summary>Serializes a record into a buffer of exactly its size.</summary>
     public static ByteBuffer Serialize(WireRecord record)
     {
         var buffer = scratch ??= new ByteBuffer(Frame.MAX_PAYLOAD);
@@ -92,7 +92,7 @@ public sealed partial class Wire
         return value;
     }
 
-    /// <summary>One byte; only 1 means true.</summary>
+    /// <summary>One byte. Only 1 means true.</summary>
     public bool Bool(bool value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
         if (way == Way.Read)
@@ -161,7 +161,7 @@ public sealed partial class Wire
         return value;
     }
 
-    /// <summary>Text in UTF-8 behind its byte count.</summary>
+    /// <summary>UTF-8 text, preceded by its byte count.</summary>
     public string String(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
         if (way == Way.Read)
@@ -174,7 +174,7 @@ public sealed partial class Wire
         return value;
     }
 
-    /// <summary>Text of single bytes behind its count; what is not ASCII becomes "?".</summary>
+    /// <summary>ASCII text, preceded by its length. Other characters become "?".</summary>
     public string Ascii(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
         if (way == Way.Read)
@@ -203,7 +203,7 @@ public sealed partial class Wire
         return value;
     }
 
-    /// <summary>An enumeration sent as a byte.</summary>
+    /// <summary>An enumeration, serialized as a byte.</summary>
     public T ByteEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
     {
         if (way == Way.Print)
@@ -215,7 +215,7 @@ public sealed partial class Wire
         return value;
     }
 
-    /// <summary>An enumeration sent as an int. One that holds fewer bits keeps the lowest.</summary>
+    /// <summary>An enumeration, serialized as an int. If its type is smaller, the lowest bits are kept.</summary>
     public T IntEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
     {
         if (way == Way.Print)
@@ -227,7 +227,7 @@ public sealed partial class Wire
         return value;
     }
 
-    /// <summary>A record inside another: its fields and nothing around them.</summary>
+    /// <summary>A nested record, without a length or header.</summary>
     public T Record<T>(T? value, [CallerArgumentExpression(nameof(value))] string name = "") where T : WireRecord, new()
     {
         value ??= new T();
@@ -239,8 +239,8 @@ public sealed partial class Wire
     }
 
     /// <summary>
-    /// How many elements follow, for lists that a record walks through by itself. Reading, a count that cannot be
-    /// true is refused: each element takes at least <paramref name="smallest"/> bytes.
+    /// The element count of a list that the record serializes itself. When reading, an impossible count is refused: each element takes at
+    /// least <paramref name="smallest"/> bytes.
     /// </summary>
     public int Count(int value, int smallest)
     {
@@ -327,7 +327,7 @@ public sealed partial class Wire
         return elements ?? (way == Way.Read ? [] : list ?? []);
     }
 
-    /// <summary>A list in which an element stands once.</summary>
+    /// <summary>A list of distinct elements.</summary>
     public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, Word<T> word, [CallerArgumentExpression(nameof(set))] string name = "")
     {
         printer?.Open(name);
@@ -347,7 +347,7 @@ public sealed partial class Wire
         return set;
     }
 
-    /// <summary>Pairs of key and value. A key that comes twice keeps the later value.</summary>
+    /// <summary>A list of keys and values. For duplicate keys the last value is used.</summary>
     public IReadOnlyDictionary<TKey, TValue> Map<TKey, TValue>(
         IReadOnlyDictionary<TKey, TValue>? map, Word<TKey> key, Word<TValue> value, [CallerArgumentExpression(nameof(map))] string name = "")
         where TKey : notnull
@@ -377,7 +377,7 @@ public sealed partial class Wire
         return map;
     }
 
-    /// <summary>A list of records that carry their own key. One that comes twice counts as it came last.</summary>
+    /// <summary>A list of records that contain their own key. For duplicate keys the last record is used.</summary>
     public IReadOnlyDictionary<TKey, T> Keyed<TKey, T>(
         IReadOnlyDictionary<TKey, T>? map, Func<T, TKey> key, [CallerArgumentExpression(nameof(map))] string name = "")
         where TKey : notnull

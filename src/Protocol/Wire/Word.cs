@@ -1,15 +1,15 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>How one element of a list or map crosses the wire, and the fewest bytes it can take.</summary>
+/// <summary>How to serialize an element of a list or map, and its minimum size in bytes.</summary>
 public sealed class Word<T>(int smallest, Func<Wire, T, T> carry)
 {
-    /// <summary>A count on the wire that claims more elements than could stand behind it is refused before anything is made for them.</summary>
+    /// <summary>Used to refuse counts that exceed the remaining bytes, before memory is allocated for them.</summary>
     public int Smallest { get; } = smallest;
 
     public Func<Wire, T, T> Carry { get; } = carry;
 }
 
-/// <summary>The words for list elements, keys and values: <c>wire.Map(Facts, Word.Int, Word.Int)</c>.</summary>
+/// <summary>Serializers for list elements, keys and values: <c>wire.Map(Facts, Word.Int, Word.Int)</c>.</summary>
 public static class Word
 {
     public static readonly Word<byte> Byte = new(1, (wire, value) => wire.Byte(value));
@@ -20,7 +20,7 @@ public static class Word
     public static readonly Word<string> String = new(4, (wire, value) => wire.String(value));
     public static readonly Word<string> Ascii = new(4, (wire, value) => wire.Ascii(value));
 
-    /// <summary>An enumeration sent as an int.</summary>
+    /// <summary>An enumeration, serialized as an int.</summary>
     public static Word<T> IntEnum<T>() where T : struct, Enum => IntEnumWord<T>.Word;
 
     public static Word<T> Record<T>() where T : WireRecord, new() => RecordWord<T>.Word;
@@ -40,7 +40,7 @@ public static class Word
 
         public static readonly Word<IReadOnlyList<T>> List = new(4, (wire, value) => wire.List(value));
 
-        // A record fresh from its constructor holds empty texts and lists and a failed flag: no shorter one exists.
+        // The serialized size of a new record is the minimum, because its lists and texts are empty and its flag is false.
         private static int Measure()
         {
             var buffer = new ByteBuffer(1024);

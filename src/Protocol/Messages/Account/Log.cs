@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace MorvaneWorld.Protocol;
 
-/// <summary>An entry for the server's log, as JSON text. The server reads it as it stands.</summary>
+/// <summary>An entry for the server's log as JSON. The server reads it unchanged.</summary>
 public class LogRequest(string json = "") : MethodMessageRequestBase(Method.Log)
 {
     public string Json { get; private set; } = json;

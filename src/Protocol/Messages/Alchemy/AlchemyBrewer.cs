@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A brewing station as the server knows it.</summary>
+/// <summary>The state of a brewing station.</summary>
 public sealed class AlchemyBrewer : WireRecord
 {
     public const int NoRecipe = -1;
@@ -9,21 +9,21 @@ public sealed class AlchemyBrewer : WireRecord
     {
     }
 
-    /// <summary>A station that was never used.</summary>
+    /// <summary>An unused station.</summary>
     public AlchemyBrewer(int slotId, int maxDurability)
     {
         SlotId = slotId;
         CurrentDurability = MaxDurability = maxDurability;
     }
 
-    /// <summary>The station's slot, and its id in the catalogue.</summary>
+    /// <summary>The slot of the station, which is also its catalogue id.</summary>
     public int SlotId { get; private set; }
 
     public int CurrentDurability { get; set; }
     public int MaxDurability { get; private set; }
     public int RecipeId { get; set; } = NoRecipe;
 
-    /// <summary>Unix seconds; 0 while nothing brews, or when it was finished early.</summary>
+    /// <summary>Unix seconds; 0 if the station is idle or the brew was finished early.</summary>
     public int FinishTimeEpochSec { get; set; }
 
     public void UpdateCurrentDurability(int durability) => CurrentDurability = Math.Max(0, durability);

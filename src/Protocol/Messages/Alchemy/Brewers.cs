@@ -6,7 +6,7 @@ public sealed class GetBrewersResponse() : MethodMessageResponseBase(Method.GetB
 {
     public bool Success { get; set; }
 
-    /// <summary>The stations by their slot.</summary>
+    /// <summary>The stations by slot.</summary>
     public IReadOnlyDictionary<int, AlchemyBrewer> Brewers { get; set; } = new Dictionary<int, AlchemyBrewer>();
 
     public override void Describe(Wire wire)
@@ -16,7 +16,7 @@ public sealed class GetBrewersResponse() : MethodMessageResponseBase(Method.GetB
     }
 }
 
-/// <summary>Something that is paid for and done to one station.</summary>
+/// <summary>Base of paid actions on one station.</summary>
 public abstract class BrewerRequest(Method method, int slotId) : IntRequest(method, slotId)
 {
     public int SlotId => Param;
@@ -28,7 +28,7 @@ public abstract class BrewerResponse(Method method, bool success, int slotId) : 
     public int SlotId => Param;
 }
 
-/// <summary>Finishes a brew at once.</summary>
+/// <summary>Finishes a brew immediately.</summary>
 public sealed class DecreaseCraftingTimeRequest(int slotId = 0) : BrewerRequest(Method.DecreaseCraftingTime, slotId);
 
 public sealed class DecreaseCraftingTimeResponse(bool success = false, int slotId = 0)

@@ -36,7 +36,7 @@ public sealed class CraftItemResponse() : MethodMessageResponseBase(Method.Craft
     }
 }
 
-/// <summary>Takes what a station has finished.</summary>
+/// <summary>Claims the finished product of a station.</summary>
 public sealed class ClaimRecipeRequest(int slotId = 0) : IntRequest(Method.ClaimRecipe, slotId)
 {
     public int SlotId => Param;
@@ -73,7 +73,7 @@ public sealed class AlchemyItem : WireRecord
 
 public sealed class GetKnownRecipesRequest() : MethodMessageRequestBase(Method.GetKnownRecipes);
 
-/// <summary>Sets of recipe ids; the keys mean nothing to the client. Has no flag.</summary>
+/// <summary>Recipe ids, grouped. The client ignores the keys. Has no success flag.</summary>
 public sealed class GetKnownRecipesResponse() : MethodMessageResponseBase(Method.GetKnownRecipes)
 {
     private static readonly Word<IReadOnlySet<int>> Recipes = Word.Set(Word.Int);

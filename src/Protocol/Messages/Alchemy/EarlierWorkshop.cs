@@ -1,15 +1,15 @@
 namespace MorvaneWorld.Protocol;
 
-// The workshop once had another form. Its stations can be handed in; its queue is spoken of but no longer used.
+// Legacy stations can be exchanged for current ones. The legacy crafting queue is part of the protocol, but no longer used.
 
 public sealed class ClaimLegacyBrewersRequest() : MethodMessageRequestBase(Method.ClaimLegacyBrewers);
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class ClaimLegacyBrewersResponse() : MethodMessageResponseBase(Method.ClaimLegacyBrewers)
 {
     public bool Success { get; set; }
 
-    /// <summary>The slots that were handed in.</summary>
+    /// <summary>The slots that were exchanged.</summary>
     public IReadOnlyList<int> RetrofittingBrewers { get; set; } = [];
 
     public override void Describe(Wire wire)
@@ -25,7 +25,7 @@ public sealed class AddLegacyBrewersResponse(bool result = false) : BooleanRespo
 
 public sealed class GetCraftingQueueRequest() : MethodMessageRequestBase(Method.GetCraftingQueue);
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetCraftingQueueResponse() : MethodMessageResponseBase(Method.GetCraftingQueue)
 {
     public IReadOnlyList<CraftSlot> Queue { get; set; } = [];

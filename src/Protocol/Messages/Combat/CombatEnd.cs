@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>How a fight ended. The details are the fight's thirteen counters, or none for a fight that did not take place.</summary>
+/// <summary>The result of a fight. The details are its thirteen counters, or empty if the fight did not take place.</summary>
 public abstract class CombatEndRequestBase(Method method, bool win, IReadOnlyList<int>? details, bool playerSurrendered)
     : MethodMessageRequestBase(method)
 {
@@ -16,7 +16,7 @@ public abstract class CombatEndRequestBase(Method method, bool win, IReadOnlyLis
     }
 }
 
-/// <summary>What a fight brought. Has no flag: a lost fight brings nothing.</summary>
+/// <summary>The rewards of a fight. Has no success flag; a lost fight has no rewards.</summary>
 public abstract class CombatEndResponseBase(Method method) : MethodMessageResponseBase(method)
 {
     /// <summary>Ingredient ids, one entry per piece.</summary>
@@ -31,12 +31,12 @@ public abstract class CombatEndResponseBase(Method method) : MethodMessageRespon
     public int TimeExp { get; set; }
     public int PerfectParryExp { get; set; }
 
-    /// <summary>For the first of its kind.</summary>
+    /// <summary>For the first kill of this monster kind.</summary>
     public int FirstTimeExp { get; set; }
 
     public int BoostedExp { get; set; }
 
-    /// <summary>The pack that the player gets, if the catalogue knows it.</summary>
+    /// <summary>The pack that the player gets; ignored if the catalogue does not contain it.</summary>
     public int PackType { get; set; }
 
     public override void Describe(Wire wire)

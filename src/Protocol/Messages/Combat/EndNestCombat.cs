@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>How a nest ended: two fights and the boss, each with its counters, or none where it did not come to a fight.</summary>
+/// <summary>
+/// The result of a nest: two guardians and the boss, each with its counters, or empty for a fight that did not take place.
+/// </summary>
 public sealed class EndNestCombatRequest(
     bool win = false,
     long instanceId = 0,
@@ -29,7 +31,7 @@ public sealed class EndNestCombatRequest(
     }
 }
 
-/// <summary>Ends after a failed flag; every amount is then -1.</summary>
+/// <summary>If it failed, only the flag is sent, and every amount is -1.</summary>
 public sealed class EndNestCombatResponse() : MethodMessageResponseBase(Method.EndNestCombat)
 {
     private const int Nothing = -1;
@@ -67,7 +69,7 @@ public sealed class EndNestCombatResponse() : MethodMessageResponseBase(Method.E
     }
 }
 
-// A nest was once reported fight by fight. These responses have no entry in the method table, so they are never read.
+// Legacy response for a single fight of a nest. It has no entry in the method table, so it is never read.
 
 public class EndNestMonsterCombatResponse(Method method = Method.EndNestMonsterCombat) : MethodMessageResponseBase(method)
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Commits to a fight with some bombs; the ids are those of the item catalogue.</summary>
+/// <summary>Starts a fight with the selected bombs.</summary>
 public sealed class PrepareToCombatRequest(IReadOnlyList<int>? bombs = null) : MethodMessageRequestBase(Method.PrepareToCombat)
 {
     public IReadOnlyList<int> Bombs { get; private set; } = bombs ?? [];
@@ -13,7 +13,7 @@ public sealed class PrepareToCombatResponse(bool success = false) : BooleanRespo
     public bool Success => Result;
 }
 
-/// <summary>Takes an oil and potions before a fight.</summary>
+/// <summary>Uses an oil and potions before a fight.</summary>
 public sealed class UseOilPotionsRequest(IReadOnlyList<int>? potions = null, int oil = UseOilPotionsRequest.NoOil)
     : MethodMessageRequestBase(Method.UseOilPotions)
 {
@@ -31,7 +31,7 @@ public sealed class UseOilPotionsRequest(IReadOnlyList<int>? potions = null, int
 
 public sealed class UseOilPotionsResponse(bool result = false) : BooleanResponse(Method.UseOilPotions, result);
 
-/// <summary>One bomb was thrown.</summary>
+/// <summary>A bomb was thrown.</summary>
 public sealed class ThrowBombRequest(int bombId = 0) : IntRequest(Method.ThrowBomb, bombId);
 
 public sealed class ThrowBombResponse(bool result = false, int param = 0) : IntResponse(Method.ThrowBomb, result, param);

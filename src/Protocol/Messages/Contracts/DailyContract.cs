@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A contract that the player works on, and its counters in the order of its goals.</summary>
+/// <summary>An active contract, with its counters in the order of its goals.</summary>
 public sealed class DailyContract(int dailyContractId, IReadOnlyList<int> progress) : WireRecord
 {
     public DailyContract() : this(0, [])

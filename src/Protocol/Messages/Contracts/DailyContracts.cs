@@ -19,7 +19,7 @@ public sealed class GetDailyContractsResponse() : MethodMessageResponseBase(Meth
     }
 }
 
-/// <summary>Fills the player's contracts up.</summary>
+/// <summary>Adds contracts until the player has the maximum number.</summary>
 public sealed class AddDailyContractRequest() : MethodMessageRequestBase(Method.AddDailyContract);
 
 public sealed class AddDailyContractResponse() : MethodMessageResponseBase(Method.AddDailyContract)
@@ -36,7 +36,7 @@ public sealed class AddDailyContractResponse() : MethodMessageResponseBase(Metho
     }
 }
 
-/// <summary>Replaces a contract by another one.</summary>
+/// <summary>Exchanges a contract for another one.</summary>
 public sealed class ReshuffleDailyContractRequest(int contract = 0) : MethodMessageRequestBase(Method.ReshuffleDailyContract)
 {
     public int Contract { get; private set; } = contract;
@@ -44,7 +44,7 @@ public sealed class ReshuffleDailyContractRequest(int contract = 0) : MethodMess
     public override void Describe(Wire wire) => Contract = wire.Int(Contract);
 }
 
-/// <summary><see cref="IntResponse.Param"/> is the contract that takes its place.</summary>
+/// <summary><see cref="IntResponse.Param"/> is the new contract.</summary>
 public sealed class ReshuffleDailyContractResponse(bool result = false, int newContract = 0)
     : IntResponse(Method.ReshuffleDailyContract, result, newContract);
 
@@ -72,7 +72,7 @@ public sealed class ClaimDailyContractRequest(int contract = 0) : IntRequest(Met
 
 public sealed class ClaimDailyContractResponse() : MethodMessageResponseBase(Method.ClaimDailyQuest)
 {
-    /// <summary>Unlike in other answers, 0 is success.</summary>
+    /// <summary>Unlike in other responses, 0 means success.</summary>
     public int ResultCode { get; set; } = 1;
 
     public int DailyQuestId { get; set; }
@@ -86,7 +86,7 @@ public sealed class ClaimDailyContractResponse() : MethodMessageResponseBase(Met
     }
 }
 
-/// <summary>The server tells that a contract was completed.</summary>
+/// <summary>Notifies the client that a contract was completed.</summary>
 public sealed class DailyContractCompletedResponse() : MethodMessageResponseBase(Method.DailyContractCompleted)
 {
     public int Contract { get; set; }

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetMonsterEventProgressRequest() : MethodMessageRequestBase(Method.GetMonsterEventProgress);
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class GetMonsterEventProgressResponse() : MethodMessageResponseBase(Method.GetMonsterEventProgress)
 {
     public bool Success { get; set; }
@@ -10,7 +10,7 @@ public sealed class GetMonsterEventProgressResponse() : MethodMessageResponseBas
     public IReadOnlyList<DailyContract> QuestsInProgress { get; set; } = [];
     public IReadOnlyList<int> CompletedQuests { get; set; } = [];
 
-    /// <summary>The event's last reward has been handed out.</summary>
+    /// <summary>Whether the final reward of the event has been claimed.</summary>
     public bool IsEventClaimed { get; set; }
 
     public override void Describe(Wire wire)
@@ -27,7 +27,7 @@ public sealed class GetMonsterEventProgressResponse() : MethodMessageResponseBas
 
 public sealed class ClaimMonsterEventRequest() : MethodMessageRequestBase(Method.ClaimMonsterEvent);
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class ClaimMonsterEventResponse() : MethodMessageResponseBase(Method.ClaimMonsterEvent)
 {
     public bool Success { get; set; }
@@ -46,7 +46,7 @@ public sealed class ManageSeasonalQuestRequest(int dailyQuestId = 0, int action 
 
 public sealed class ManageSeasonalQuestResponse(bool result = false) : BooleanResponse(Method.ManageSeasonalQuest, result);
 
-/// <summary>Asks the server to look which monster event runs now.</summary>
+/// <summary>Requests the current monster event.</summary>
 public sealed class SynchronizeEventsRequest() : MethodMessageRequestBase(Method.SynchronizeEvents);
 
 public sealed class SynchronizeEventsResponse(bool result = false) : BooleanResponse(Method.SynchronizeEvents, result);

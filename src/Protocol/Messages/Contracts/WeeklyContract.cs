@@ -7,7 +7,7 @@ public sealed class GetWeeklyContractProgressResponse() : MethodMessageResponseB
 {
     public bool Success { get; set; }
 
-    /// <summary>0 when there was none yet.</summary>
+    /// <summary>0 if there is none yet.</summary>
     public int LastStampAcquiredDate { get; set; }
 
     public int RewardId { get; set; }
@@ -31,7 +31,7 @@ public sealed class ClaimWeeklyContractResponse(bool result = false, int claimed
 {
     public int ClaimedRewardId => First;
 
-    /// <summary>What the next card will bring.</summary>
+    /// <summary>The reward of the next card.</summary>
     public int NewRewardId => Second;
 }
 

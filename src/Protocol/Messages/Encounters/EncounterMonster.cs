@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks to fight a monster of the map, by its instance id.</summary>
+/// <summary>Starts an encounter with a monster on the map, by its instance id.</summary>
 public sealed class EncounterMonsterRequest(long monsterInstanceId = 0) : LongRequest(Method.EncounterMonster, monsterInstanceId);
 
 public sealed class EncounterMonsterResponse(bool result = false) : BooleanResponse(Method.EncounterMonster, result);
 
-/// <summary>Asks to fight a monster that the player has summoned.</summary>
+/// <summary>Starts an encounter with a summoned monster.</summary>
 public sealed class EncounterSummonedMonsterRequest(long monsterInstanceId = 0)
     : LongRequest(Method.EncounterSummonedMonster, monsterInstanceId);
 

@@ -12,7 +12,7 @@ public sealed class GatherHerbResponse() : MethodMessageResponseBase(Method.Gath
     /// <summary>Ingredient ids, one entry per piece.</summary>
     public IReadOnlyList<int> Loot { get; set; } = [];
 
-    /// <summary>Unix seconds from which the herb can be gathered again.</summary>
+    /// <summary>Time in Unix seconds at which the herb can be gathered again.</summary>
     public int RespawnTime { get; set; }
 
     public long HerbInstanceId { get; set; }

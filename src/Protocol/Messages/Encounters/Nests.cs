@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Looks into a nest.</summary>
+/// <summary>Requests the content of a nest.</summary>
 public sealed class EncounterNestRequest(long nestInstanceId = 0) : LongRequest(Method.EncounterNest, nestInstanceId);
 
 public sealed class EncounterNestResponse() : NestStateResponse(Method.EncounterNest);
 
-/// <summary>Lures new monsters into a nest.</summary>
+/// <summary>Uses a lure to refill a cleared nest.</summary>
 public sealed class UseLureRequest(long instanceId = 0, int lureId = 0) : MethodMessageRequestBase(Method.UseLure)
 {
     public long InstanceId { get; private set; } = instanceId;
@@ -20,7 +20,7 @@ public sealed class UseLureRequest(long instanceId = 0, int lureId = 0) : Method
 
 public sealed class UseLureResponse() : NestStateResponse(Method.UseLure);
 
-/// <summary>What lives in a nest and what it pays. Ends after a failed flag.</summary>
+/// <summary>The monsters and rewards of a nest. If it failed, only the flag is sent.</summary>
 public abstract class NestStateResponse(Method method) : MethodMessageResponseBase(method)
 {
     public bool Result { get; set; }

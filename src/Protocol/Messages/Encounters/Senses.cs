@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Drinks a potion that reveals the monsters around the player.</summary>
+/// <summary>Uses a potion that reveals the monsters around the player.</summary>
 public sealed class UseSensesRequest(int potionId = 0, IReadOnlyList<long>? sensedMonsters = null) : MethodMessageRequestBase(Method.UseSenses)
 {
     public int PotionId { get; private set; } = potionId;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Degrees as the summoning messages send them: whole hundred-thousandths.</summary>
+/// <summary>Coordinates in the unit of the summoning messages: 1/100,000 of a degree.</summary>
 public static class WireDegrees
 {
     private const double Scale = 100_000;
@@ -10,11 +10,13 @@ public static class WireDegrees
     public static double ToDegrees(int wire) => wire / Scale;
 }
 
-/// <summary>Summons monsters around the player. Beware: longitude comes first; both are <see cref="WireDegrees"/>.</summary>
+/// <summary>
+/// Summons monsters around the player. Note that the longitude comes first. Both coordinates are <see cref="WireDegrees"/>.
+/// </summary>
 public sealed class SummonLocalMonstersRequest(int itemTypeId = 0, int itemId = 0, int longitude = 0, int latitude = 0)
     : MethodMessageRequestBase(Method.SummonLocalMonsters)
 {
-    /// <summary>A scroll's kind, or <see cref="ItemTypeIds.Skill"/>.</summary>
+    /// <summary>The item type of the scroll, or <see cref="ItemTypeIds.Skill"/>.</summary>
     public ItemTypeIds ItemTypeId { get; private set; } = (ItemTypeIds)itemTypeId;
 
     public int ItemId { get; private set; } = itemId;
@@ -30,7 +32,7 @@ public sealed class SummonLocalMonstersRequest(int itemTypeId = 0, int itemId = 
     }
 }
 
-/// <summary>The new summoning. Ends after a failed flag.</summary>
+/// <summary>The new summoning. If it failed, only the flag is sent.</summary>
 public sealed class SummonLocalMonstersResponse() : MethodMessageResponseBase(Method.SummonLocalMonsters)
 {
     public bool Result { get; set; }
@@ -45,7 +47,7 @@ public sealed class SummonLocalMonstersResponse() : MethodMessageResponseBase(Me
 
 public sealed class GetSummonedMonstersRequest() : MethodMessageRequestBase(Method.GetSummonedMonsters);
 
-/// <summary>All summonings now active. Has no flag.</summary>
+/// <summary>All active summonings. Has no success flag.</summary>
 public sealed class GetSummonedMonstersResponse() : MethodMessageResponseBase(Method.GetSummonedMonsters)
 {
     public IReadOnlyList<LocalMonstersEntity> LocalMonstersEntities { get; set; } = [];
@@ -53,7 +55,7 @@ public sealed class GetSummonedMonstersResponse() : MethodMessageResponseBase(Me
     public override void Describe(Wire wire) => LocalMonstersEntities = wire.List(LocalMonstersEntities);
 }
 
-/// <summary>One summoning: what was used, when and where, and the monsters it brought.</summary>
+/// <summary>A summoning: the item used, time and position, and the monsters.</summary>
 public sealed class LocalMonstersEntity : WireRecord
 {
     /// <summary><see cref="ItemTypeIds.SummoningScroll"/> or <see cref="ItemTypeIds.Skill"/>.</summary>

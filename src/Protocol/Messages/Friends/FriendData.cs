@@ -8,8 +8,8 @@ public enum FriendStatus
 }
 
 /// <summary>
-/// A friend, or someone who would like to be one, and the packs that went to and fro. Days are counted since 1970-01-01 UTC.
-/// Later answers tell of changes, which the friends module enters here.
+/// A friend or the sender of an invitation, with the packs exchanged. Days are counted since 1970-01-01 UTC. The client's friends module
+/// updates these records after later responses.
 /// </summary>
 public sealed class FriendData : WireRecord
 {

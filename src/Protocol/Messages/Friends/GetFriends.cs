@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetFriendsRequest() : MethodMessageRequestBase(Method.GetFriends);
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetFriendsResponse() : MethodMessageResponseBase(Method.GetFriends)
 {
     public long CurrentPlayerId { get; set; }
@@ -19,7 +19,7 @@ public sealed class GetFriendsResponse() : MethodMessageResponseBase(Method.GetF
 
 public sealed class GetFriendsNotificationsRequest() : MethodMessageRequestBase(Method.GetFriendsNotifications);
 
-/// <summary>Ids of players of whom there is news.</summary>
+/// <summary>Ids of players with news.</summary>
 public sealed class GetFriendsNotificationsResponse() : MethodMessageResponseBase(Method.GetFriendsNotifications)
 {
     public bool Result { get; set; }
@@ -40,7 +40,7 @@ public sealed class GetFriendsNotificationsResponse() : MethodMessageResponseBas
 
 internal static class CurrencyChangesExtension
 {
-    /// <summary>Crosses as items of any kind, of which only currencies are kept.</summary>
+    /// <summary>Serialized as items of any type, of which only currencies are kept.</summary>
     public static IReadOnlyList<PlayerStateChange> CurrencyChanges(this Wire wire, IReadOnlyList<PlayerStateChange> changes)
     {
         IReadOnlyList<DailyQuestReward> items =

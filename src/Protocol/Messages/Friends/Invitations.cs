@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-// Each names the other player, and each answer names that player again.
+// Each request contains the id of the other player, which the response repeats.
 
 public sealed class AddFriendRequest(long playerId = 0) : LongRequest(Method.AddFriend, playerId);
 

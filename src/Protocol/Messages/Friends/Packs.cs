@@ -5,7 +5,7 @@ public sealed class SendPackRequest(int packType = 0, long playerId = 0) : IntLo
 public sealed class SendPackResponse(bool result = false, int packType = 0, long playerId = 0)
     : IntLongResponse(Method.SendPack, result, packType, playerId);
 
-/// <summary>Opens the pack that a friend sent.</summary>
+/// <summary>Opens a pack from a friend.</summary>
 public sealed class OpenPackRequest(long playerId = 0) : LongRequest(Method.OpenPack, playerId);
 
 public sealed class OpenPackResponse(bool result = false, long friendId = 0, int typeId = 0, int itemId = 0, int amount = 0)
@@ -13,7 +13,7 @@ public sealed class OpenPackResponse(bool result = false, long friendId = 0, int
 {
     public long FriendId => First;
 
-    /// <summary>The <see cref="ItemTypeIds"/> of what was in it.</summary>
+    /// <summary>The <see cref="ItemTypeIds"/> of the content.</summary>
     public int TypeId => Second;
 
     public int ItemId => Third;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Throws away some pieces of one item.</summary>
+/// <summary>Discards an amount of one item.</summary>
 public abstract class DropRequest(Method method, int itemId, int amount) : IntIntRequest(method, itemId, amount)
 {
     public int ItemId => First;
@@ -52,7 +52,7 @@ public sealed class DropSummoningScrollRequest(int itemId = 0, int amount = 0) :
 public sealed class DropSummoningScrollResponse(bool result = false, int itemId = 0, int amount = 0)
     : DropResponse(Method.DropSummoningScroll, result, itemId, amount);
 
-/// <summary>An item of any kind.</summary>
+/// <summary>Discards an item of any type.</summary>
 public sealed class DropItemRequest(int itemId = 0, int typeId = 0, int amount = 0) : IntIntIntRequest(Method.DropItem, itemId, typeId, amount);
 
 public sealed class DropItemResponse(bool result = false, int itemId = 0, int typeId = 0, int amount = 0)

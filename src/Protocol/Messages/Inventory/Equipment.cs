@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetEquipmentRequest() : MethodMessageRequestBase(Method.GetEquipment);
 
-/// <summary>The swords and armours that the player owns and wears. Has no flag.</summary>
+/// <summary>The player's swords and armours, and which are equipped. Has no success flag.</summary>
 public sealed class GetEquipmentResponse() : MethodMessageResponseBase(Method.GetEquipment)
 {
     public IReadOnlyList<int> Swords { get; set; } = [];
@@ -21,10 +21,10 @@ public sealed class GetEquipmentResponse() : MethodMessageResponseBase(Method.Ge
 
 public sealed class EquipArmorRequest(int armorId = 0) : IntRequest(Method.EquipArmor, armorId);
 
-/// <summary><see cref="IntResponse.Param"/> is the armour now worn.</summary>
+/// <summary><see cref="IntResponse.Param"/> is the equipped armour.</summary>
 public sealed class EquipArmorResponse(bool result = false, int armorId = 0) : IntResponse(Method.EquipArmor, result, armorId);
 
 public sealed class EquipSwordRequest(int swordId = 0) : IntRequest(Method.EquipSword, swordId);
 
-/// <summary><see cref="IntResponse.Param"/> is the sword now worn.</summary>
+/// <summary><see cref="IntResponse.Param"/> is the equipped sword.</summary>
 public sealed class EquipSwordResponse(bool result = false, int swordId = 0) : IntResponse(Method.EquipSword, result, swordId);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-// The earlier form of the player's modifiers: spoken of, but no longer used.
+// The legacy form of player modifiers, part of the protocol but no longer used.
 
 public sealed class AddExpiringEffectRequest(int first = 0, int second = 0, int third = 0)
     : IntIntIntRequest(Method.AddExpiringEffect, first, second, third);
@@ -9,7 +9,7 @@ public sealed class AddExpiringEffectResponse(bool result = false) : BooleanResp
 
 public sealed class GetExpiringEffectsRequest() : MethodMessageRequestBase(Method.GetExpiringEffects);
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetExpiringEffectsResponse() : MethodMessageResponseBase(Method.GetExpiringEffects)
 {
     public IReadOnlyList<ExpiringEffect> ExpiringEffects { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Something that helps the player for a while, and the item that started it.</summary>
+/// <summary>A timed modifier of the player, and the item that started it.</summary>
 public sealed class ExpiringPlayerModifier : WireRecord
 {
     public int Id { get; set; }

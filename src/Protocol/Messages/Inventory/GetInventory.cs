@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetInventoryRequest() : MethodMessageRequestBase(Method.GetInventory);
 
-/// <summary>All that the player owns but does not wear, as amounts by item id. Has no flag.</summary>
+/// <summary>All items of the player that are not equipment, as amounts by item id. Has no success flag.</summary>
 public sealed class GetInventoryResponse() : MethodMessageResponseBase(Method.GetInventory)
 {
     private static readonly IReadOnlyDictionary<int, int> Empty = new Dictionary<int, int>();
@@ -18,7 +18,7 @@ public sealed class GetInventoryResponse() : MethodMessageResponseBase(Method.Ge
     public IReadOnlyDictionary<int, int> SummoningScrollsMap { get; set; } = Empty;
     public int BagSize { get; set; }
 
-    /// <summary>Gold earned today by selling ingredients, for which there is a daily limit.</summary>
+    /// <summary>Gold earned today by selling ingredients, which is subject to a daily limit.</summary>
     public int EarnedGoldAmount { get; set; }
 
     public override void Describe(Wire wire)
@@ -36,7 +36,7 @@ public sealed class GetInventoryResponse() : MethodMessageResponseBase(Method.Ge
         EarnedGoldAmount = wire.Int(EarnedGoldAmount);
     }
 
-    /// <summary>An item of which there is none is not owned, whatever was sent.</summary>
+    /// <summary>Ignores items with an amount of 0.</summary>
     private static IReadOnlyDictionary<int, int> Items(Wire wire, IReadOnlyDictionary<int, int> items, string name)
     {
         items = wire.Map(items, Word.Int, Word.Int, name);

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Protocol;
 
-// Beware: adding succeeds with a result of 1, reading and removing with 0.
+// Note that adding succeeds with a result of 1, reading and removing with 0.
 
-/// <summary>A story starts a modifier.</summary>
+/// <summary>Starts a modifier in a quest.</summary>
 public sealed class AddPlayerModifierRequest(int effectId = 0, int duration = 0) : IntIntRequest(Method.AddPlayerModifier, effectId, duration);
 
 public sealed class AddPlayerModifierResponse() : MethodMessageResponseBase(Method.AddPlayerModifier)
 {
-    /// <summary>The result and three numbers of the modifier.</summary>
+    /// <summary>Number of ints: the result and three fields of the modifier.</summary>
     private const int Numbers = 4;
 
     public int Result { get; set; }
@@ -41,7 +41,7 @@ public sealed class AddPlayerModifierResponse() : MethodMessageResponseBase(Meth
 
 public sealed class GetPlayerModifiersRequest() : MethodMessageRequestBase(Method.GetPlayerModifiers);
 
-/// <summary>All modifiers in force.</summary>
+/// <summary>All active modifiers.</summary>
 public sealed class GetPlayerModifiersResponse() : MethodMessageResponseBase(Method.GetPlayerModifiers)
 {
     public int Result { get; set; } = 1;
@@ -56,7 +56,7 @@ public sealed class GetPlayerModifiersResponse() : MethodMessageResponseBase(Met
     }
 }
 
-/// <summary>A story ends a modifier.</summary>
+/// <summary>Ends a modifier in a quest.</summary>
 public sealed class RemovePlayerModifierRequest(int effectId = 0) : IntRequest(Method.RemovePlayerModifier, effectId);
 
 public sealed class RemovePlayerModifierResponse() : MethodMessageResponseBase(Method.RemovePlayerModifier)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Sells some pieces of one item for gold.</summary>
+/// <summary>Sells an amount of one item for gold.</summary>
 public sealed class SellResourcesInventoryItemsRequest(int itemTypeId = 0, int itemId = 0, int amount = 0)
     : IntIntIntRequest(Method.SellResourcesInventoryItems, itemTypeId, itemId, amount);
 
@@ -8,13 +8,13 @@ public sealed class SellResourcesInventoryItemsResponse() : MethodMessageRespons
 {
     public bool Success { get; set; }
 
-    /// <summary>What this sale brought.</summary>
+    /// <summary>Gold earned by this sale.</summary>
     public int EarnedGoldAmount { get; set; }
 
     public ItemTypeIds ItemTypeId { get; set; }
     public int ItemId { get; set; }
 
-    /// <summary>How many the player still has.</summary>
+    /// <summary>The remaining amount.</summary>
     public int ItemsLeft { get; set; }
 
     public override void Describe(Wire wire)

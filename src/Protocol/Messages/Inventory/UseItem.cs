@@ -27,6 +27,6 @@ public sealed class UseItemResponse() : MethodMessageResponseBase(Method.UseItem
 
 public sealed class UseConsumableRequest(int consumableId = 0) : IntRequest(Method.UseConsumable, consumableId);
 
-/// <summary><see cref="IntIntResponse.First"/> is the consumable that was used up.</summary>
+/// <summary><see cref="IntIntResponse.First"/> is the consumable that was used.</summary>
 public sealed class UseConsumableResponse(bool result = false, int first = 0, int second = 0)
     : IntIntResponse(Method.UseConsumable, result, first, second);

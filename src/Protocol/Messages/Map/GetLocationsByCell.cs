@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks what stands in some S2 cells of level <see cref="Location.CELL_LEVEL"/>.</summary>
+/// <summary>Requests the content of S2 cells of level <see cref="Location.CELL_LEVEL"/>.</summary>
 public sealed class GetLocationsByCellRequest(IReadOnlyList<ulong>? cellIds = null) : MethodMessageRequestBase(Method.GetLocationsByCell)
 {
     public IReadOnlyList<ulong> CellIds { get; private set; } = cellIds ?? [];
@@ -8,7 +8,7 @@ public sealed class GetLocationsByCellRequest(IReadOnlyList<ulong>? cellIds = nu
     public override void Describe(Wire wire) => CellIds = wire.List(CellIds);
 }
 
-/// <summary>The places of the cells, and what stands at them.</summary>
+/// <summary>The places of the cells and the objects at them.</summary>
 public sealed class GetLocationsByCellResponse() : MethodMessageResponseBase(Method.GetLocationsByCell)
 {
     public bool Success { get; set; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for the monster at one place.</summary>
+/// <summary>Requests the monster at one place.</summary>
 public sealed class GetMonsterInstanceRequest(string placeId = "") : MethodMessageRequestBase(Method.GetMonsterInstance)
 {
     public string PlaceId { get; private set; } = placeId;
@@ -8,7 +8,7 @@ public sealed class GetMonsterInstanceRequest(string placeId = "") : MethodMessa
     public override void Describe(Wire wire) => PlaceId = wire.Ascii(PlaceId);
 }
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class GetMonsterInstanceResponse() : MethodMessageResponseBase(Method.GetMonsterInstance)
 {
     public bool Success { get; set; }

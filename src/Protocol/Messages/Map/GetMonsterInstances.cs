@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for new monsters at places whose monsters are gone.</summary>
+/// <summary>Requests new monsters for places whose monsters have expired.</summary>
 public sealed class GetMonsterInstancesRequest(IReadOnlyList<string>? placeIdList = null) : MethodMessageRequestBase(Method.GetMonsterInstances)
 {
     public IReadOnlyList<string> PlaceIdList { get; private set; } = placeIdList ?? [];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for the real weather at a place.</summary>
+/// <summary>Requests the weather at a position.</summary>
 public sealed class GetWeatherRequest(float latitude = 0, float longitude = 0) : MethodMessageRequestBase(Method.GetWeather)
 {
     public float Latitude { get; private set; } = latitude;
@@ -13,7 +13,7 @@ public sealed class GetWeatherRequest(float latitude = 0, float longitude = 0) :
     }
 }
 
-/// <summary>Has no flag: <see cref="WeatherCode.None"/> says that the weather is unknown.</summary>
+/// <summary>Has no success flag. <see cref="WeatherCode.None"/> means that the weather is unknown.</summary>
 public sealed class GetWeatherResponse() : MethodMessageResponseBase(Method.GetWeather)
 {
     public enum WeatherCode

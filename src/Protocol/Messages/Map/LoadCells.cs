@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Tells the server, right after the handshake, which map cells the player stands in.</summary>
+/// <summary>Reports the map cells around the player, right after the handshake.</summary>
 public sealed class LoadCellsRequest(IReadOnlyList<ulong>? cellIds = null) : MethodMessageRequestBase(Method.LoadCells)
 {
     public IReadOnlyList<ulong> CellIds { get; private set; } = cellIds ?? [];

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A place on the map at which things can stand.</summary>
+/// <summary>A place on the map where objects can be.</summary>
 public sealed class Location : WireRecord
 {
-    /// <summary>The level of the S2 cells by which places are asked for.</summary>
+    /// <summary>The level of the S2 cells by which places are requested.</summary>
     public const int CELL_LEVEL = 14;
 
     public string PlaceId { get; set; } = "";

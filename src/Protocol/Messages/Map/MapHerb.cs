@@ -6,7 +6,7 @@ public sealed class MapHerb : WireRecord, IMapEntity
     public long InstanceId { get; set; }
     public int Type { get; set; }
 
-    /// <summary>Unix seconds from which it can be gathered (again).</summary>
+    /// <summary>Time in Unix seconds from which it can be gathered.</summary>
     public int SpawnTime { get; set; }
 
     public override void Describe(Wire wire)

@@ -6,7 +6,7 @@ public sealed class MapMonster : WireRecord, IMapEntity
     /// <summary>Unix seconds.</summary>
     public long SpawnTime { get; set; }
 
-    /// <summary>Seconds that it stays from <see cref="SpawnTime"/> on.</summary>
+    /// <summary>Lifetime in seconds, starting at <see cref="SpawnTime"/>.</summary>
     public int Ttl { get; set; }
 
     /// <summary>The monster's id in the catalogue.</summary>
@@ -15,16 +15,16 @@ public sealed class MapMonster : WireRecord, IMapEntity
     public int Level { get; set; }
     public long InstanceId { get; set; }
 
-    /// <summary>Orders monsters by the time at which their places may be refilled; what is missing comes first.</summary>
+    /// <summary>Sorts monsters by the time at which their places can be refilled; null comes first.</summary>
     public static IComparer<Placement<MapMonster>?> RespawnComparer { get; } =
         Comparer<Placement<MapMonster>?>.Create((left, right) => RespawnTime(left).CompareTo(RespawnTime(right)));
 
-    /// <summary>Unix seconds at which the monster is gone.</summary>
+    /// <summary>Unix seconds at which the monster expires.</summary>
     public long GetRespawnTime() => SpawnTime + Ttl;
 
     public override void Describe(Wire wire)
     {
-        // The wire counts in milliseconds.
+        // Sent in milliseconds.
         SpawnTime = wire.Long(SpawnTime * 1000, nameof(SpawnTime)) / 1000;
         Ttl = wire.Int(Ttl);
         Type = wire.Int(Type);

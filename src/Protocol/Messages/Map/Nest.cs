@@ -5,7 +5,7 @@ public sealed class Nest : WireRecord, IMapEntity
 {
     public long InstanceId { get; set; }
 
-    /// <summary>The catalogue id of the monster that rules it.</summary>
+    /// <summary>The catalogue id of the boss.</summary>
     public int BossType { get; set; }
 
     public NestState NestState { get; set; }

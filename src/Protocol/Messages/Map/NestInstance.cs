@@ -1,17 +1,17 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for a nest. Nobody answers it.</summary>
+/// <summary>Requests a nest. Has no response.</summary>
 public sealed class GetNestInstanceRequest(long instanceId = 0) : LongRequest(Method.GetNestInstance, instanceId)
 {
     public long InstanceId => Param;
 }
 
-/// <summary>Asks for a cleared nest to fill again.</summary>
+/// <summary>Requests that a cleared nest be refilled.</summary>
 public sealed class RespawnNestRequest(long nestInstanceId = 0) : LongRequest(Method.RespawnNest, nestInstanceId);
 
 public sealed class RespawnNestResponse(bool result = false) : BooleanResponse(Method.RespawnNest, result);
 
-/// <summary>One inhabitant of a nest. No message carries it: nests name their monsters by id.</summary>
+/// <summary>A monster of a nest. Not used by any message, since nests contain only monster ids.</summary>
 /// <param name="TimeToRespawn">Seconds.</param>
 public sealed record NestMonsterInstance(int Type = 0, int Level = 0, int TimeToRespawn = 300)
 {

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Something that can stand at a place of the map.</summary>
+/// <summary>An object that can be at a place on the map.</summary>
 public interface IMapEntity
 {
     long InstanceId { get; }
 }
 
-/// <summary>One thing at one place.</summary>
+/// <summary>An object at a place.</summary>
 public sealed class Placement<T> : WireRecord where T : WireRecord, IMapEntity, new()
 {
     public Placement()

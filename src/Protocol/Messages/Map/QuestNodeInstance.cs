@@ -1,21 +1,21 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A point of a quest, standing on the map.</summary>
+/// <summary>A quest step on the map.</summary>
 public sealed class QuestNodeInstance : WireRecord, IMapEntity
 {
     public long InstanceId { get; set; }
     public int QuestNodeId { get; set; }
     public string PlaceId { get; set; } = "";
 
-    /// <summary>Which settings the point takes its look from.</summary>
+    /// <summary>Address of the settings for its appearance.</summary>
     public string SettingsPath { get; set; } = "";
 
-    /// <summary>The graph that runs when the player uses the point.</summary>
+    /// <summary>Name of the behaviour graph that runs when the player uses the quest step.</summary>
     public string BehaviourGraphName { get; set; } = "";
 
     public PoiDisplayMode DisplayMode { get; set; }
 
-    /// <summary>Seconds that the point stays. Not part of the record on the wire: some answers bring it in a map beside it.</summary>
+    /// <summary>Remaining lifetime in seconds. Not part of the serialized record; some responses contain it in a separate map.</summary>
     public int Ttl;
 
     public override void Describe(Wire wire)

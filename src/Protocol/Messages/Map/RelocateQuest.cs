@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for a nearer place for a quest point.</summary>
+/// <summary>Requests a nearer place for a quest step.</summary>
 public sealed class RelocateQuestRequest(long questNodeInstanceId = 0) : LongRequest(Method.RelocateQuest, questNodeInstanceId);
 
 public sealed class RelocateQuestResponse() : MethodMessageResponseBase(Method.RelocateQuest)
@@ -8,10 +8,10 @@ public sealed class RelocateQuestResponse() : MethodMessageResponseBase(Method.R
     public bool Success { get; set; }
     public IReadOnlyList<Location> Locations { get; set; } = [];
 
-    /// <summary>All quest points that are now active.</summary>
+    /// <summary>All active quest steps.</summary>
     public IReadOnlyList<QuestNodeInstance> QuestNodeInstances { get; set; } = [];
 
-    /// <summary>Seconds that a quest point stays, by its instance id.</summary>
+    /// <summary>Remaining lifetime of quest steps in seconds, by instance id.</summary>
     public IReadOnlyDictionary<long, int> ExpiringQuestNodeInstances { get; set; } = new Dictionary<long, int>();
 
     public override void Describe(Wire wire)

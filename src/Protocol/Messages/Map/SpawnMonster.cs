@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for a certain monster at a certain spot.</summary>
+/// <summary>Developer request: spawns a monster at a position.</summary>
 public sealed class SpawnMonsterRequest(float latitude = 0, float longitude = 0, int type = 0, int level = 0, int ttl = 0)
     : MethodMessageRequestBase(Method.SpawnMonster)
 {
@@ -12,7 +12,7 @@ public sealed class SpawnMonsterRequest(float latitude = 0, float longitude = 0,
 
     public int Level { get; private set; } = level;
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>Lifetime in seconds.</summary>
     public int Ttl { get; private set; } = ttl;
 
     public override void Describe(Wire wire)

@@ -6,7 +6,7 @@ public sealed class GetAchievementsResponse() : MethodMessageResponseBase(Method
 {
     public bool Success { get; set; }
 
-    /// <summary>Trophy id to the Unix time in seconds at which the player obtained it.</summary>
+    /// <summary>Time in Unix seconds at which each trophy was won, by trophy id.</summary>
     public IReadOnlyDictionary<int, int> Achievements { get; set; } = new Dictionary<int, int>();
 
     public override void Describe(Wire wire)
@@ -16,7 +16,7 @@ public sealed class GetAchievementsResponse() : MethodMessageResponseBase(Method
     }
 }
 
-/// <summary>The server tells that a trophy was just obtained.</summary>
+/// <summary>Notifies the client of a new trophy.</summary>
 public sealed class AchievementReceivedResponse() : MethodMessageResponseBase(Method.AchievementReceived)
 {
     public int Achievement { get; set; }

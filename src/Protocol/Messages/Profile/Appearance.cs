@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class SetCustomizationHeadRequest(int headId = 0) : IntRequest(Method.SetCustomizationHead, headId);
 
-/// <summary><see cref="IntResponse.Param"/> is the head now worn.</summary>
+/// <summary><see cref="IntResponse.Param"/> is the current head.</summary>
 public sealed class SetCustomizationHeadResponse(bool result = false, int headId = 0) : IntResponse(Method.SetCustomizationHead, result, headId);
 
 public sealed class SetGenderRequest(byte gender = 0) : ByteRequest(Method.SetGender, gender);

@@ -2,12 +2,12 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetKilledMonstersRequest() : MethodMessageRequestBase(Method.GetKilledMonsters);
 
-/// <summary>What the player knows of monsters, by their ids in the catalogue. Has no flag.</summary>
+/// <summary>The player's kills and knowledge by monster id. Has no success flag.</summary>
 public sealed class GetKilledMonstersResponse() : MethodMessageResponseBase(Method.GetKilledMonsters)
 {
     public IReadOnlyDictionary<int, int> KilledMonsters { get; set; } = new Dictionary<int, int>();
 
-    /// <summary>The last tier of knowledge whose reward was claimed; a missing monster means none.</summary>
+    /// <summary>The last tier of knowledge whose reward was claimed. Monsters without a claim are missing.</summary>
     public IReadOnlyDictionary<int, int> ClaimedMonsterKnowledgeTiers { get; set; } = new Dictionary<int, int>();
 
     public override void Describe(Wire wire)
@@ -29,7 +29,7 @@ public sealed class ClaimMonsterKnowledgeRewardResponse() : MethodMessageRespons
     public bool Success { get; set; }
     public int MonsterId { get; set; }
 
-    /// <summary>How much of the currency below the tier pays.</summary>
+    /// <summary>The amount of the currency below.</summary>
     public int Reward { get; set; }
 
     public int RewardCurrencyTypeId { get; set; }

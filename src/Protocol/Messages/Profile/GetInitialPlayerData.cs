@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks for all that the player is and owns, once at every start.</summary>
+/// <summary>Requests the complete state of the player, once per start.</summary>
 public sealed class GetInitialPlayerDataRequest() : MethodMessageRequestBase(Method.GetInitialPlayerData);
 
 /// <summary>
-/// A run of sections, each a method id and the body that a direct answer of that method would have. Sections carry no
-/// length: whoever meets an id that cannot be a section knows nothing of the bytes behind it, and stops.
+/// A sequence of sections, each consisting of a method id and the body that a direct response of that method would have. Sections have no
+/// length, so reading stops at an unknown id.
 /// </summary>
 public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(Method.GetInitialPlayerData)
 {
@@ -20,7 +20,7 @@ public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(M
 
     public IReadOnlyDictionary<Method, IMethodMessageResponse> Responses => responses;
 
-    /// <summary>Why reading ended early; nothing when the batch was read whole. What came before is kept.</summary>
+    /// <summary>Why reading stopped early; null if everything was read. Earlier sections are kept.</summary>
     public string? Fault => fault;
 
     public static bool IsSection(int methodId) => SectionIds.Any(ids => methodId >= ids.First && methodId <= ids.Last);

@@ -8,7 +8,7 @@ public sealed class GetPlayerInfoResponse() : MethodMessageResponseBase(Method.G
     public string Name { get; set; } = "";
     public int SoftCurrency { get; set; }
 
-    /// <summary>All experience ever gained. The level follows from the progression path instead.</summary>
+    /// <summary>Total experience. The level is derived from the progression path instead.</summary>
     public int Exp { get; set; }
 
     public int Head { get; set; }
@@ -17,7 +17,7 @@ public sealed class GetPlayerInfoResponse() : MethodMessageResponseBase(Method.G
     public IReadOnlyDictionary<PlayerStatType, int> PlayerStats { get; set; } = new Dictionary<PlayerStatType, int>();
     public int HardCurrency { get; set; }
 
-    /// <summary>What the wallet takes from this answer.</summary>
+    /// <summary>The currencies of this response, for the wallet.</summary>
     public IReadOnlyList<PlayerStateChange> PlayerStateChanges =>
         [new((int)CurrencyType.SoftCurrency, SoftCurrency), new((int)CurrencyType.HardCurrency, HardCurrency)];
 

@@ -7,7 +7,7 @@ public sealed class GetPassProgressRequest(int passId = 0) : MethodMessageReques
     public override void Describe(Wire wire) => PassId = wire.Int(PassId);
 }
 
-/// <summary>Ends after a failed flag. Orders and progress of 0 are as good as missing.</summary>
+/// <summary>The progress in all passes. If it failed, only the flag is sent. Values of 0 are treated as missing.</summary>
 public sealed class GetPassProgressResponse() : MethodMessageResponseBase(Method.GetPassProgress)
 {
     private static readonly Word<IReadOnlySet<int>> Orders = new(ByteBuffer.INT_SIZE, (wire, orders) => wire.Set(orders, Word.Int));
@@ -18,10 +18,10 @@ public sealed class GetPassProgressResponse() : MethodMessageResponseBase(Method
     /// <summary>The order number of the last slot reached.</summary>
     public IReadOnlyDictionary<PassConditionType, int> AchievedSlots { get; set; } = new Dictionary<PassConditionType, int>();
 
-    /// <summary>What has been gathered towards the next slot.</summary>
+    /// <summary>The progress towards the next slot.</summary>
     public IReadOnlyDictionary<PassConditionType, int> ConditionTypeCurrentProgress { get; set; } = new Dictionary<PassConditionType, int>();
 
-    /// <summary>The order numbers of reached slots whose rewards wait to be claimed.</summary>
+    /// <summary>The order numbers of reached slots whose rewards have not been claimed.</summary>
     public IReadOnlyDictionary<PassConditionType, IReadOnlySet<int>> ConditionTypeNotAcquiredConsumables { get; set; } =
         new Dictionary<PassConditionType, IReadOnlySet<int>>();
 
@@ -57,7 +57,7 @@ public sealed class ClaimPassSlotRewardsRequest(int passId = 0, int passTypeId =
     }
 }
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class ClaimPassSlotRewardsResponse() : MethodMessageResponseBase(Method.ClaimPassSlotRewards)
 {
     public bool Result { get; set; }
@@ -77,7 +77,7 @@ public sealed class ClaimPassSlotRewardsResponse() : MethodMessageResponseBase(M
     }
 }
 
-/// <summary>A slot was reached. Has no entry in the method table: the game works that out by itself.</summary>
+/// <summary>A slot was reached. It has no entry in the method table, because the client determines this itself.</summary>
 public sealed class PassSlotAcquiredResponse() : MethodMessageResponseBase(Method.PassSlotAcquired)
 {
     public bool Success { get; set; }

@@ -7,7 +7,7 @@ public sealed class SetTutorialFinishedResponse(bool result = false, int param =
 /// <summary>Adds soft currency.</summary>
 public sealed class AddGoldRequest(int amount = 0) : IntRequest(Method.AddGold, amount);
 
-/// <summary><see cref="IntResponse.Param"/> is all the soft currency that the player now owns.</summary>
+/// <summary><see cref="IntResponse.Param"/> is the new total of soft currency.</summary>
 public sealed class AddGoldResponse(bool result = false, int total = 0) : IntResponse(Method.AddGold, result, total);
 
 public sealed class AddExpRequest(int exp = 0) : IntRequest(Method.AddExp, exp);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Asks, once a start, for rewards that were granted while the player was away. The game always sends 1.</summary>
+/// <summary>Requests the rewards granted while the player was offline, once per start. The parameter is always 1.</summary>
 public sealed class ResolveRewardsRequest(int param = 0) : IntRequest(Method.ResolveRewards, param);
 
 public sealed class ResolveRewardsResponse() : MethodMessageResponseBase(Method.ResolveRewards)
@@ -12,7 +12,7 @@ public sealed class ResolveRewardsResponse() : MethodMessageResponseBase(Method.
     {
         Success = wire.Bool(Success);
 
-        // What is counted are numbers, two of them an item; an odd one at the end is nobody's.
+        // The count refers to numbers, two for each item. The last number of an odd count is ignored.
         var count = wire.Count(Items.Count * 2, ByteBuffer.INT_SIZE) / 2;
         var items = wire.IsReading ? new AlchemyItem[count] : Items;
         for (var i = 0; i < count; i++)

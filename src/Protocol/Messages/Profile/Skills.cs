@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetSkillsRequest() : MethodMessageRequestBase(Method.GetSkills);
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetSkillsResponse() : MethodMessageResponseBase(Method.GetSkills)
 {
     public IReadOnlyList<int> Skills { get; set; } = [];
@@ -17,7 +17,7 @@ public sealed class AcquireSkillRequest(int skill = 0) : MethodMessageRequestBas
     public override void Describe(Wire wire) => Skill = wire.Int(Skill);
 }
 
-/// <summary>Also sent by the server of its own accord, when a player gains a skill.</summary>
+/// <summary>Also sent as a notification when a player gains a skill.</summary>
 public sealed class AcquireSkillResponse() : MethodMessageResponseBase(Method.AcquireSkill)
 {
     public bool Success { get; set; }

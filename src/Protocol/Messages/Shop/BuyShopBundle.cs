@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Protocol;
 
-// A purchase is known by its bundle and the moment at which the game began it (Unix milliseconds): sending it twice buys once.
+// A purchase is identified by its bundle and start time (Unix milliseconds), so a repeated request does not buy twice.
 
-/// <summary>Buys for soft or hard currency.</summary>
+/// <summary>Buys a bundle for soft or hard currency.</summary>
 public sealed class BuyShopBundleRequest(int bundleId = 0, long timestamp = 0) : IntLongRequest(Method.BuyShopBundle, bundleId, timestamp);
 
 public sealed class BuyShopBundleResponse(bool result = false, int bundleId = 0, int dravelsAmount = 0, int diamondOreAmount = 0)

@@ -1,22 +1,22 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A purchase for real money, as the store confirmed it.</summary>
+/// <summary>A purchase for real money, confirmed by the store.</summary>
 public sealed class BuyShopInAppBundleRequestModel : WireRecord
 {
     public int BundleId { get; set; }
     public string ShopName { get; set; } = "";
     public byte[] Receipt { get; set; } = [];
 
-    /// <summary>When the game began the purchase, in Unix milliseconds.</summary>
+    /// <summary>Start of the purchase in Unix milliseconds.</summary>
     public long Timestamp { get; set; }
 
     public string IsoCurrencyCode { get; set; } = "";
     public int Quantity { get; set; }
 
-    /// <summary>In hundredths of the currency unit: see <see cref="InHundredths"/>.</summary>
+    /// <summary>In hundredths of the currency unit, see <see cref="InHundredths"/>.</summary>
     public int Price { get; set; }
 
-    /// <summary>A store's price as it is sent, what is smaller than a hundredth cut off.</summary>
+    /// <summary>Converts a price to hundredths, rounded down.</summary>
     public static int InHundredths(decimal price) => (int)(price * 100);
 
     public override void Describe(Wire wire)
@@ -31,7 +31,7 @@ public sealed class BuyShopInAppBundleRequestModel : WireRecord
     }
 }
 
-/// <summary>Asks the server to look at a store's receipt and to hand out what was bought.</summary>
+/// <summary>Asks the server to verify a store receipt and to grant the bundle.</summary>
 public sealed class BuyShopInAppBundleRequest(BuyShopInAppBundleRequestModel? requestModel = null)
     : MethodMessageRequestBase(Method.BuyInAppBundle)
 {
@@ -40,10 +40,10 @@ public sealed class BuyShopInAppBundleRequest(BuyShopInAppBundleRequestModel? re
     public override void Describe(Wire wire) => RequestModel = wire.Record(RequestModel);
 }
 
-/// <summary><see cref="IntIntResponse.First"/> is the bundle that the server found valid.</summary>
+/// <summary><see cref="IntIntResponse.First"/> is the bundle that the server has validated.</summary>
 public sealed class BuyShopInAppBundleResponse(bool result = false, int bundleId = 0, int second = 0)
     : IntIntResponse(Method.BuyInAppBundle, result, bundleId, second)
 {
-    /// <summary>As <see cref="IntIntResponse.Second"/> of a refusal: the receipt is genuine, but its goods were granted before.</summary>
+    /// <summary>Value of <see cref="IntIntResponse.Second"/> in a refusal: the receipt is valid, but was redeemed before.</summary>
     public const int AlreadyPaid = 1;
 }

@@ -16,7 +16,7 @@ public sealed class GetDailyShopBundlesResponse() : MethodMessageResponseBase(Me
 
 public sealed class GetOneTimeShopBundlesRequest() : MethodMessageRequestBase(Method.GetOneTimeShopBundles);
 
-/// <summary>Offers that can be bought once, and that this player has bought.</summary>
+/// <summary>One-time offers that this player has already bought.</summary>
 public sealed class GetOneTimeShopBundlesResponse() : MethodMessageResponseBase(Method.GetOneTimeShopBundles)
 {
     public bool Success { get; set; }
@@ -31,10 +31,10 @@ public sealed class GetOneTimeShopBundlesResponse() : MethodMessageResponseBase(
 
 public sealed class CheckInAppStatusRequest() : MethodMessageRequestBase(Method.CheckInApp);
 
-/// <summary>Whether the player ever bought anything for real money.</summary>
+/// <summary>Whether the player has ever bought anything for real money.</summary>
 public sealed class CheckInAppStatusResponse(bool result = false) : BooleanResponse(Method.CheckInApp, result);
 
-/// <summary>Buys, in one go, what the preparation for a fight recommends.</summary>
+/// <summary>Buys all items recommended for a fight.</summary>
 public sealed class BuyAutoEquipItemsRequest(IReadOnlyList<int>? bombs = null, IReadOnlyList<int>? potions = null, int oil = 0)
     : MethodMessageRequestBase(Method.BuyAutoEquipItems)
 {

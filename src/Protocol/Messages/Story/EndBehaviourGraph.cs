@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Tells through which exit the player left a quest point's graph, and the facts that changed on the way.</summary>
+/// <summary>Reports the output through which the player left a behaviour graph, and the facts that changed in it.</summary>
 public sealed class EndBGRequest(long questNodeInstanceId = 0, string outputName = "", IReadOnlyDictionary<int, int>? facts = null)
     : MethodMessageRequestBase(Method.EndBehaviourGraph)
 {
@@ -16,17 +16,17 @@ public sealed class EndBGRequest(long questNodeInstanceId = 0, string outputName
     }
 }
 
-/// <summary>Where the story goes on, and what the player gained. Item maps hold amounts by item id. Ends after a failed flag.</summary>
+/// <summary>The next quest steps and the rewards. Maps of items contain amounts by item id. If it failed, only the flag is sent.</summary>
 public sealed class EndBehaviourGraphResponse() : MethodMessageResponseBase(Method.EndBehaviourGraph)
 {
     private static readonly IReadOnlyDictionary<int, int> Nothing = new Dictionary<int, int>();
 
     public bool Success { get; set; }
 
-    /// <summary>Places whose content changed.</summary>
+    /// <summary>Places whose content has changed.</summary>
     public IReadOnlyList<Location> Locations { get; set; } = [];
 
-    /// <summary>The quest points now active.</summary>
+    /// <summary>All active quest steps.</summary>
     public IReadOnlyList<QuestNodeInstance> QuestNodeInstances { get; set; } = [];
 
     public int Exp { get; set; }
@@ -37,14 +37,14 @@ public sealed class EndBehaviourGraphResponse() : MethodMessageResponseBase(Meth
     public IReadOnlyDictionary<int, int> Lures { get; set; } = Nothing;
     public IReadOnlyDictionary<int, int> SensesPotions { get; set; } = Nothing;
 
-    /// <summary>Monster id to kills.</summary>
+    /// <summary>Number of kills by monster id.</summary>
     public IReadOnlyDictionary<int, int> BestiaryEntries { get; set; } = Nothing;
 
     public IReadOnlyDictionary<int, int> Ingredients { get; set; } = Nothing;
     public IReadOnlyList<int> Armors { get; set; } = [];
     public IReadOnlyList<int> Swords { get; set; } = [];
 
-    /// <summary>Instance id to time to live.</summary>
+    /// <summary>Remaining lifetime in seconds by instance id.</summary>
     public IReadOnlyDictionary<long, int> ExpiringQuestNodeInstances { get; set; } = new Dictionary<long, int>();
 
     public IReadOnlyDictionary<int, int> Currencies => new Dictionary<int, int> { [(int)CurrencyType.SoftCurrency] = SoftCurrency };

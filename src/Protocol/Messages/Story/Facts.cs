@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-// The story remembers what happened as facts: numbers under numbers. A fact never set is 0.
+// Facts store the state of the story as numbers by id. A fact that was never set is 0.
 
 public sealed class GetFactsRequest(IReadOnlyList<int>? requestedFacts = null) : MethodMessageRequestBase(Method.GetFacts)
 {
@@ -9,7 +9,7 @@ public sealed class GetFactsRequest(IReadOnlyList<int>? requestedFacts = null) :
     public override void Describe(Wire wire) => RequestedFacts = wire.List(RequestedFacts);
 }
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetFactsResponse() : MethodMessageResponseBase(Method.GetFacts)
 {
     public IReadOnlyDictionary<int, int> Facts { get; set; } = new Dictionary<int, int>();
@@ -19,7 +19,7 @@ public sealed class GetFactsResponse() : MethodMessageResponseBase(Method.GetFac
 
 public sealed class GetAllFactsRequest() : MethodMessageRequestBase(Method.GetAllFacts);
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetAllFactsResponse() : MethodMessageResponseBase(Method.GetAllFacts)
 {
     public IReadOnlyDictionary<int, int> Facts { get; set; } = new Dictionary<int, int>();

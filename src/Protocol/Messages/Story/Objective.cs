@@ -2,7 +2,7 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetCurrentObjectiveRequest() : MethodMessageRequestBase(Method.GetCurrentObjective);
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class GetCurrentObjectiveResponse() : MethodMessageResponseBase(Method.GetCurrentObjective)
 {
     public bool Success { get; set; }
@@ -16,7 +16,7 @@ public sealed class GetCurrentObjectiveResponse() : MethodMessageResponseBase(Me
     }
 }
 
-/// <summary>Stores the term under which the player reads what to do next.</summary>
+/// <summary>Stores the localization term of the player's current objective.</summary>
 public sealed class SetCurrentObjectiveRequest(string currentObjective = "") : MethodMessageRequestBase(Method.SetCurrentObjective)
 {
     public string CurrentObjective { get; private set; } = currentObjective;
@@ -24,7 +24,7 @@ public sealed class SetCurrentObjectiveRequest(string currentObjective = "") : M
     public override void Describe(Wire wire) => CurrentObjective = wire.String(CurrentObjective);
 }
 
-/// <summary>Ends after a failed flag.</summary>
+/// <summary>If it failed, only the flag is sent.</summary>
 public sealed class SetCurrentObjectiveResponse() : MethodMessageResponseBase(Method.SetCurrentObjective)
 {
     public bool Success { get; set; }

@@ -2,13 +2,13 @@ namespace MorvaneWorld.Protocol;
 
 public sealed class GetActiveQuestNodeInstancesRequest() : MethodMessageRequestBase(Method.GetActiveQuestNodeInstances);
 
-/// <summary>Has no flag.</summary>
+/// <summary>Has no success flag.</summary>
 public sealed class GetActiveQuestNodeInstancesResponse() : MethodMessageResponseBase(Method.GetActiveQuestNodeInstances)
 {
     public IReadOnlyList<Location> Locations { get; set; } = [];
     public IReadOnlyList<QuestNodeInstance> QuestNodeInstances { get; set; } = [];
 
-    /// <summary>Instance id to time to live.</summary>
+    /// <summary>Remaining lifetime in seconds by instance id.</summary>
     public IReadOnlyDictionary<long, int> ExpiringQuestNodeInstances { get; set; } = new Dictionary<long, int>();
 
     public override void Describe(Wire wire)
@@ -21,13 +21,13 @@ public sealed class GetActiveQuestNodeInstancesResponse() : MethodMessageRespons
 
 public sealed class GetFinishedSeasonQuestsRequest() : MethodMessageRequestBase(Method.GetFinishedSeasonQuests);
 
-/// <summary>How far the player has come in the story. Has no flag.</summary>
+/// <summary>The player's progress in the story. Has no success flag.</summary>
 public sealed class GetFinishedSeasonQuestsResponse() : MethodMessageResponseBase(Method.GetFinishedSeasonQuests)
 {
     public int CurrentSeason { get; set; }
     public IReadOnlySet<int> FinishedQuests { get; set; } = new HashSet<int>();
 
-    /// <summary><see cref="TrackQuestRequest.NONE"/> when no quest is tracked.</summary>
+    /// <summary><see cref="TrackQuestRequest.NONE"/> if no quest is tracked.</summary>
     public int TrackedQuestId { get; set; }
 
     public IReadOnlyList<int> ActiveQuestIdList { get; set; } = [];
@@ -43,7 +43,7 @@ public sealed class GetFinishedSeasonQuestsResponse() : MethodMessageResponseBas
 
 public sealed class TrackQuestRequest(int questId = 0) : IntRequest(Method.TrackQuest, questId)
 {
-    /// <summary>Track no quest.</summary>
+    /// <summary>Stops tracking.</summary>
     public const int NONE = -1;
 }
 
