@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The ball seen as a cube: each of its six faces carries a square of coordinates from 0 to 1. The quadratic stretch
-/// between them and the face's plane keeps cells near the middle and at the corners of a face about equally large.
+/// The projection of the sphere onto the six faces of a cube, each with coordinates from 0 to 1. A quadratic transformation makes cells in
+/// the middle and at the corners of a face about equally large.
 /// </summary>
 internal static class CubeFace
 {
@@ -14,7 +14,7 @@ internal static class CubeFace
         return y > z ? (d.Y < 0 ? 4 : 1) : (d.Z < 0 ? 5 : 2);
     }
 
-    /// <summary>Where the ray meets the plane of its face, both values from -1 to 1.</summary>
+    /// <summary>The intersection of the direction with the plane of its face; both coordinates are from −1 to 1.</summary>
     public static (double U, double V) Project(int face, Direction d) => face switch
     {
         0 => (d.Y / d.X, d.Z / d.X),
@@ -25,7 +25,7 @@ internal static class CubeFace
         _ => (-d.Y / d.Z, -d.X / d.Z),
     };
 
-    /// <summary>The ray through a point of the face's plane. Values beyond ±1 lead on to the next face.</summary>
+    /// <summary>The direction to a point of the face's plane. Coordinates beyond ±1 lead to the neighbouring face.</summary>
     public static Direction Unproject(int face, double u, double v) => face switch
     {
         0 => new(1, u, v),

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// A place on earth as seen from its middle, of length 1. Unlike latitude and longitude it knows neither poles nor a
-/// date line, so all geometry that crosses them is done with it.
+/// A unit vector from the centre of the earth to a place. Unlike latitude and longitude, it has no singularities at the poles or the date
+/// line.
 /// </summary>
 internal readonly record struct Direction(double X, double Y, double Z)
 {
@@ -10,7 +10,7 @@ internal readonly record struct Direction(double X, double Y, double Z)
 
     public static Direction Of(S2LatLng place)
     {
-        // Not SinCos: its last digit differs, and with it the cell of a place that lies on a border.
+        // Do not use SinCos: it rounds differently, which would change the cell of places on a border.
         var cosLat = Math.Cos(place.LatRadians);
         return new(cosLat * Math.Cos(place.LngRadians), cosLat * Math.Sin(place.LngRadians), Math.Sin(place.LatRadians));
     }

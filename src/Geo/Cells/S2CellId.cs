@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// One square of the earth's division into cells: six faces of a cube, each cut into quarters up to 30 times. The id
-/// is the face, then two bits a level along a curve that visits neighbours one after the other, then a single 1.
+/// A cell of the S2 subdivision of the earth: six cube faces, each divided into quarters up to 30 times. The id consists of the face, two
+/// bits per level along a Hilbert curve, and a final 1.
 /// </summary>
 public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
 {
@@ -12,8 +12,8 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
 
     private const int LeavesAcross = 1 << MaxLevel;
 
-    // The curve: which quarter (column bit, row bit) comes at each of its four steps, for each of the four ways it can
-    // lie, and how it lies inside that quarter.
+    // The Hilbert curve: for each of its four orientations, the quarter (column bit, row bit) at each of the four steps, followed by the
+    // orientation inside that quarter.
     private static ReadOnlySpan<byte> QuarterAt => [0, 1, 3, 2, 0, 2, 3, 1, 3, 2, 0, 1, 3, 1, 0, 2];
     private static ReadOnlySpan<byte> StepOf => [0, 1, 3, 2, 0, 3, 1, 2, 2, 3, 1, 0, 2, 1, 3, 0];
     private static ReadOnlySpan<byte> TurnAt => [1, 0, 0, 3];
@@ -28,7 +28,7 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
 
     private int Face => (int)(Id >> 61);
 
-    /// <summary>The smallest cell (level 30, about a centimetre) that holds the place.</summary>
+    /// <summary>The smallest cell (level 30, about a centimetre) that contains the place.</summary>
     public static S2CellId FromLatLng(S2LatLng place) => FromDirection(Direction.Of(place));
 
     public S2CellId ParentForLevel(int level)
@@ -42,12 +42,12 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
 
     public bool Contains(S2LatLng place) => Contains(FromLatLng(place));
 
-    /// <summary>The four corners, one after the other around the cell, counter-clockwise seen from above.</summary>
+    /// <summary>The four corners, counter-clockwise seen from above.</summary>
     public S2LatLng[] Corners() => [.. CornerDirections().Select(d => d.ToLatLng())];
 
     /// <summary>
-    /// Adds all cells of a level that touch this cell's parent of that level, those across its corners too: 8, or 7 where
-    /// only three cells meet. The order is always the same: row by row as the cube's face runs.
+    /// Adds all cells of a level that touch this cell's parent at that level, including diagonal neighbours: 8, or 7 at a corner of the
+    /// cube. The order is always the same: row by row on the face of the cube.
     /// </summary>
     public void GetAllNeighbors(int level, List<S2CellId> output)
     {
@@ -58,7 +58,7 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
                     output.Add(neighbor);
     }
 
-    /// <summary>The cells of a level that come nearer than the radius (metres) to a place, nearest first.</summary>
+    /// <summary>The cells of a level within a radius (metres) around a place, nearest first.</summary>
     public static List<S2CellId> Around(S2LatLng place, int level, double radius)
     {
         var middle = Direction.Of(place);
@@ -91,7 +91,7 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
 
     internal Direction[] CornerDirections() => [PointOf(0, 0), PointOf(1, 0), PointOf(1, 1), PointOf(0, 1)];
 
-    /// <summary>A point of the cell by its two sides, each from 0 to 1.</summary>
+    /// <summary>A point of the cell by relative coordinates from 0 to 1.</summary>
     internal Direction PointOf(double s, double t)
     {
         var (column, row, size) = Square();
@@ -102,8 +102,8 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
     }
 
     /// <summary>
-    /// The cell of the same level so many columns and rows (-1 to 1) away; it may lie on another face, turned there.
-    /// None across a corner of the cube.
+    /// The neighbouring cell of the same level at an offset of −1 to 1 columns and rows. It may be on another face with another
+    /// orientation. Null beyond a corner of the cube.
     /// </summary>
     internal S2CellId? Beside(int columns, int rows)
     {
@@ -115,14 +115,14 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
         if (!outside && !above)
             return FromLeaf(Face, i, j).ParentForLevel(Level);
 
-        // A step of half a leaf over the edge ends on the neighbouring face, whose own coordinates then hold.
+        // Half a leaf cell beyond the edge lies on the neighbouring face and is converted to its coordinates.
         const double justOutside = 1 + 1.0 / LeavesAcross;
         var u = i < 0 ? -justOutside : i >= LeavesAcross ? justOutside : CubeFace.Unstretch((i + size * 0.5) / LeavesAcross);
         var v = j < 0 ? -justOutside : j >= LeavesAcross ? justOutside : CubeFace.Unstretch((j + size * 0.5) / LeavesAcross);
         return FromDirection(CubeFace.Unproject(Face, u, v)).ParentForLevel(Level);
     }
 
-    /// <summary>The cell beyond one of the four sides; side k runs from corner k to the next.</summary>
+    /// <summary>The cell beyond one of the four sides. Side k connects corner k and the next one.</summary>
     internal S2CellId Across(int side) => side switch
     {
         0 => Beside(0, -1)!.Value,
@@ -147,7 +147,7 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
         return new(position << 1 | 1);
     }
 
-    /// <summary>The cell's lowest leaf on its face, and how many leaves it is wide.</summary>
+    /// <summary>The cell's lowest leaf on its face, and its width in leaves.</summary>
     private (int Column, int Row, int Size) Square()
     {
         var (turn, column, row) = (Face & 1, 0, 0);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The flat map around one place: metres to the east and to the north. Distances from the middle are exact, everything
-/// within 100 km of it is true to 0.01 %, at the poles and over the date line too.
+/// A plane map around one place, with coordinates in metres to the east and north. Distances from its centre are exact; within 100 km the
+/// error is below 0.01 %. It also works at the poles and the date line.
 /// </summary>
 public sealed class TangentPlane
 {
@@ -27,7 +27,7 @@ public sealed class TangentPlane
 
     public S2LatLng ToLatLng(double east, double north) => ToDirection(east, north).ToLatLng();
 
-    /// <summary>A whole line at once, in metres from the plane's middle.</summary>
+    /// <summary>Projects a line, in metres from the centre.</summary>
     internal Vector2[] Lay(S2LatLng[] line) => Array.ConvertAll(line, place =>
     {
         var (east, north) = FromLatLng(place);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Finds the sea inside one frame (convex, counter-clockwise). Water lies to the right of every coastline. Coasts that
-/// end somewhere go on straight until they leave the frame.
+/// Determines the parts of a frame (convex, counter-clockwise) that are sea. Water lies to the right of every coastline. A coastline that
+/// ends inside the frame is extended straight to its edge.
 /// </summary>
 internal sealed class CoastCutter(Vector2[] frame)
 {
-    /// <summary>A stretch of coast with the water to its left, and where on the frame it comes in and goes out.</summary>
+    /// <summary>A section of coastline with the water to its left, and the positions where it enters and leaves the frame.</summary>
     private sealed record Piece(List<Vector2> Points, float Start, float End);
 
     private readonly List<Piece> pieces = [];
@@ -26,7 +26,7 @@ internal sealed class CoastCutter(Vector2[] frame)
             return;
         }
 
-        // A closed coast that leaves the frame starts outside, so that no stretch is cut where the list begins.
+        // A closed coastline that leaves the frame starts outside of it, so that no section is split at the start of the list.
         if (isClosed)
         {
             var outside = Array.FindIndex(line, p => !IsInside(p));
@@ -74,7 +74,7 @@ internal sealed class CoastCutter(Vector2[] frame)
                 left.Remove(piece);
                 outline.AddRange(piece.Points);
 
-                // Along the frame, counter-clockwise, to where the next coast comes in.
+                // Follow the frame counter-clockwise to the next coastline.
                 var next = left.Append(first).MinBy(p => Ahead(piece.End, p.Start))!;
                 AddCorners(outline, piece.End, next.Start);
                 if (next == first)
@@ -94,7 +94,7 @@ internal sealed class CoastCutter(Vector2[] frame)
 
     private float Ahead(float from, float to) => to >= from ? to - from : to - from + frame.Length;
 
-    /// <summary>Places on the frame are counted as the number of the side plus the share of it.</summary>
+    /// <summary>Positions on the frame are the index of the side plus the fraction along it.</summary>
     private void AddCorners(List<Vector2> outline, float from, float to)
     {
         var end = to >= from ? to : to + frame.Length;

@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>A road or a river of the extract. Usage is none for rivers, breadth 0 for roads.</summary>
+/// <summary>A road or a river of the extract. Rivers have no usage, roads a breadth of 0.</summary>
 internal sealed record ExtractLine(ulong Id, S2LatLng[] Points, RoadUsage? Usage, float Breadth, bool IsBridge);
 
-/// <summary>An area or, where it has no kind, a house.</summary>
+/// <summary>An area or, if it has no kind, a house.</summary>
 internal sealed record ExtractArea(ulong Id, S2LatLng[] Outline, S2LatLng[][] Holes, AreaKind? Kind, float Height, RoofKind Roof);
 
-/// <summary>Sorts what an extract holds into lines, areas, houses and coasts, and finds the cells they lie on.</summary>
+/// <summary>Sorts the contents of an extract into lines, areas, houses and coastlines, and assigns them to cells.</summary>
 internal sealed class ExtractFeatures
 {
-    /// <summary>Cells of about 140 metres, by which the extract knows where it has something to tell.</summary>
+    /// <summary>Level of cells of about 140 metres, which record where the extract has data.</summary>
     public const int DetailLevel = 16;
 
-    // Beyond this (metres across) a "house" is a slip of the pen.
+    // Maximum extent of a house in metres. Larger ones are mapping errors.
     private const double LargestHouse = 1200;
     private const double LargestArea = 60_000;
 
@@ -38,7 +38,7 @@ internal sealed class ExtractFeatures
 
     public List<S2LatLng[]> Coasts { get; }
 
-    /// <summary>The cells of <see cref="DetailLevel"/> on which something of the extract lies.</summary>
+    /// <summary>The cells of <see cref="DetailLevel"/> that contain data of the extract.</summary>
     public HashSet<S2CellId> Detail { get; } = [];
 
     public S2CellId? BusiestCell => areasByCell.Count == 0 ? null : areasByCell.MaxBy(a => a.Value.Count(f => f.Kind == null)).Key;
@@ -49,7 +49,7 @@ internal sealed class ExtractFeatures
 
     public IReadOnlyList<S2LatLng> TreesOn(S2CellId cell) => treesByCell.TryGetValue(cell, out var trees) ? trees : [];
 
-    /// <summary>The cells that a line passes.</summary>
+    /// <summary>The cells that a line crosses.</summary>
     public static HashSet<S2CellId> AlongCells(S2LatLng[] line, int level)
     {
         const double step = 60;
@@ -69,7 +69,7 @@ internal sealed class ExtractFeatures
 
     private void AddMultipolygon(OsmMultipolygon source, HashSet<long> done)
     {
-        // Some carry their tags on the outer way instead.
+        // Some multipolygons have their tags on the outer way instead.
         var tags = IsArea(source.Tags) ? source.Tags : source.Outer[0].Tags;
         if (!IsArea(tags))
             return;
@@ -126,7 +126,7 @@ internal sealed class ExtractFeatures
             : new ExtractArea(id, ring, holes, OsmTags.AreaOf(tags), 0, default);
         Detail.UnionWith(AlongCells([.. ring, ring[0]], DetailLevel));
 
-        // A house belongs to one cell as a whole; ground is shared by all that it touches.
+        // A house belongs to a single cell, whereas areas are divided between cells.
         var centre = plane.ToLatLng(middle.X, middle.Y);
         if (isHouse)
             ListOf(areasByCell, S2CellId.FromLatLng(centre).ParentForLevel(MapTile.Level)).Add(area);

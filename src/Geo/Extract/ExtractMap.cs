@@ -3,14 +3,12 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>
-/// Real streets from an OpenStreetMap extract. Where it has nothing to tell, another map goes on, right up to its edge.
-/// </summary>
+/// <summary>Real streets from an OpenStreetMap extract. Where it has no data, another map continues it.</summary>
 public sealed class ExtractMap : IMapSource
 {
     private const float LongestPiece = 150;
 
-    // Ground that is shared by tiles is cut this much beyond their border, so that no light shows between them.
+    // Areas that are divided between tiles are cut this far beyond the border, so that there are no gaps in the picture.
     private const float Overlap = 0.2f;
 
     private readonly IMapSource outside;
@@ -26,10 +24,10 @@ public sealed class ExtractMap : IMapSource
         Damage = file.Damage;
     }
 
-    /// <summary>What went wrong while reading; the map has what came through. None when all is well.</summary>
+    /// <summary>The error that stopped reading, in which case the map contains the data up to that point. Null if there was none.</summary>
     public string? Damage { get; }
 
-    /// <summary>The street nearest to where most houses stand together.</summary>
+    /// <summary>The street nearest to the densest group of houses.</summary>
     public S2LatLng? Middle
     {
         get
@@ -45,7 +43,7 @@ public sealed class ExtractMap : IMapSource
 
     public bool IsOpenStreetMap => true;
 
-    /// <summary>A missing or locked file is an error, and so is one without streets; a damaged one is not.</summary>
+    /// <summary>Opens an extract. Throws if the file is missing, locked or without streets, but not if it is damaged.</summary>
     public static ExtractMap Open(string path, IMapSource beyond)
     {
         if (!File.Exists(path))
@@ -58,7 +56,7 @@ public sealed class ExtractMap : IMapSource
 
     public bool Covers(S2LatLng place) => IsKnown(S2CellId.FromLatLng(place).ParentForLevel(ExtractFeatures.DetailLevel));
 
-    /// <summary>The name tells the kind: .osm, .osm.gz or .osm.pbf.</summary>
+    /// <summary>The type is determined by the extension: .osm, .osm.gz or .osm.pbf.</summary>
     public static ExtractMap Open(Stream contents, string name, IMapSource beyond) => new(OsmFile.Read(contents, name), beyond);
 
     public MapTile Load(S2CellId cell)
@@ -96,7 +94,7 @@ public sealed class ExtractMap : IMapSource
         return IsAllKnown(cell) ? tile : Continue(tile, outside.Load(cell));
     }
 
-    /// <summary>The trees that somebody has mapped, and those that surely grow in woods and parks.</summary>
+    /// <summary>The mapped trees, and generated ones in woods and parks.</summary>
     private List<Tree> Plant(MapTile tile)
     {
         var dice = new Dice(tile.Cell.Id);
@@ -110,13 +108,13 @@ public sealed class ExtractMap : IMapSource
         return trees;
     }
 
-    /// <summary>A line belongs piece by piece to the cell on which the piece's middle lies.</summary>
+    /// <summary>Splits a line into pieces. Each belongs to the cell that contains its middle.</summary>
     private static List<Vector2[]> PartsOn(S2CellId cell, TangentPlane plane, S2LatLng[] line)
     {
         var points = new List<Vector2>();
         foreach (var point in plane.Lay(line))
         {
-            // Long straight stretches are cut, or one end of them would be missing until the other is near.
+            // Long straight segments are divided. Otherwise one end would be missing until the cell with the middle is loaded.
             if (points.Count > 0 && Vector2.Distance(points[^1], point) is > LongestPiece and < 60_000 and var length)
                 for (var (start, k, count) = (points[^1], 1, (int)(length / LongestPiece) + 1); k < count; k++)
                     points.Add(Vector2.Lerp(start, point, (float)k / count));
@@ -130,7 +128,7 @@ public sealed class ExtractMap : IMapSource
         });
     }
 
-    /// <summary>The longest stretches of a line of which every piece passes.</summary>
+    /// <summary>The longest runs of a line whose segments all pass the condition.</summary>
     private static List<Vector2[]> Runs(Vector2[] line, Func<Vector2, Vector2, bool> isKept)
     {
         var runs = new List<Vector2[]>();
@@ -150,7 +148,7 @@ public sealed class ExtractMap : IMapSource
         return runs;
     }
 
-    /// <summary>Adds what the other map has where this one has nothing.</summary>
+    /// <summary>Adds the features of the other map where this one has no data.</summary>
     private MapTile Continue(MapTile tile, MapTile beyond)
     {
         return tile with
@@ -170,7 +168,7 @@ public sealed class ExtractMap : IMapSource
 
     private bool IsAllKnown(S2CellId cell)
     {
-        // The other map's streets reach over the border of their cell: look a little farther than it.
+        // The other map's streets extend beyond the border of their cell, so include a margin.
         for (var column = -1; column < 5; column++)
             for (var row = -1; row < 5; row++)
                 if (!IsKnown(S2CellId.FromDirection(cell.PointOf((column + 0.5) / 4, (row + 0.5) / 4))
@@ -179,7 +177,7 @@ public sealed class ExtractMap : IMapSource
         return true;
     }
 
-    /// <summary>True where the extract has something, where it is surrounded by that, and inside its areas and sea.</summary>
+    /// <summary>True where the extract has data, where it is surrounded by data, and inside its areas and sea.</summary>
     private bool IsKnown(S2CellId detail) => known.GetOrAdd(detail, cell =>
     {
         if (features.Detail.Contains(cell))
@@ -195,7 +193,7 @@ public sealed class ExtractMap : IMapSource
             || features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Lay(a.Outline), Vector2.Zero));
     });
 
-    /// <summary>Lakes inside a park become holes of it: nothing lies on top of water.</summary>
+    /// <summary>Turns lakes inside other areas into holes, so that areas do not cover water.</summary>
     private static void CutLakesOut(List<MapArea> areas)
     {
         var lakes = areas.Where(a => a.Kind == AreaKind.Water).SelectMany(a => a.Parts).ToList();

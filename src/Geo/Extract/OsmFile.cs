@@ -5,19 +5,19 @@ using OsmSharp.Tags;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>A line or outline with its tags, its points resolved as far as the file has them.</summary>
+/// <summary>A line or outline with its tags. Points that are missing in the file are left out.</summary>
 internal sealed record OsmWay(long Id, S2LatLng[] Points, TagsCollectionBase Tags);
 
-/// <summary>An area put together from several ways: the outer ones around it, the inner ones around its holes.</summary>
+/// <summary>An area composed of several ways: outer ones for its outline, inner ones for its holes.</summary>
 internal sealed record OsmMultipolygon(long Id, List<OsmWay> Outer, List<OsmWay> Inner, TagsCollectionBase Tags);
 
 /// <summary>
-/// The contents of an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). A file that breaks off or holds nonsense gives
-/// what could be read; <see cref="Damage"/> then says what went wrong.
+/// The contents of an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). An incomplete or invalid file is read as far as possible;
+/// <see cref="Damage"/> then contains the error.
 /// </summary>
 internal sealed class OsmFile
 {
-    // Errors in a row after which the rest of a file is given up.
+    // Number of consecutive errors after which reading stops.
     private const int MaxReadFailures = 100;
 
     private readonly Dictionary<long, S2LatLng> places = [];
@@ -79,7 +79,7 @@ internal sealed class OsmFile
         }
     }
 
-    /// <summary>A number that is none spoils its own element; after anything else the reader has lost its way.</summary>
+    /// <summary>An invalid number affects only its element. After any other error the reader cannot continue.</summary>
     private static bool IsOneElementOnly(Exception error) => error.GetBaseException() is FormatException or OverflowException;
 
     private void Take(OsmGeo element)

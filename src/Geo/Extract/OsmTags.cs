@@ -3,7 +3,7 @@ using OsmSharp.Tags;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>What the tags of an extract mean for the map. Whatever is not listed is not drawn.</summary>
+/// <summary>Maps OpenStreetMap tags to features of the game's map. Anything else is not drawn.</summary>
 internal static class OsmTags
 {
     private static readonly Dictionary<string, RoadUsage> Roads = new()
@@ -122,7 +122,7 @@ internal static class OsmTags
         tags.TryGetValue("building", out var building) && building is not ("no" or "roof" or "construction" or "proposed" or "ruins")
         && !tags.Contains("location", "underground");
 
-    /// <summary>As tagged, from its storeys, or a guess by its size.</summary>
+    /// <summary>Height from its tags, else from the number of storeys, else estimated from its area.</summary>
     public static float HeightOf(TagsCollectionBase tags, float area, ulong id)
     {
         if (Metres(tags, "height") is >= 2 and < 900 and var height)
@@ -142,12 +142,12 @@ internal static class OsmTags
         _ => area > 2000 || corners > 16 ? RoofKind.Flat : area > 420 || Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
     };
 
-    /// <summary>Below the ground, or not there.</summary>
+    /// <summary>Underground, or not existing.</summary>
     private static bool IsHidden(TagsCollectionBase tags) =>
         tags.TryGetValue("tunnel", out var tunnel) && tunnel != "no" || tags.Contains("location", "underground")
             || tags.Contains("indoor", "yes");
 
-    /// <summary>"12", "12.5 m" and "40 ft"; anything else counts as not given.</summary>
+    /// <summary>Parses "12", "12.5 m" and "40 ft". Anything else is null.</summary>
     private static float? Metres(TagsCollectionBase tags, string key)
     {
         if (!tags.TryGetValue(key, out var text))

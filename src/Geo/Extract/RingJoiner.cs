@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>Puts ways together into closed rings. A ring that stays open is closed when only a small gap is left.</summary>
+/// <summary>Joins ways into closed rings. A small gap is closed.</summary>
 internal static class RingJoiner
 {
-    /// <summary>Chains of ways whose ends meet, each as long as it gets; closed ones repeat their first point.</summary>
+    /// <summary>Joins ways with common ends into chains of maximum length. Closed chains repeat their first point.</summary>
     public static List<S2LatLng[]> Chain(IEnumerable<S2LatLng[]> lines, bool mayTurn)
     {
         var chains = new List<S2LatLng[]>();
@@ -36,7 +36,7 @@ internal static class RingJoiner
         return chains;
     }
 
-    /// <summary>The ring without its repeated point, or none when it stays open.</summary>
+    /// <summary>The ring without its repeated point, or null if it is not closed.</summary>
     public static S2LatLng[]? Close(S2LatLng[] chain)
     {
         if (chain[0] == chain[^1])

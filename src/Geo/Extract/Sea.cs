@@ -4,14 +4,14 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Which cells are under the sea: those along the coasts in part; others as a whole when the nearest coast has them on its
-/// right, some kilometres out. That holds for coasts that end somewhere, too.
+/// Determines the sea in each cell. Cells with a coastline are partly sea. Others within some kilometres of the coast are completely sea if
+/// the nearest coastline has them on its right.
 /// </summary>
 internal sealed class Sea
 {
     private const float Reach = 3500;
 
-    // Tiles overlap by this much, so that no light shows between them.
+    // Tiles overlap by this distance in metres, so that there are no gaps in the picture.
     private const float Overlap = 0.2f;
 
     private readonly List<S2LatLng[]> all;
@@ -57,7 +57,7 @@ internal sealed class Sea
                 if (distance > nearest + 0.01f)
                     continue;
 
-                // Where two pieces share the nearest point, the one that is seen less from its end decides.
+                // If two segments share the nearest point, use the one that has the cell more clearly on one side.
                 var side = Flat.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
                 if (distance < nearest - 0.01f || MathF.Abs(side) > clearest)
                     (nearest, clearest, isRight) = (distance, MathF.Abs(side), side < 0);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>Stops reading XML at an absurdly long tag or text, which the parser would otherwise hold in memory whole.</summary>
+/// <summary>Limits the length of XML tags and texts, because the parser holds each of them in memory.</summary>
 internal sealed class TagLengthLimit(Stream xml) : Stream
 {
     private const int MaxBytes = 1 << 20;

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Keeps the tiles used last, so that walking to and fro costs nothing. Whoever asks while another thread already builds
-/// the same tile waits for that one. A tile that failed is tried anew the next time.
+/// Caches the most recently used tiles. If several threads request the same tile, it is built once. A tile that failed is retried by the
+/// next request.
 /// </summary>
 public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSource
 {
@@ -44,8 +44,8 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
 
     private void Trim()
     {
-        // A quarter at once: sorting on every new tile would cost more than it saves.
-        // Only the dictionary's own copy is safe while others change it.
+        // Removes a quarter of the tiles at once, because sorting them for each new tile would be expensive. ToArray is the only safe way
+        // to copy the dictionary during concurrent changes.
         foreach (var (cell, _) in entries.ToArray().OrderBy(e => e.Value.LastUse).Take(capacity / 4 + 1))
             entries.TryRemove(cell, out _);
     }

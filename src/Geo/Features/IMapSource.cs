@@ -1,21 +1,21 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>Where streets, water, greens and houses come from. Every cell has a map: no place on earth is empty.</summary>
+/// <summary>A source of streets, water, areas and houses. Covers the whole earth.</summary>
 public interface IMapSource
 {
     /// <summary>
-    /// The map of one cell of <see cref="MapTile.Level"/>, on its own plane. What reaches over the cell's border belongs to
-    /// one tile only or is cut there, so that tiles lie side by side without a gap and without anything twice. Callable
-    /// from any thread; takes some milliseconds, so not from the one that draws.
+    /// Loads the map of one cell of <see cref="MapTile.Level"/>, on its own plane. A feature that crosses the cell's border is either cut
+    /// there or belongs to one tile only, so that tiles fit together without gaps or duplicates. Thread-safe, but takes some milliseconds,
+    /// so do not call it on the main thread.
     /// </summary>
     MapTile Load(S2CellId cell);
 
-    /// <summary>A place worth seeing, if this map has one rather than many.</summary>
+    /// <summary>A central place of the map, if it has one.</summary>
     S2LatLng? Middle => null;
 
-    /// <summary>Its contributors have to be credited where it is shown.</summary>
+    /// <summary>Whether OpenStreetMap contributors have to be credited.</summary>
     bool IsOpenStreetMap => false;
 
-    /// <summary>False where the map only fills in for data that it lacks.</summary>
+    /// <summary>False where the map only substitutes for missing data.</summary>
     bool Covers(S2LatLng place) => true;
 }

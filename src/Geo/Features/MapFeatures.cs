@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>A surface: its outline counter-clockwise, its holes clockwise, no point repeated at the end.</summary>
+/// <summary>A polygon: its outline counter-clockwise, its holes clockwise, without repeating the first point.</summary>
 public sealed record Polygon(Vector2[] Outline, Vector2[][] Holes)
 {
     public Polygon(Vector2[] outline) : this(outline, []) { }
 
-    /// <summary>The south-west and the north-east corner of the box around it.</summary>
+    /// <summary>The corners of the bounding box.</summary>
     public (Vector2 Low, Vector2 High) Box() => (Outline.Aggregate(Vector2.Min), Outline.Aggregate(Vector2.Max));
 }
 
-/// <summary>Something the map shows. The id is the same at every load of the same map.</summary>
+/// <summary>A feature of the map. Its id is the same each time the map is loaded.</summary>
 public abstract record MapFeature(ulong Id);
 
-/// <summary>A stretch of road, its middle line.</summary>
+/// <summary>A section of a road, by its centre line.</summary>
 public sealed record Road(ulong Id, RoadUsage Usage, Vector2[] Line, bool IsBridge = false) : MapFeature(Id)
 {
     public float Width => RoadWidth.Of(Usage);
 }
 
-/// <summary>A river, brook or canal, its middle line and its breadth in metres.</summary>
+/// <summary>A river, stream or canal: its centre line, and its width in metres.</summary>
 public sealed record WaterLine(ulong Id, Vector2[] Line, float Width) : MapFeature(Id);
 
-/// <summary>Ground of one kind. Wide ones (a sea, a forest) come in pieces that touch each other.</summary>
+/// <summary>An area of one kind. Large areas consist of several parts.</summary>
 public sealed record MapArea(ulong Id, AreaKind Kind, Polygon[] Parts) : MapFeature(Id);
 
 public enum AreaKind
@@ -34,18 +34,18 @@ public enum AreaKind
     Meadow,
     Field,
 
-    /// <summary>Paved: a market place, a quay.</summary>
+    /// <summary>Paved, such as a market square or a quay.</summary>
     Square,
     Sand,
 }
 
-/// <summary>A building: what it covers, and its height in metres up to the eaves.</summary>
+/// <summary>A building: its ground plan, and its height in metres up to the eaves.</summary>
 public sealed record House(ulong Id, Polygon Ground, float Height, RoofKind Roof = RoofKind.Flat) : MapFeature(Id)
 {
-    /// <summary>Not lived in, but built to last: a church.</summary>
+    /// <summary>A stone building that is not a dwelling, such as a church.</summary>
     public bool IsStone { get; init; }
 
-    /// <summary>Nothing of its roof is higher.</summary>
+    /// <summary>Height of the highest point of the roof.</summary>
     public float Top => Height + Roof switch
     {
         RoofKind.Flat => 0.7f,
@@ -56,11 +56,11 @@ public sealed record House(ulong Id, Polygon Ground, float Height, RoofKind Roof
 
 public enum RoofKind
 {
-    /// <summary>With a low wall around it.</summary>
+    /// <summary>With a low parapet.</summary>
     Flat,
     Gabled,
     Hipped,
 
-    /// <summary>Steep and pointed, on towers.</summary>
+    /// <summary>Steep and pointed, for towers.</summary>
     Spire,
 }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// All that the map shows on one cell. Points are metres to the east (X) and north (Y) of <see cref="Anchor"/>, which is
-/// itself a point of <see cref="Plane"/>: so they stay small and exact however far the plane's middle is.
+/// The map features of one cell. Coordinates are metres to the east (X) and north (Y) of <see cref="Anchor"/>, a point on
+/// <see cref="Plane"/>, so that they stay small and precise.
 /// </summary>
 public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, double North) Anchor)
 {
-    /// <summary>Level of the cells in which maps are loaded, about 500 metres wide.</summary>
+    /// <summary>Level of the cells by which maps are loaded, about 500 metres wide.</summary>
     public const int Level = 14;
 
     public IReadOnlyList<Road> Roads { get; init; } = [];
@@ -21,12 +21,12 @@ public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, do
 
     public IReadOnlyList<Tree> Trees { get; init; } = [];
 
-    /// <summary>An empty tile with its own plane around the middle of its cell.</summary>
+    /// <summary>An empty tile with its own plane around the centre of its cell.</summary>
     public static MapTile Empty(S2CellId cell) => new(cell, new TangentPlane(cell.Centre), (0, 0));
 
     public S2LatLng ToLatLng(Vector2 point) => Plane.ToLatLng(Anchor.East + point.X, Anchor.North + point.Y);
 
-    /// <summary>The same tile on another plane, usually that of the whole world as the player sees it.</summary>
+    /// <summary>Converts the tile to another plane, usually that of the game world.</summary>
     public MapTile On(TangentPlane plane)
     {
         if (plane == Plane)

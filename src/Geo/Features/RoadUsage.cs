@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>What a road is for; it decides how wide and how it is drawn.</summary>
+/// <summary>The type of a road, which determines its width and appearance.</summary>
 public enum RoadUsage
 {
     Unspecified = 0,
@@ -16,7 +16,7 @@ public enum RoadUsage
 
 public static class RoadWidth
 {
-    /// <summary>Metres from kerb to kerb. Houses keep off this much.</summary>
+    /// <summary>Width in metres. Houses keep this distance.</summary>
     public static float Of(RoadUsage usage) => usage switch
     {
         RoadUsage.Footpath => 1,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>A tree of the map. There are thousands: draw them as copies of a few.</summary>
+/// <summary>A tree on the map. There are thousands of them, so draw them as instances.</summary>
 public readonly record struct Tree(Vector2 At, float Height, TreeKind Kind);
 
 public enum TreeKind

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>The map that a game and its server share: both open it with the same file and seed.</summary>
+/// <summary>The map shared by a game and its server, which both open it with the same file and seed.</summary>
 public static class WorldMap
 {
     /// <summary>
-    /// The generated town of a seed or, with a file, the real streets in it and the town around them. Tiles used last are
-    /// kept. Throws an <see cref="IOException"/> when the file cannot be opened; a damaged one gives what is left of it.
+    /// Opens a map: a generated town or, with a file, real streets surrounded by the generated town. Recently used tiles are cached. Throws
+    /// an <see cref="IOException"/> if the file cannot be opened. A damaged file is read as far as possible.
     /// </summary>
     public static IMapSource Open(string? extract = null, long seed = 0, Action<string>? warn = null)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>A small thing that stands about. Like trees they are drawn as copies of a few.</summary>
+/// <summary>A small object such as a lantern or a barrel, drawn as an instance.</summary>
 /// <param name="Turn">Radians around its upright axis.</param>
 public readonly record struct Fixture(FixtureKind Kind, Vector2 At, float Turn, float Size = 1);
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// One fixture of each kind, standing on the origin and facing north. All are somewhat larger than life, as on any model.
-/// Alpha 0 marks glass that shines at night, alpha one half cloth that each copy dyes in its own colour.
+/// Builds a mesh for each kind of fixture, standing on the origin and facing north. Fixtures are slightly larger than in reality. A vertex
+/// alpha of 0 marks glass that is lit at night, an alpha of one half cloth that is tinted per instance.
 /// </summary>
 public static class FixtureMesher
 {

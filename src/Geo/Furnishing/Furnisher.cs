@@ -3,14 +3,14 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Makes a tile look lived in, whether it is real or generated: lanterns along the streets, green and barrels by the walls,
-/// a market on the square, boats on the river. All of it follows from the tile alone, and none of it is in anybody's way.
+/// Adds details to real and generated tiles: lanterns along streets, plants and barrels at walls, stalls on market squares, boats on
+/// rivers. They depend only on the tile and do not block streets.
 /// </summary>
 public sealed class Furnisher
 {
     private const float LanternSpacing = 34;
 
-    /// <summary>Metres from the nearest house. Nobody lights a lane through fields or woods.</summary>
+    /// <summary>Maximum distance in metres from the nearest house, so that there are no lanterns in fields and woods.</summary>
     private const float FarthestLantern = 50;
     private const float BoatSpacing = 70;
 
@@ -35,7 +35,7 @@ public sealed class Furnisher
 
     public List<Fixture> Fixtures { get; } = [];
 
-    /// <summary>Those of yards and gardens, which no map knows of.</summary>
+    /// <summary>Generated trees in yards and gardens.</summary>
     public List<Tree> Trees { get; } = [];
 
     private static float TurnOf(Vector2 way) => MathF.Atan2(way.X, way.Y);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Lays an area flat on the ground. Uv are metres.</summary>
+/// <summary>Builds flat meshes for areas. Texture coordinates are in metres.</summary>
 public static class AreaMesher
 {
     public static void Add(MapMeshBuilder mesh, Polygon polygon, float height = 0)
@@ -17,7 +17,7 @@ public static class AreaMesher
         foreach (var hole in polygon.Holes)
             AddPoints(hole);
 
-        // Counter-clockwise on the map is clockwise for the mesh when read backwards.
+        // Reverses the order, because triangles of the mesh are clockwise seen from above.
         for (var i = 0; i < triangles.Count; i += 3)
             mesh.Triangle(first + triangles[i], first + triangles[i + 2], first + triangles[i + 1]);
 

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Gives bridges their parapets and piers. Heights count as those of houses do: the street is a little below 0.</summary>
+/// <summary>Adds parapets and piers to bridges. Heights are relative to the ground of houses, slightly above the street.</summary>
 internal static class BridgeMesher
 {
     private const float Foot = -2.5f;
     private const float PierSpacing = 11;
 
-    /// <summary>Shorter ones mostly lead over a path, which a flat map cannot show.</summary>
+    /// <summary>Minimum length in metres. Shorter bridges usually cross a path, which the flat map cannot show.</summary>
     private const float Shortest = 36;
 
-    /// <summary>Its ends stay open: other streets meet it there.</summary>
+    /// <summary>Length in metres without a parapet at both ends, where other streets may join.</summary>
     private const float OpenEnd = 7;
 
     public static void Add(MapMeshBuilder mesh, MapTile tile, Func<Road, float> widthOf)

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The room that a house takes, roughly: all within <paramref name="Radius"/> of a line through its middle. A circle would
-/// not do for the long blocks of a real town, whose middle can be far from a wall that hides the player.
+/// The approximate space of a house: all points within <paramref name="Radius"/> of a line through its centre. A circle would be too
+/// inaccurate for long buildings, which may hide the player with a wall far from their centre.
 /// </summary>
 /// <param name="Reach">From the middle to an end of the line.</param>
 public readonly record struct HouseLot(Vector2 Middle, Vector2 Reach, float Radius, float Height)
 {
-    /// <summary>From half the side of a square to the radius of a circle as large.</summary>
+    /// <summary>Converts half the side of a square to the radius of a circle of equal area.</summary>
     private const float Rounding = 1.13f;
 
     /// <summary>
-    /// For a shader, which has four numbers a vertex. The third holds three bytes: the radius in half metres, the reach in
-    /// metres, and its direction in parts of half a turn.
+    /// Packed into four floats for a vertex shader. The third contains three bytes: the radius in half metres, the length in metres, and
+    /// the direction in 256ths of half a turn.
     /// </summary>
     public Vector4 Packed
     {
@@ -27,7 +27,7 @@ public readonly record struct HouseLot(Vector2 Middle, Vector2 Reach, float Radi
         }
     }
 
-    /// <summary>The line runs along the longest wall, or across it where the house is deeper than that is long.</summary>
+    /// <summary>The line is parallel to the longest wall, or perpendicular to it if the house is deeper than that wall is long.</summary>
     public static HouseLot Of(Vector2[] outline, float height)
     {
         var wall = Vector2.Zero;

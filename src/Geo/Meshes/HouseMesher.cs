@@ -3,9 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Builds houses: walls and roofs apart, as they are painted differently. On walls uv counts windows and storeys, whole
-/// numbers from corner to corner; on gables it runs from -1 to -2 across and from 0 to 1 upwards; on roofs it is metres, 0 at the
-/// ridge.
+/// Builds separate meshes for walls and roofs. Texture coordinates of walls count windows and storeys, with whole numbers at the corners.
+/// On gables they run from −1 to −2 horizontally and from 0 to 1 upwards. On roofs they are metres from the ridge.
 /// </summary>
 public static class HouseMesher
 {
@@ -67,12 +66,12 @@ public static class HouseMesher
         }
     }
 
-    /// <summary>A roof over four corners with its ridge along the longer sides; a hip draws the ridge's ends in.</summary>
+    /// <summary>A roof on four corners with the ridge parallel to the longer sides. A hip shortens the ridge.</summary>
     private static void AddRidge(MapMeshBuilder walls, MapMeshBuilder roofs, Vector2[] ring, House house, float hip, ref Dice dice)
     {
         var height = house.Height;
 
-        // Turned so that the first side is a long one.
+        // Rotate the corners so that the first side is a long one.
         var isTurned = Vector2.Distance(ring[0], ring[1]) + Vector2.Distance(ring[2], ring[3])
             < Vector2.Distance(ring[1], ring[2]) + Vector2.Distance(ring[3], ring[0]);
         var (a, b, c, d) = isTurned ? (ring[1], ring[2], ring[3], ring[0]) : (ring[0], ring[1], ring[2], ring[3]);
@@ -85,7 +84,7 @@ public static class HouseMesher
 
         if (hip == 0)
         {
-            // The gables are wall; the roof hangs over a little on all sides, along its own slope.
+            // Gables are part of the wall. The roof overhangs on all sides, along its own slope.
             walls.Triangle(At(d, low), At(start, top), At(a, low), new(-1, 0), new(-1.5f, 1), new(-2, 0));
             walls.Triangle(At(b, low), At(end, top), At(c, low), new(-1, 0), new(-1.5f, 1), new(-2, 0));
             (start, end) = (start - along * Eaves, end + along * Eaves);
@@ -126,7 +125,7 @@ public static class HouseMesher
         }
     }
 
-    /// <summary>How far the eaves of a house with any number of corners can rise inwards, all corners kept.</summary>
+    /// <summary>How far the eaves of a house with any number of corners can move inwards before a corner vanishes.</summary>
     private static (Vector2[] Ring, float Depth)? Slope(Vector2[] ring)
     {
         if (ring.Length > 16)
@@ -149,7 +148,7 @@ public static class HouseMesher
 
     private static void AddFlat(MapMeshBuilder walls, MapMeshBuilder roofs, House house)
     {
-        // A big roof lies a little lower than its rim; where the outline is too fine for that, they are level.
+        // A large flat roof is lower than its parapet. If the outline is too complex for a parapet, the roof is level with the walls.
         var rim = house.Ground.Outline.Length <= 24 && Shrinking.Shrink(house.Ground.Outline, ParapetDepth) is { } inner
             && inner.Length == house.Ground.Outline.Length ? inner : null;
         var top = house.Height + (rim == null ? 0 : ParapetHeight);

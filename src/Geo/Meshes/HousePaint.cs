@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The colours of houses, in the order of their bytes in memory. A wall's alpha tells its shader how it is built: about 1 is
-/// plaster, about one half timber, about 0 bare stone.
+/// The colours of houses, in the byte order of vertices. The alpha of a wall selects its material in the shader: about 1 for plaster, about
+/// one half for half-timber, about 0 for stone.
 /// </summary>
 internal static class HousePaint
 {
@@ -10,7 +10,7 @@ internal static class HousePaint
     private const uint Timbered = 0x80;
     private const uint Bare = 0;
 
-    // Warm plaster and brick; cool slate with tiled roofs between.
+    // Warm plaster and brick colours, mixed with cool slate colours.
     private static readonly uint[] Plasters = [0xEBDCC0, 0xE6CE9E, 0xDDB98C, 0xD6CBB4, 0xE9D3B0, 0xD2A283, 0xC9CDB0, 0xE0BC78];
     private static readonly uint[] Limes = [0xF0E6CE, 0xEADBB8, 0xE8D2A8];
     private static readonly uint[] Roofs = [0x566C80, 0x627886, 0x4C6074, 0x6E8290, 0x587274, 0x9A5C44, 0xA86E4C, 0x546478];
@@ -29,7 +29,7 @@ internal static class HousePaint
 
     public static uint RoofOf(House house) => Pick(Roofs, Dice.Mix(house.Id) >> 8, Plastered);
 
-    /// <summary>From red-green-blue as written, a touch lighter or darker by a shade of 0 to 255.</summary>
+    /// <summary>Converts an RGB value to a vertex colour, slightly lighter or darker by a shade of 0 to 255.</summary>
     public static uint Paint(uint color, ulong shade = 0x94, uint alpha = 0xFF)
     {
         var light = 0.93f + 0.12f * shade / 255;

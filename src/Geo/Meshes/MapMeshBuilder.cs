@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Collects triangles. One builder serves many features in turn; it keeps its room.</summary>
+/// <summary>Collects triangles. A builder can be reused and keeps its memory.</summary>
 public sealed class MapMeshBuilder
 {
     private readonly List<MapVertex> vertices = [];
     private readonly List<int> indices = [];
     private readonly List<Vector4> lots = [];
 
-    /// <summary>Colour of all that follows, red in the lowest byte.</summary>
+    /// <summary>Colour of all following vertices, red in the lowest byte.</summary>
     public uint Color { get; set; } = 0xFFFFFFFF;
 
     /// <summary>
-    /// The house that all that follows belongs to: see <see cref="HouseLot.Packed"/>. With it a shader can
-    /// move the house as a whole. Set for all of a mesh or for none of it.
+    /// The house that the following vertices belong to, see <see cref="HouseLot.Packed"/>. It allows a shader to move the whole house. Set
+    /// it for all vertices of a mesh or for none.
     /// </summary>
     public Vector4? Lot { get; set; }
 
@@ -35,7 +35,7 @@ public sealed class MapMeshBuilder
         indices.Add(c);
     }
 
-    /// <summary>A flat face with four corners, clockwise from its front.</summary>
+    /// <summary>A flat quad, clockwise from its front.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 uvA, Vector2 uvC)
     {
         var normal = Vector3.Normalize(Vector3.Cross(c - a, d - b));
@@ -47,7 +47,7 @@ public sealed class MapMeshBuilder
         Triangle(first, first + 2, first + 3);
     }
 
-    /// <summary>A flat face with three corners, clockwise from its front.</summary>
+    /// <summary>A flat triangle, clockwise from its front.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector2 uvA, Vector2 uvB, Vector2 uvC)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
@@ -57,7 +57,7 @@ public sealed class MapMeshBuilder
         Triangle(first, first + 1, first + 2);
     }
 
-    /// <summary>A block with a lid and no floor. Its corners stand counter-clockwise; its top may be narrower than its foot.</summary>
+    /// <summary>A block with a top and without a bottom. The top may be narrower than the base.</summary>
     public void Block(Vector2 middle, Vector2 along, Vector2 halfSize, float low, float high, float taper = 1)
     {
         var (x, y) = (along * halfSize.X, Flat.Left(along) * halfSize.Y);
@@ -76,7 +76,7 @@ public sealed class MapMeshBuilder
         Vector3 Top(Vector2 corner) => new(middle.X + corner.X * taper, high, middle.Y + corner.Y * taper);
     }
 
-    /// <summary>Takes what was collected, and starts anew.</summary>
+    /// <summary>Returns the collected mesh and resets the builder.</summary>
     public MapMesh Take()
     {
         var mesh = new MapMesh([.. vertices], [.. indices]) { Lots = [.. lots] };

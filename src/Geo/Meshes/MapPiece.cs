@@ -1,22 +1,22 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>What a piece of map is painted as.</summary>
+/// <summary>The kind of surface of a piece of the map.</summary>
 public enum Surface
 {
-    /// <summary>Streets of one usage.</summary>
+    /// <summary>Roads of one usage.</summary>
     Road,
 
-    /// <summary>Rivers and brooks.</summary>
+    /// <summary>Rivers and streams.</summary>
     WaterLine,
 
-    /// <summary>Ground of one kind, lakes too.</summary>
+    /// <summary>An area of one kind, including lakes.</summary>
     Area,
     Wall,
     Roof,
 }
 
 /// <summary>
-/// A part of a tile that is drawn at once and small enough to be handed over in one frame. Its points are metres from the
-/// tile's anchor. Usage is set for roads, ground for areas.
+/// A part of a tile that is drawn with one call and can be uploaded within one frame. Coordinates are metres from the tile's anchor. Usage
+/// is set for roads, ground for areas.
 /// </summary>
 public sealed record MapPiece(Surface Surface, MapMesh Mesh, RoadUsage Usage = default, AreaKind Ground = default);

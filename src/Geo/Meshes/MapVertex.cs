@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>One corner of a triangle: X east, Y up, Z north, in metres. 36 bytes without gaps, as graphics cards read it.</summary>
+/// <summary>A vertex: X east, Y up, Z north, in metres. 36 bytes without padding, as the graphics card reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct MapVertex(Vector3 position, Vector3 normal, Vector2 uv, uint color)
 {
@@ -15,10 +15,10 @@ public struct MapVertex(Vector3 position, Vector3 normal, Vector2 uv, uint color
     public uint Color = color;
 }
 
-/// <summary>Triangles, three indices each, clockwise as seen from their front.</summary>
+/// <summary>Triangles, three indices each, clockwise seen from their front.</summary>
 public sealed record MapMesh(MapVertex[] Vertices, int[] Indices)
 {
-    /// <summary>For houses, one entry a vertex: see <see cref="MapMeshBuilder.Lot"/>.</summary>
+    /// <summary>For houses, one entry per vertex, see <see cref="MapMeshBuilder.Lot"/>.</summary>
     public Vector4[] Lots { get; init; } = [];
 
     public bool IsEmpty => Indices.Length == 0;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Turns a line into a flat ribbon with round ends and joints, so that streets flow into each other. Uv: X from 0 at the
-/// left kerb to 1 at the right one, Y in widths along the way.
+/// Builds a flat strip along a line, with round ends and joints, so that streets connect smoothly. Texture coordinates: X from 0 at the
+/// left edge to 1 at the right one, Y in road widths along the line.
 /// </summary>
 public static class RoadMesher
 {
-    // Up to here (cosine of the turn) the kerbs simply meet in a corner; sharper bends get a round outside.
+    // Cosine of the largest angle at which the edges meet in a corner. Sharper bends get a rounded outer edge.
     private const float GentleTurn = 0.7f;
     private const int EndPieces = 4;
 
@@ -20,7 +20,7 @@ public static class RoadMesher
         var last = -1;
         for (var i = 0; i < line.Length; i++)
         {
-            // Points that lie on top of each other have no direction.
+            // Skip duplicate points, which have no direction.
             var next = i + 1;
             while (next < line.Length && Vector2.DistanceSquared(line[next], line[i]) < 1e-4f)
                 next++;
@@ -46,7 +46,7 @@ public static class RoadMesher
                 HalfDisc(line[i], -reach, -before, 1, along);
             if (isJoint)
             {
-                // The new piece starts square; a fan fills the gap on the outside of the bend.
+                // The new section starts at a right angle. A fan fills the gap on the outside of the bend.
                 var isLeftTurn = Flat.Cross(before, after) > 0;
                 reach = Flat.Left(after) * half;
                 var (newL, newR) = (Corner(line[i] + reach, 0, along), Corner(line[i] - reach, 1, along));
@@ -84,7 +84,7 @@ public static class RoadMesher
             mesh.Triangle(middle, tip, b);
         }
 
-        // Clockwise from one kerb around the end to the other.
+        // Adds a half disc at an end, clockwise from one edge to the other.
         void HalfDisc(Vector2 middle, Vector2 toKerb, Vector2 outwards, float kerb, float y)
         {
             var centre = Corner(middle, 0.5f, y);

@@ -3,10 +3,10 @@ using static MorvaneWorld.Geo.HouseMesher;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>The top edge of a roof: so high, and so far above and beside its eaves.</summary>
+/// <summary>The ridge of a roof: its height, its height above the eaves, and its horizontal distance from them.</summary>
 internal readonly record struct Ridge(Vector2 Start, Vector2 End, float Height, float Rise, float HalfBreadth);
 
-/// <summary>Chimneys and dormers. The map is seen from above: these make a roof somebody's home.</summary>
+/// <summary>Adds chimneys and dormers, which give roofs more detail when seen from above.</summary>
 internal static class RoofDetails
 {
     private const float DormerSpacing = 7.5f;
@@ -33,7 +33,7 @@ internal static class RoofDetails
         walls.Color = paint;
     }
 
-    /// <summary>One window under a roof of its own, which runs back into the slope.</summary>
+    /// <summary>A dormer window with its own small roof.</summary>
     private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards)
     {
         var sideways = Flat.Left(outwards) * DormerHalfWidth;

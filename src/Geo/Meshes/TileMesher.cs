@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Turns a tile into pieces ready to draw: streets by usage, ground by kind, houses in neighbourhoods. Meant for a
-/// background thread; the pieces come one by one, so the caller can stop in between.
+/// Converts a tile into meshes: streets by usage, areas by kind, houses in groups. Meant for a background thread. The pieces are returned
+/// one by one, so that the caller can stop early.
 /// </summary>
 public sealed class TileMesher
 {
@@ -11,7 +11,7 @@ public sealed class TileMesher
     private readonly MapMeshBuilder builder = new();
     private readonly MapMeshBuilder roofBuilder = new();
 
-    /// <summary>Width of a road in metres; 0 leaves it out.</summary>
+    /// <summary>Width of a road in metres; 0 to leave it out.</summary>
     public Func<Road, float> WidthOf { get; init; } = road => road.Width;
 
     public IEnumerable<MapPiece> Mesh(MapTile tile)
@@ -61,7 +61,7 @@ public sealed class TileMesher
 
     private static MapMesh? Take(MapMeshBuilder builder) => builder.VertexCount == 0 ? null : builder.Take();
 
-    /// <summary>Quarters of the tile, so that what is out of sight need not be drawn; crowded ones in several parts.</summary>
+    /// <summary>Groups houses by quarters of the tile for culling. Dense quarters are split into several groups.</summary>
     private static IEnumerable<House[]> Neighbourhoods(IReadOnlyList<House> houses) =>
         houses.GroupBy(h => (h.Ground.Outline[0].X > 0, h.Ground.Outline[0].Y > 0)).SelectMany(g => g.Chunk(HousesAPiece));
 }

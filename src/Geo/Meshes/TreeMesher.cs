@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// One tree of each kind, one metre high and standing on the origin: scale it by the height of each tree. Uv: Y is the
-/// share of the height, by which wind may move it.
+/// Builds a mesh for each kind of tree, one metre high and standing on the origin. Texture coordinate Y is the relative height, which the
+/// shader uses for movement by wind.
 /// </summary>
 public static class TreeMesher
 {
@@ -17,7 +17,7 @@ public static class TreeMesher
         (0xFF305E3C, 0xFF529C84),
     ];
 
-    /// <param name="isNear">False makes a much plainer one for the distance.</param>
+    /// <param name="isNear">False for a mesh with fewer triangles.</param>
     public static MapMesh Make(TreeKind kind, bool isNear = true)
     {
         var mesh = new MapMeshBuilder();
@@ -72,7 +72,7 @@ public static class TreeMesher
         }
     }
 
-    /// <summary>A lumpy ball, dark below and light above.</summary>
+    /// <summary>An irregular sphere, dark at the bottom and light at the top.</summary>
     internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, bool isNear, (uint Low, uint High) colors)
     {
         var (rings, sides) = !isNear ? (3, 5) : size.Y < 0.2f ? (4, 7) : (6, 8);

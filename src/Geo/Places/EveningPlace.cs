@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Finds a good place to begin: a street in a lively quarter where the sun is about to set.</summary>
+/// <summary>Finds a starting place: a street in a lively part of town where the sun is about to set.</summary>
 public static class EveningPlace
 {
     private const float WantedAltitude = 6;
 
     private static readonly double[] Latitudes = [47.5, 44, 50, 41.5, 52];
 
-    /// <summary>Looks at a few dozen tiles: some tenths of a second, so not on the thread that draws.</summary>
+    /// <summary>Loads a few dozen tiles, which takes some tenths of a second, so do not call it on the main thread.</summary>
     public static S2LatLng Find(IMapSource map, DateTimeOffset now)
     {
         var candidates = Latitudes.SelectMany(lat => Enumerable.Range(0, 4)
@@ -22,7 +22,7 @@ public static class EveningPlace
             .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => Flat.Middle(square.Parts[0].Outline))).ToList();
         return new StreetPlaces(map).StartsIn(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
 
-        // A first look should meet houses and a bridge or a market, not the roofs of a narrow lane.
+        // Prefers places with a view of houses and of a bridge or a market.
         float Welcome(StreetPlace place)
         {
             var (east, north) = plane.FromLatLng(place.Position);
@@ -34,7 +34,7 @@ public static class EveningPlace
 
     private static double EveningLongitude(double latitude, DateTimeOffset now)
     {
-        // West of noon the sun sinks; a degree of longitude is four minutes.
+        // Searches by the altitude of the sun. One degree of longitude is four minutes of time.
         var (best, nearest) = (0.0, double.MaxValue);
         for (var longitude = -180; longitude < 180; longitude++)
         {
@@ -47,7 +47,7 @@ public static class EveningPlace
         return best;
     }
 
-    /// <summary>Houses, but not only roofs; a market and a river make up for many of them.</summary>
+    /// <summary>Rates a tile. Prefers some houses, a market and a river.</summary>
     private static int Charm(MapTile tile) =>
         Math.Min(tile.Houses.Count, 400)
         + (tile.WaterLines.Count > 0 ? 250 : 0)

@@ -1,15 +1,15 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>A spot on a street where something can stand. Its id says where it is, and never changes.</summary>
+/// <summary>A place on a street for objects of the game. Its id encodes the position and never changes.</summary>
 public sealed record StreetPlace(string Id, S2LatLng Position, Biome[] Biomes)
 {
-    // Cells of half a metre: no two places fall into one, and the id leads back to the spot.
+    // Level of cells of half a metre, small enough that no two places have the same id.
     private const int IdLevel = 24;
 
     public static string IdOf(S2LatLng position) =>
         S2CellId.FromLatLng(position).ParentForLevel(IdLevel).Id.ToString("x16");
 
-    /// <summary>Where the place with this id lies, to half a metre; none when it is no such id.</summary>
+    /// <summary>The position of the place with this id, accurate to half a metre. Null for an invalid id.</summary>
     public static S2LatLng? Find(string id) =>
         id.Length == 16 && ulong.TryParse(id, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var number)
         && new S2CellId(number) is { IsValid: true, Level: IdLevel } cell
@@ -17,7 +17,7 @@ public sealed record StreetPlace(string Id, S2LatLng Position, Biome[] Biomes)
             : null;
 }
 
-/// <summary>What the land is like around a place. The numbers travel to the player's game.</summary>
+/// <summary>The environment of a place. The numbers are part of the protocol.</summary>
 public enum Biome
 {
     Default = 0,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The places of a cell on which the world puts its monsters, herbs and quests: 36 to 46, spread over its streets, never
-/// in a house or in water. They follow from the map alone, so every start finds the same ones. Callable from any thread.
+/// The places of a cell for monsters, herbs and quests: 36 to 46, distributed along its streets, never in a house or in water. They depend
+/// only on the map, so they are always the same. Thread-safe.
 /// </summary>
 public sealed class StreetPlaces(IMapSource map)
 {
@@ -17,7 +17,7 @@ public sealed class StreetPlaces(IMapSource map)
 
     private readonly record struct Candidate(S2LatLng Position, Vector2 At, ulong Order);
 
-    /// <summary>Fewer only where the cell has hardly a street, as on the open sea of a real map.</summary>
+    /// <summary>Fewer only if the cell has hardly any streets, such as one at sea.</summary>
     public IReadOnlyList<StreetPlace> In(S2CellId cell)
     {
         var (_, places, tiles) = Survey(cell);
@@ -25,8 +25,8 @@ public sealed class StreetPlaces(IMapSource map)
     }
 
     /// <summary>
-    /// Street points at which a game can begin: nothing stands on them, but two places are in reach. They keep to the middle of
-    /// the cell, away from the places of its neighbours. Where the streets are too few for that, any free point will do.
+    /// Places where the game can start: nothing else is there, but two places are in reach. They are in the middle of the cell, away from
+    /// the places of its neighbours. If there are too few streets for that, any free point is used.
     /// </summary>
     public IReadOnlyList<StreetPlace> StartsIn(S2CellId cell)
     {
@@ -42,8 +42,8 @@ public sealed class StreetPlaces(IMapSource map)
     }
 
     /// <summary>
-    /// A random street point in the origin's cell on which nothing else stands, so many metres from the origin. Where there is none,
-    /// the one that misses the range least; null only in a cell without streets.
+    /// A random free street point in the origin's cell at a distance in the given range. If there is none, the one that misses the range
+    /// least. Null only in a cell without streets.
     /// </summary>
     public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random)
     {
@@ -84,7 +84,7 @@ public sealed class StreetPlaces(IMapSource map)
     {
         foreach (var (at, _) in Flat.Every(Step, line, Step / 2))
         {
-            // Single precision, as places travel: what the game shows is what was tested here.
+            // Rounded to single precision like in the protocol, so that the checked position is the one that the client gets.
             var exact = plane.ToLatLng(at.X, at.Y);
             var position = S2LatLng.FromDegrees((float)exact.LatDegrees, (float)exact.LngDegrees);
             var (east, north) = plane.FromLatLng(position);
@@ -93,11 +93,11 @@ public sealed class StreetPlaces(IMapSource map)
         }
     }
 
-    /// <summary>As far from each other as the number allows.</summary>
+    /// <summary>Selects candidates that are as far from each other as possible.</summary>
     private static List<Candidate> Spread(List<Candidate> candidates, int wanted, Predicate<Vector2> isBlocked)
     {
         var chosen = new List<Candidate>(wanted);
-        // To look at every house around is slow, so only those are asked that would be chosen.
+        // Checks for houses only for candidates that would be selected, because it is slow.
         var blocked = new HashSet<Candidate>();
         for (var spacing = WidestSpacing; chosen.Count < wanted && spacing >= NarrowestSpacing; spacing *= 0.85f)
             foreach (var candidate in candidates)

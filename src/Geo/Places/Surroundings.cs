@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>What a tile tells about a spot on or near it. All points are on the plane of the cell that is looked at.</summary>
+/// <summary>The map around a cell, for checking positions. All points are on the plane of that cell.</summary>
 internal sealed class Surroundings
 {
     private const float NearWater = 45;
@@ -53,7 +53,7 @@ internal sealed class Surroundings
         || areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
         || rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
 
-    /// <summary>Distance to the nearest house, as far as it matters.</summary>
+    /// <summary>Distance to the nearest house, limited to a maximum.</summary>
     public float RoomAt(Vector2 spot, float most)
     {
         var room = most;

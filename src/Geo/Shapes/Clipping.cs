@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Cuts shapes along a convex frame (counter-clockwise), as when a lake is shared by several tiles.</summary>
+/// <summary>Clips shapes to a convex frame (counter-clockwise).</summary>
 internal static class Clipping
 {
     /// <summary>
-    /// The parts of a polygon inside the frame. One that lies inside as a whole stays as it is; others come in pieces
+    /// The parts of a polygon inside the frame. A polygon that lies completely inside is returned unchanged; others are returned in pieces
     /// without holes.
     /// </summary>
     public static List<Polygon> Clip(Polygon polygon, Vector2[] frame)

@@ -7,7 +7,7 @@ internal static class Flat
 {
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>A quarter turn to the left.</summary>
+    /// <summary>Rotates a vector by 90° counter-clockwise.</summary>
     public static Vector2 Left(Vector2 v) => new(-v.Y, v.X);
 
     public static float SignedArea(ReadOnlySpan<Vector2> ring)
@@ -15,7 +15,7 @@ internal static class Flat
         if (ring.Length < 3)
             return 0;
 
-        // Measured from the first point, so that far-away rings lose no digits.
+        // Relative to the first point, to keep precision for distant rings.
         var (area, origin) = (0f, ring[0]);
         for (var i = 1; i < ring.Length - 1; i++)
             area += Cross(ring[i] - origin, ring[i + 1] - origin);
@@ -75,7 +75,7 @@ internal static class Flat
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Between the edge of a ring and a stretch; 0 where they cross.</summary>
+    /// <summary>The distance between the edge of a ring and a segment; 0 if they intersect.</summary>
     public static float Distance(ReadOnlySpan<Vector2> ring, Vector2 from, Vector2 to)
     {
         var nearest = MathF.Min(DistanceToLine(from, ring, closed: true), DistanceToLine(to, ring, closed: true));
@@ -97,7 +97,7 @@ internal static class Flat
         return length;
     }
 
-    /// <summary>Points at even distances along a line, each with the way the line goes there.</summary>
+    /// <summary>Points at regular distances along a line, with the direction of the line there.</summary>
     /// <param name="first">From the start of the line to the first of them.</param>
     public static IEnumerable<(Vector2 At, Vector2 Along)> Every(float spacing, Vector2[] line, float first)
     {
@@ -111,7 +111,7 @@ internal static class Flat
         }
     }
 
-    /// <summary>How far along from a to b the two stretches cross, or none.</summary>
+    /// <summary>The relative position on the segment from a to b of its intersection with the other segment, or null.</summary>
     public static float? Crossing(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         var (r, s) = (b - a, d - c);
@@ -122,7 +122,7 @@ internal static class Flat
         return t is >= 0 and <= 1 && u is >= 0 and <= 1 ? t : null;
     }
 
-    /// <summary>The line moved to its left by a distance, corners kept sharp.</summary>
+    /// <summary>Offsets a line to its left, with sharp corners.</summary>
     public static Vector2[] Beside(ReadOnlySpan<Vector2> line, float distance, bool closed = false)
     {
         var moved = new Vector2[line.Length];
@@ -138,7 +138,7 @@ internal static class Flat
         return moved;
     }
 
-    /// <summary>True when two convex shapes share more than a touch.</summary>
+    /// <summary>Whether two convex shapes overlap by more than a tolerance.</summary>
     public static bool Overlap(ReadOnlySpan<Vector2> first, ReadOnlySpan<Vector2> second, float slack = 0.05f) =>
         !HasGap(first, second, slack) && !HasGap(second, first, slack);
 

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Scatters trees over ground as they grow there: thick in a wood, in loose groups in a park.</summary>
+/// <summary>Distributes trees on areas: densely in woods, in loose groups in parks.</summary>
 internal static class Planting
 {
     private const int MostOnOneGround = 1200;
 
-    /// <summary>Metres from tree to tree; none where no trees grow.</summary>
+    /// <summary>Distance between trees in metres; null where no trees grow.</summary>
     public static float? SpacingOn(AreaKind ground) => ground switch
     {
         AreaKind.Wood => 13,
@@ -24,7 +24,7 @@ internal static class Planting
         var size = MathF.Abs(Flat.SignedArea(ground.Outline));
         spacing = MathF.Max(spacing, MathF.Sqrt(size / MostOnOneGround));
 
-        // Each wood has its own mixture.
+        // Each wood has its own share of conifers.
         var conifers = kind == AreaKind.Wood ? dice.Unit() : dice.Unit() * 0.3f;
         for (var x = low.X + spacing / 2; x < high.X; x += spacing)
             for (var y = low.Y + spacing / 2; y < high.Y; y += spacing)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Moves the sides of a ring inwards, each by its own distance. Sides that vanish on the way are dropped.</summary>
+/// <summary>Moves the sides of a ring inwards, each by its own distance. Sides that vanish are removed.</summary>
 internal static class Shrinking
 {
     private readonly record struct Side(Vector2 Start, Vector2 Heading, float Distance)
@@ -10,7 +10,7 @@ internal static class Shrinking
         public Vector2 Moved => Start + Flat.Left(Heading) * Distance;
     }
 
-    /// <summary>Null when nothing is left.</summary>
+    /// <summary>Null if nothing is left.</summary>
     public static Vector2[]? Shrink(ReadOnlySpan<Vector2> ring, Func<int, float> distance)
     {
         var sides = new List<Side>(ring.Length);
@@ -48,7 +48,7 @@ internal static class Shrinking
 
     public static Vector2[]? Shrink(ReadOnlySpan<Vector2> ring, float distance) => Shrink(ring, _ => distance);
 
-    /// <summary>How far the ring can shrink before it is gone, up to a limit.</summary>
+    /// <summary>The maximum distance by which the ring can shrink, up to a limit.</summary>
     public static float Depth(ReadOnlySpan<Vector2> ring, float limit)
     {
         if (Shrink(ring, limit) != null)

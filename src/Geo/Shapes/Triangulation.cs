@@ -3,12 +3,12 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// Cuts a polygon with holes into triangles, ear by ear. Outlines that cross themselves or run the wrong way round come
-/// out as well as they can; it always ends.
+/// Triangulates a polygon with holes by ear clipping. Invalid polygons, such as self-intersecting ones, give an approximate result; the
+/// algorithm always terminates.
 /// </summary>
 public static class Triangulation
 {
-    /// <summary>Indices count the outline's points first, then those of each hole; each triangle is counter-clockwise.</summary>
+    /// <summary>Indices refer to the points of the outline, followed by those of each hole. Triangles are counter-clockwise.</summary>
     public static void Triangulate(Polygon polygon, List<int> triangles)
     {
         var count = polygon.Outline.Length + polygon.Holes.Sum(h => h.Length);
@@ -31,7 +31,7 @@ public static class Triangulation
 
     private sealed class Work(int points, int holes)
     {
-        // Each hole is joined by two extra points: the way in and the way back.
+        // Joining a hole adds two points, one for each direction of the connection.
         private readonly Vector2[] spots = new Vector2[points + 2 * holes];
         private readonly int[] sources = new int[points + 2 * holes];
         private readonly int[] next = new int[points + 2 * holes];
@@ -54,7 +54,7 @@ public static class Triangulation
             return start;
         }
 
-        /// <summary>From the hole farthest east on: each is tied to a corner of the ring that it can see.</summary>
+        /// <summary>Connects each hole to a visible corner of the ring, starting with the easternmost hole.</summary>
         public void JoinHoles(int ring, List<int> holes)
         {
             foreach (var hole in holes.Select(EasternmostOf).OrderByDescending(h => spots[h].X))
@@ -85,7 +85,7 @@ public static class Triangulation
                 {
                     at = after;
 
-                    // Once around without an ear: the outline crosses itself. Take any corner that sticks out.
+                    // No ear was found in a whole round, so the outline intersects itself. Take any convex corner.
                     if (++refused > left)
                         strict = false;
                     if (refused <= 2 * left + 2)
@@ -102,7 +102,7 @@ public static class Triangulation
                 Link(before, after);
                 left--;
 
-                // Going on two corners further gives rounder triangles than a fan.
+                // Advancing by two corners gives better triangles than a fan.
                 (at, refused, strict) = (next[after], 0, true);
             }
         }
@@ -132,7 +132,7 @@ public static class Triangulation
             return best;
         }
 
-        /// <summary>Looks east to the nearest side, then takes the corner nearest to that line of sight.</summary>
+        /// <summary>Finds the nearest side to the east, then the corner nearest to that line of sight.</summary>
         private int VisibleFrom(Vector2 eye, int ring)
         {
             var (side, nearest) = (-1, float.MaxValue);

@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Where the sun stands in the sky, and how much of the moon is lit.</summary>
+/// <summary>Calculates the position of the sun and the phase of the moon.</summary>
 public static class Astro
 {
-    /// <summary>Altitude of the sun in degrees above which it is day: its upper rim just shows.</summary>
+    /// <summary>Altitude of the sun's centre in degrees at sunrise and sunset, when its upper edge is on the horizon.</summary>
     public const float SunriseEndSunsetStart = -0.3f;
 
-    /// <summary>Altitude below which it is night.</summary>
+    /// <summary>Altitude in degrees below which it is night.</summary>
     public const float DawnDusk = -6.0f;
 
     private const double DegreeToRadian = 0.017453292f;
     private const double RadianToDegree = 57.29578f;
     private const double FullTurn = 6.2831855f;
 
-    // Cosine and sine of the tilt of the earth's axis, 23.4392814 degrees.
+    // Cosine and sine of the obliquity of the ecliptic, 23.4392814 degrees.
     private const double TiltCosine = 0.9174821294152371;
     private const double TiltSine = 0.39777700059666854;
 
     private static readonly DateTimeOffset Epoch = new(2000, 1, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <summary>
-    /// X is the altitude above the horizon, Y the azimuth from north through east, both in degrees. Follows the earth's
-    /// mean ellipse around the sun; right to a few hundredths of a degree in this century.
+    /// X is the altitude above the horizon, Y the azimuth from north through east, both in degrees. Based on the mean orbit of the earth;
+    /// accurate to a few hundredths of a degree in this century.
     /// </summary>
     public static Vector2 CalculateSunPosition(DateTimeOffset utcTime, double latitude, double longitude)
     {
@@ -37,7 +37,7 @@ public static class Astro
         var semiMajorAxis = 1.00000011 - 0.00000005 * centuries;
         var distance = semiMajorAxis * (1 - eccentricity * eccentricity) / (1 + eccentricity * Math.Cos(anomaly));
 
-        // The sun as the earth sees it, first in the plane of the orbit, then in that of the equator.
+        // Position of the sun relative to the earth, first in ecliptic, then in equatorial coordinates.
         var x = -distance * Math.Cos(anomaly + perihelion);
         var inOrbit = -distance * Math.Sin(anomaly + perihelion);
         var (y, z) = (inOrbit * TiltCosine, inOrbit * TiltSine);
@@ -59,7 +59,7 @@ public static class Astro
 
         double Azimuth()
         {
-            // At a pole, or with the sun overhead, there is no direction to speak of.
+            // The azimuth is undefined at the poles and with the sun in the zenith.
             var horizontal = Math.Cos(altitude) * cosLatitude;
             if (Math.Abs(horizontal) < 1e-7)
                 return 0;
@@ -69,7 +69,7 @@ public static class Astro
         }
     }
 
-    /// <summary>The lit part of the moon's disk in percent.</summary>
+    /// <summary>The illuminated fraction of the moon in percent.</summary>
     public static double MoonPhase(DateTimeOffset utcTime)
     {
         var centuries = (utcTime - Epoch).TotalDays / 36525;
@@ -90,14 +90,14 @@ public static class Astro
         static double Sine(double degrees) => Math.Sin(degrees * Math.PI / 180);
     }
 
-    /// <summary>Brings an angle in radians into one turn.</summary>
+    /// <summary>Wraps an angle in radians to one turn.</summary>
     public static double Mod2Pi(double angle)
     {
         var turns = angle / FullTurn;
         return (turns - Math.Floor(turns)) * FullTurn;
     }
 
-    /// <summary>Where on its ellipse a planet stands when it would have come so far on a circle.</summary>
+    /// <summary>Converts the mean anomaly to the true anomaly of an elliptical orbit.</summary>
     public static double TrueAnomaly(double meanAnomaly, double eccentricity)
     {
         var eccentric = meanAnomaly + eccentricity * Math.Sin(meanAnomaly) * (1 + eccentricity * Math.Cos(meanAnomaly));
@@ -105,7 +105,7 @@ public static class Astro
         return anomaly < 0 ? anomaly + FullTurn : anomaly;
     }
 
-    /// <summary>Brings an angle in degrees into one turn.</summary>
+    /// <summary>Wraps an angle in degrees to one turn.</summary>
     public static double Rang(double angle)
     {
         var within = angle - 360 * Math.Floor(angle / 360);

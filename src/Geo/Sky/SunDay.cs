@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// When the light changes on one day at one place. An instant is missing when the sun does not cross that altitude: in
-/// the white nights, and for months near the poles.
+/// The times of dawn, sunrise, sunset and dusk on one day at one place. A time is null if the sun does not cross that altitude, as in polar
+/// summer and winter.
 /// </summary>
 public sealed record SunDay(DateTimeOffset? Dawn, DateTimeOffset? Sunrise, DateTimeOffset? Sunset, DateTimeOffset? Dusk)
 {
     private const int StepMinutes = 10;
 
-    /// <summary>The 24 hours from the start of the given instant's day, in its own offset.</summary>
+    /// <summary>Calculates the 24 hours from the start of the given day, in its own time zone.</summary>
     public static SunDay At(S2LatLng place, DateTimeOffset day)
     {
         var midnight = new DateTimeOffset(day.Date, day.Offset);
@@ -24,7 +24,7 @@ public sealed record SunDay(DateTimeOffset? Dawn, DateTimeOffset? Sunrise, DateT
             dusk ??= Crossing(Astro.DawnDusk, rising: false);
             before = after;
 
-            // In ten minutes the sun moves almost evenly: a straight line is right to a second or two.
+            // Interpolates linearly between samples ten minutes apart, which is accurate to a second or two.
             DateTimeOffset? Crossing(float altitude, bool rising) =>
                 (rising ? before < altitude && after >= altitude : before >= altitude && after < altitude)
                     ? end.AddMinutes(-StepMinutes * (after - altitude) / (after - before))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Fills one block between streets: lots along its sides, houses on them, and what grows behind.</summary>
+/// <summary>Fills a block between streets: lots along its sides, houses on them, and vegetation behind.</summary>
 internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 {
     private const float SmallestHouse = 24;
@@ -41,7 +41,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
         AddLots(front, depth);
 
-        // Only now it is known where houses stand.
+        // Filtered last, when all houses are known.
         Trees.AddRange(gardenTrees.Where(t => Flat.Contains(front, t.At) && IsOpen(t.At)));
         gardenTrees.Clear();
         if (style.Building == Building.Rows && dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard
@@ -49,7 +49,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             AddPlanted(AreaKind.Meadow, new(yard));
     }
 
-    /// <summary>The open place in the middle of the quarter.</summary>
+    /// <summary>Builds the open place in the middle of the quarter.</summary>
     public void BuildHeart(List<BlockPoint> block, AreaKind kind)
     {
         var outline = BlockCutter.Outline(block);
@@ -142,7 +142,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private void AddChurch(Vector2[] ground, Vector2 middle)
     {
-        // The nave points east, as it should, and shrinks until it leaves room to walk around it.
+        // The nave points east and shrinks until there is room to walk around the church.
         foreach (var size in new[] { 1f, 0.8f, 0.65f, 0.5f })
         {
             var (length, breadth, tower) = (17 * size, 6.5f * size, 4 * size);
@@ -199,7 +199,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         return true;
     }
 
-    /// <summary>Drops corners that hardly turn and sides too short for a house, so that walls run on straight.</summary>
+    /// <summary>Removes nearly straight corners and sides that are too short for a house, so that walls are straight.</summary>
     private static Vector2[] WithoutStubs(Vector2[] ring)
     {
         var kept = new List<Vector2>(ring);

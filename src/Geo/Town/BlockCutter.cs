@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Cuts a quarter into blocks, street by street: first from gate to gate, then each part across its length.</summary>
+/// <summary>Divides a quarter into blocks by adding streets: first from gate to gate, then across the longer side of each part.</summary>
 internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 {
     private const float CornerClearance = 9;
@@ -37,7 +37,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 
     public static Vector2[] Outline(List<BlockPoint> ring) => [.. ring.Select(p => p.At)];
 
-    /// <summary>From a gate to the one across the quarter, or straight on along the sides where none lies opposite.</summary>
+    /// <summary>Connects a gate to the one on the opposite side, or continues parallel to the sides if there is none.</summary>
     private (Vector2 From, Vector2 To)? FromGate(List<BlockPoint> ring, Vector2[] gates, int attempt)
     {
         var from = gates[attempt % gates.Length];
@@ -59,9 +59,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         return Through(ring, start, Turn(AlongSides(outline, Flat.Left(length)), dice.Between(-style.Skew, style.Skew)));
     }
 
-    /// <summary>
-    /// The wanted heading, turned to that of the sides that run nearly so: blocks keep four corners where they can.
-    /// </summary>
+    /// <summary>The desired direction, aligned with sides that are nearly parallel, so that blocks have four corners if possible.</summary>
     private static Vector2 AlongSides(ReadOnlySpan<Vector2> outline, Vector2 wanted)
     {
         var sum = wanted * 0.01f;
@@ -76,7 +74,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         return Vector2.Normalize(sum);
     }
 
-    /// <summary>The stretch of a straight line that lies inside the ring around a point.</summary>
+    /// <summary>The segment of a straight line through a point that lies inside the ring.</summary>
     private static (Vector2 From, Vector2 To)? Through(List<BlockPoint> ring, Vector2 start, Vector2 heading)
     {
         var (behind, ahead) = (float.NegativeInfinity, float.PositiveInfinity);
@@ -121,7 +119,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         Streets.Add(new(firstId + (ulong)Streets.Count, usage, street));
         return true;
 
-        // What lies to the left of the street: back along it, then around the ring to its start.
+        // The part to the left of the street: back along the street, then around the ring to its start.
         List<BlockPoint> Part((Vector2 At, int Side) start, (Vector2 At, int Side) end, Vector2[] line)
         {
             var part = new List<BlockPoint>();
@@ -138,7 +136,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         }
     }
 
-    /// <summary>The point of the ring where a street ends: on a gate, else off the corners.</summary>
+    /// <summary>The point on the ring where a street ends: at a gate, or else away from the corners.</summary>
     private static (Vector2 At, int Side)? Anchor(List<BlockPoint> ring, Vector2 wanted)
     {
         var (best, side) = (float.MaxValue, 0);

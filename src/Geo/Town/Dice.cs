@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Chance that falls the same way every time: from one start always follow the same throws.</summary>
+/// <summary>A deterministic random number generator: the same seed always gives the same sequence.</summary>
 public struct Dice(ulong start)
 {
     private ulong state = Mix(start);
@@ -17,7 +17,7 @@ public struct Dice(ulong start)
 
     public ulong Next() => state = Mix(state);
 
-    /// <summary>From 0 up to, but not including, 1.</summary>
+    /// <summary>A number from 0 up to, but not including, 1.</summary>
     public float Unit() => (Next() >> 40) * (1f / (1 << 24));
 
     public float Between(float low, float high) => low + (high - low) * Unit();
@@ -28,7 +28,7 @@ public struct Dice(ulong start)
 
     public bool Chance(float share) => Unit() < share;
 
-    /// <summary>Any direction in the plane.</summary>
+    /// <summary>A random direction in the plane.</summary>
     public Vector2 Heading()
     {
         var (sin, cos) = MathF.SinCos(Between(0, MathF.Tau));

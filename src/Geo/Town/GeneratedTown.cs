@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// A town without end, made from the numbers of its cells: old lanes around a market, terraces with yards, gardens,
-/// villages, parks and woods, and a river with quays and bridges. The same seed gives the same town to everyone.
+/// An endless town, generated from cell ids: an old town around a market, terraced houses, gardens, villages, parks and woods, and a river
+/// with quays and bridges. The same seed always gives the same town.
 /// </summary>
 public sealed class GeneratedTown(long seed = 0) : IMapSource
 {
@@ -17,7 +17,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
         var style = plan.StyleOf(cell);
         var streets = new QuarterStreets(plan, cell, tile.Plane);
 
-        // Ids count up from that of the cell, whose lower half is free: each part has its own range.
+        // Ids are offsets from that of the cell, whose lower half is free. Each part has its own range.
         var cutter = new BlockCutter(style, plan.DiceFor(cell.Id, 'l'), cell.Id + 0x1000);
         cutter.Cut(streets.Ring);
         var builder = new BlockBuilder(style, plan.DiceFor(cell.Id, 'h'), cell.Id + 0x10000);
@@ -28,7 +28,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
             else
                 builder.Build(block);
 
-        // In a sharp bend of the river the streets of two quarters may run into each other's land.
+        // In a sharp bend of the river, streets of neighbouring quarters may extend into each other.
         Road[] nearby = streets.IsOnRiver ? [.. streets.Roads, .. cutter.Streets, .. StreetsAround(cell, tile.Plane)] : [];
         return tile with
         {
@@ -42,7 +42,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
 
     private static bool IsOffAll(Road[] roads, ReadOnlySpan<Vector2> ring)
     {
-        // Nothing that is asked about is larger.
+        // Maximum size in metres of the features to check.
         const float near = 70;
         foreach (var road in roads)
         {

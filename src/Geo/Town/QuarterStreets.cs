@@ -3,18 +3,16 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// A corner of a block: the street that runs from here to the next one is so wide (half of it), and a gate asks for a
-/// street to start here.
+/// A corner of a block. The half width is that of the street to the next corner; a gate is a point where a street should start.
 /// </summary>
 internal readonly record struct BlockPoint(Vector2 At, float HalfWidth, bool IsGate = false);
 
 /// <summary>
-/// The streets around a quarter, and what is left inside them. Along a street the quarter ends in its middle; along the
-/// river it ends at a quay.
+/// The streets around a quarter, and the area inside them. A quarter ends at the centre line of a street, or at a quay along the river.
 /// </summary>
 internal sealed class QuarterStreets
 {
-    /// <summary>Breadth of the generated river.</summary>
+    /// <summary>Width of the generated river in metres.</summary>
     public const float RiverWidth = 60;
 
     private const float QuayDistance = RiverWidth / 2 + 9;
@@ -34,7 +32,7 @@ internal sealed class QuarterStreets
         Build();
     }
 
-    /// <summary>Along a side, or past a corner only.</summary>
+    /// <summary>Whether the river runs along a side or past a corner.</summary>
     public bool IsOnRiver => Enumerable.Range(0, 4).Any(corner => plan.CrossingAt(cell, corner).HasRiver);
 
     public List<BlockPoint> Ring { get; } = [];
@@ -43,12 +41,12 @@ internal sealed class QuarterStreets
 
     public List<WaterLine> Rivers { get; } = [];
 
-    /// <summary>Poplars between quay and water.</summary>
+    /// <summary>Poplars between the quay and the water.</summary>
     public List<Tree> Trees { get; } = [];
 
     private void Build()
     {
-        // Where all sides are river, the quay is one closed line; otherwise start behind a street.
+        // If all sides are river, the quay is a closed line. Otherwise start after a street.
         var first = Array.FindIndex(borders, b => !b.IsRiver);
         if (first < 0)
             AddQuay(0, 4);
@@ -77,7 +75,7 @@ internal sealed class QuarterStreets
             }
     }
 
-    /// <summary>Where quay and street cross just before they meet, the little loop behind the crossing is no building land.</summary>
+    /// <summary>Where quay and street intersect just before they meet, the small loop behind the intersection is removed.</summary>
     private void CutLoops()
     {
         for (var i = 0; i < Ring.Count; i++)
@@ -114,7 +112,7 @@ internal sealed class QuarterStreets
             Roads.Add(new(border.Key + 2, border.Usage, Between(line, end, line.Length - 1), IsBridge: true));
     }
 
-    /// <summary>The quay along one or more sides that are river, from the street before them to the one behind.</summary>
+    /// <summary>Adds the quay along one or more river sides, between the streets at both ends.</summary>
     private void AddQuay(int side, int count)
     {
         var isClosed = count == 4;
@@ -137,19 +135,19 @@ internal sealed class QuarterStreets
             return;
         }
 
-        // Both ends meet the streets where those reach the bank, the same point for the quarter across the street.
+        // Both ends join the streets where those reach the bank, at the same point for the quarter across the street.
         var (before, after) = ((side + 3) % 4, (side + count) % 4);
         var ends = (PointAt(lines[before], Landing(before, true)), PointAt(lines[after], Landing(after, false)));
         AddQuayAlong([.. middle], gates, (ulong)side, ends);
     }
 
-    /// <summary>The river bends past this corner only: the quay joins the two streets that end there.</summary>
+    /// <summary>The river only passes this corner, so the quay connects the two streets that end there.</summary>
     private void AddCornerQuay(int side, Vector2 from)
     {
         var next = (side + 1) % 4;
         var to = PointAt(lines[next], Landing(next, false));
 
-        // Around the corner come, after the street that leaves it: this quarter, the other street, and both rivers.
+        // In order around the corner: the street that leaves it, this quarter, the other street, and both rivers.
         var spokes = plan.CrossingAt(cell, next).Spokes;
         var own = Array.FindIndex(spokes, s => s.Left == cell);
         var rivers = Enumerable.Range(2, spokes.Length - 2).Select(k => spokes[(own + k) % spokes.Length]).Where(s => s.IsRiver)
@@ -158,13 +156,13 @@ internal sealed class QuarterStreets
             AddQuayAlong([.. rivers[0].Reverse(), .. rivers[1].Skip(1)], [], 8 + (ulong)side, (from, to));
     }
 
-    /// <summary>Water is the middle of a river that has this quarter on its left.</summary>
+    /// <summary>Adds a quay parallel to the centre line of a river that has this quarter on its left.</summary>
     private void AddQuayAlong(Vector2[] water, List<Vector2> gates, ulong number, (Vector2 From, Vector2 To)? ends)
     {
         var isClosed = ends == null;
         var bank = Flat.Beside(water, QuayDistance, isClosed);
 
-        // In a tight bend the bank would run through the water and back.
+        // In a tight bend, points of the bank would lie in the water.
         var points = Enumerable.Range(0, bank.Length).Where(i => Flat.DistanceToLine(bank[i], water, isClosed) > QuayDistance - 1)
             .Select(i => (At: bank[i], IsGate: gates.Contains(water[i]))).ToList();
         if (ends is { } meet && points.Count > 1)
@@ -173,7 +171,7 @@ internal sealed class QuarterStreets
             var (first, last) = (NearestPiece(dry, meet.From), NearestPiece(dry, meet.To));
             points = points.GetRange(first + 1, Math.Max(0, last - first));
 
-            // No hook where the street comes in close to a point.
+            // Leave out points close to the end, where the quay would form a hook.
             const float clear = 12;
             points.RemoveAll(p => !p.IsGate && (Vector2.Distance(p.At, meet.From) < clear || Vector2.Distance(p.At, meet.To) < clear));
         }
@@ -185,7 +183,7 @@ internal sealed class QuarterStreets
         PlantAlong(Flat.Beside(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
     }
 
-    /// <summary>Number of the piece of a line that comes nearest to a point.</summary>
+    /// <summary>Index of the segment of a line that is nearest to a point.</summary>
     private static int NearestPiece(Vector2[] line, Vector2 point)
     {
         var (best, nearest) = (0, float.MaxValue);
@@ -221,8 +219,8 @@ internal sealed class QuarterStreets
     }
 
     /// <summary>
-    /// How far along its line (in points) a street reaches dry ground at one of its ends: 0 or the last point, unless the
-    /// river runs through that corner.
+    /// The position (in points) along a street's line where it reaches the bank at one of its ends: 0 or the last point, unless the river
+    /// runs through that corner.
     /// </summary>
     private float Landing(int side, bool atEnd)
     {

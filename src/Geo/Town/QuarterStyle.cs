@@ -1,26 +1,26 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>How houses stand on their lots.</summary>
+/// <summary>How houses are placed on their lots.</summary>
 internal enum Building
 {
     None,
 
-    /// <summary>Wall to wall along the street, with a yard behind.</summary>
+    /// <summary>Adjoining houses along the street, with a yard behind.</summary>
     Rows,
 
-    /// <summary>Each by itself in its garden.</summary>
+    /// <summary>Detached houses in gardens.</summary>
     Detached,
 }
 
-/// <summary>What a quarter of the town is like. Lengths in metres, areas in square metres.</summary>
+/// <summary>Settings for a type of quarter. Lengths are in metres, areas in square metres.</summary>
 internal sealed record QuarterStyle(string Name)
 {
     public float BlockArea { get; init; } = 6000;
 
-    /// <summary>How far its lanes swing from a straight line, as a part of their length.</summary>
+    /// <summary>How much its lanes deviate from a straight line, relative to their length.</summary>
     public float Crookedness { get; init; }
 
-    /// <summary>How far new streets may turn from the right angle, in radians.</summary>
+    /// <summary>Maximum deviation of new streets from a right angle, in radians.</summary>
     public float Skew { get; init; }
 
     public RoadUsage Lanes { get; init; } = RoadUsage.LocalRoad;
@@ -29,7 +29,7 @@ internal sealed record QuarterStyle(string Name)
 
     public Building Building { get; init; }
 
-    /// <summary>The part of the lots that have a house.</summary>
+    /// <summary>Fraction of the lots with a house.</summary>
     public float Built { get; init; } = 1;
 
     public (float, float) LotWidth { get; init; } = (8, 12);
@@ -40,10 +40,10 @@ internal sealed record QuarterStyle(string Name)
 
     public RoofKind[] Roofs { get; init; } = [RoofKind.Gabled];
 
-    /// <summary>What the block nearest the middle is instead of houses, if anything.</summary>
+    /// <summary>What replaces the houses of the central block, if anything.</summary>
     public AreaKind? Heart { get; init; }
 
-    /// <summary>What fills its blocks, behind and between the houses.</summary>
+    /// <summary>The kinds of ground between and behind the houses.</summary>
     public AreaKind[] Grounds { get; init; } = [];
 
     private static readonly QuarterStyle OldTown = new("old town")
@@ -156,7 +156,7 @@ internal sealed record QuarterStyle(string Name)
         Grounds = [AreaKind.Wood],
     };
 
-    /// <summary>From how busy the place is (about -1 to 1) and a throw of the dice (0 to 1) for the exceptions.</summary>
+    /// <summary>Selects a style by density (about −1 to 1) and a random number (0 to 1) for exceptions.</summary>
     public static QuarterStyle For(float bustle, float chance) => bustle switch
     {
         > 0.22f => chance < 0.06f ? Park : OldTown,

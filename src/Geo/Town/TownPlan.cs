@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The large lines of the generated town. Each cell is a quarter; its corners are pushed about and its sides bent, and
-/// every number comes from the cells that share a corner or side, so neighbours see the same line wherever one starts.
+/// The large-scale layout of the generated town. Each cell is a quarter with displaced corners and curved sides. All values are derived
+/// from the cells that share a corner or side, so neighbouring cells get identical borders.
 /// </summary>
 internal sealed class TownPlan(long seed)
 {
@@ -20,7 +20,7 @@ internal sealed class TownPlan(long seed)
         return QuarterStyle.For((float)bustle, dice.Unit());
     }
 
-    /// <summary>The side of a cell from one corner (0 to 3) to the next, as the cell sees it.</summary>
+    /// <summary>The border of a cell from one corner (0 to 3) to the next.</summary>
     public Border BorderOf(S2CellId cell, int side)
     {
         var (start, end) = (CrossingAt(cell, side), CrossingAt(cell, (side + 1) % 4));
@@ -29,7 +29,7 @@ internal sealed class TownPlan(long seed)
         var key = Dice.Mix(cell.Id) + Dice.Mix(beyond.Id);
         var dice = DiceFor(key, 's');
 
-        // The gate counts from the end with the lower key, as both cells must find the same.
+        // The gate is counted from the end with the lower key, so that both cells get the same one.
         var gate = SidePieces / 2 + dice.Below(5) - 2;
         if (start.Key > end.Key)
             gate = SidePieces - gate;
@@ -40,7 +40,7 @@ internal sealed class TownPlan(long seed)
             cell.Id < beyond.Id);
     }
 
-    /// <summary>Where the quarters around one corner of a cell meet.</summary>
+    /// <summary>The crossing at a corner of a cell, where several quarters meet.</summary>
     public Crossing CrossingAt(S2CellId cell, int corner)
     {
         var ring = CellsAround(cell, corner);
@@ -65,10 +65,10 @@ internal sealed class TownPlan(long seed)
         return Noise(centre, 3.2 * Kilometre, 'r') + 0.25 * Noise(centre, 1.1 * Kilometre, 't') > 0;
     }
 
-    /// <summary>The avenues run along the border of a second division of the land, so that none ends nowhere.</summary>
+    /// <summary>Avenues follow the boundary between two regions, so that none has a dead end.</summary>
     private bool OnFarSide(S2CellId cell) => Noise(cell.PointOf(0.5, 0.5), 1.8 * Kilometre, 'a') > 0;
 
-    /// <summary>All cells that share a corner, counter-clockwise, each with the number that the corner has for it.</summary>
+    /// <summary>All cells that share a corner, counter-clockwise, each with its index of that corner.</summary>
     private static List<(S2CellId Cell, int Corner)> CellsAround(S2CellId cell, int corner)
     {
         var place = cell.CornerDirections()[corner];
@@ -97,7 +97,7 @@ internal sealed class TownPlan(long seed)
 
     private Direction PlaceOf(List<(S2CellId Cell, int Corner)> around)
     {
-        // Counted from the lowest cell: each of them finds the same corner with another last digit.
+        // Calculated from the lowest cell, because the results of the others differ in the last digit.
         var (cell, corner) = around.MinBy(a => a.Cell.Id);
         var dice = DiceFor(KeyOf(around), 'p');
         var push = new Direction(dice.Between(-1, 1), dice.Between(-1, 1), dice.Between(-1, 1));
@@ -121,7 +121,7 @@ internal sealed class TownPlan(long seed)
         return line;
     }
 
-    /// <summary>Gentle hills over the whole earth, from -1 to 1, about so far (in radians) from one to the next.</summary>
+    /// <summary>Smooth noise over the whole earth, from −1 to 1, with a wavelength in radians.</summary>
     private double Noise(Direction place, double wavelength, char purpose)
     {
         var scaled = place * (2 / wavelength);
@@ -142,23 +142,23 @@ internal sealed class TownPlan(long seed)
     }
 }
 
-/// <summary>One side of a quarter: a street, or the middle of the river. The gate is the point where a street crosses.</summary>
+/// <summary>One side of a quarter: a street, or the centre line of the river. The gate is the point where a street crosses.</summary>
 internal sealed record Border(ulong Key, bool IsRiver, RoadUsage Usage, Direction[] Line, int Gate, bool HasBridge, bool IsOwn);
 
-/// <summary>A line that leaves a crossing, between two cells: the side that starts at the given corner of the first.</summary>
+/// <summary>A line that leaves a crossing between two cells: the side that starts at the given corner of the first cell.</summary>
 internal readonly record struct Spoke(S2CellId Left, S2CellId Right, int Side, Direction FarEnd, bool IsRiver);
 
 internal sealed record Crossing(ulong Key, Direction Place, Spoke[] Spokes)
 {
     public bool HasRiver => Array.Exists(Spokes, s => s.IsRiver);
 
-    /// <summary>Two streets meet here over the water.</summary>
+    /// <summary>Whether two streets meet on a bridge.</summary>
     public bool IsBridged => Spokes.Length == 4 && Spokes.Count(s => s.IsRiver) == 2 && Spokes[0].IsRiver == Spokes[2].IsRiver;
 
     public int SpokeOf(S2CellId one, S2CellId other) =>
         Array.FindIndex(Spokes, s => s.Left == one && s.Right == other || s.Left == other && s.Right == one);
 
-    /// <summary>The way a spoke sets out: straight on from its counterpart, so that lines run smoothly through.</summary>
+    /// <summary>The initial direction of a spoke: opposite to its counterpart, so that lines pass smoothly through the crossing.</summary>
     public Direction Heading(int spoke)
     {
         var far = Spokes[spoke].FarEnd;
@@ -166,7 +166,7 @@ internal sealed record Crossing(ulong Key, Direction Place, Spoke[] Spokes)
         if (Counterpart(spoke) is not { } other)
             return direct;
 
-        // A street also keeps its own end in view, or it could run into its neighbour; a kink does not hurt it.
+        // A street must also point roughly to its own end, or it could intersect its neighbour. A bend is acceptable.
         var smooth = (far - Spokes[other].FarEnd).Normalized();
         return Spokes[spoke].IsRiver ? smooth : (smooth + direct * 0.6).Normalized();
     }

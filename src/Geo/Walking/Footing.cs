@@ -3,12 +3,12 @@ namespace MorvaneWorld.Geo;
 /// <summary>The kind of ground at a point.</summary>
 public enum Footing
 {
-    /// <summary>A yard, a meadow, a square.</summary>
+    /// <summary>Open ground such as a yard, a meadow or a square.</summary>
     Open,
 
-    /// <summary>Also where it leads over water or through a house.</summary>
+    /// <summary>A street, also where it crosses water or passes through a house.</summary>
     Street,
 
-    /// <summary>A house, or water too wide to step over.</summary>
+    /// <summary>A house, or water that is too wide to cross.</summary>
     Blocked,
 }

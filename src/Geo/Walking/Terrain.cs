@@ -3,14 +3,14 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The land around a place, sorted into squares so that asking what lies at a point costs next to nothing. Points are
-/// metres east and north of <see cref="Middle"/>. It never changes, so any thread may ask.
+/// The ground around a place in a spatial grid, for fast queries. Coordinates are metres east and north of <see cref="Middle"/>. Immutable,
+/// so it is thread-safe.
 /// </summary>
 public sealed class Terrain
 {
     private const float SquareSize = 24;
 
-    /// <summary>However narrow a path is drawn, one can keep to it.</summary>
+    /// <summary>Minimum width in metres, so that one can walk along narrow paths.</summary>
     private const float NarrowestStreet = 3;
 
     private const float WidestBrook = 3.5f;
@@ -20,13 +20,13 @@ public sealed class Terrain
 
     private Terrain((double East, double North) middle, float reach) => (Middle, this.reach) = (middle, reach);
 
-    /// <summary>On the plane that it was laid on.</summary>
+    /// <summary>The centre, on the plane that the terrain was built for.</summary>
     public (double East, double North) Middle { get; }
 
-    /// <summary>Loads tiles: not for the thread that draws.</summary>
+    /// <summary>Loads tiles, so do not call it on the main thread.</summary>
     public static Terrain Around(IMapSource map, TangentPlane plane, S2LatLng place, float radius)
     {
-        // The streets of a tile reach a good way over its border.
+        // Streets of a tile may extend this far beyond its border.
         const float overhang = 150;
         var terrain = new Terrain(plane.FromLatLng(place), radius);
         foreach (var cell in S2CellId.Around(place, MapTile.Level, radius + overhang))
@@ -34,7 +34,7 @@ public sealed class Terrain
         return terrain;
     }
 
-    /// <summary>The land of one tile, in that tile's own points.</summary>
+    /// <summary>The ground of one tile, in the tile's coordinates.</summary>
     public static Terrain Of(MapTile tile)
     {
         const float widestTile = 1000;
@@ -70,7 +70,9 @@ public sealed class Terrain
         return Footing.Open;
     }
 
-    /// <summary>Where a step ends: against a wall or a bank it goes on along it. Who stands in a wall may leave it anyhow.</summary>
+    /// <summary>
+    /// The end point of a step. At a wall or a bank it slides along it. A step that starts inside a wall is always possible.
+    /// </summary>
     public Vector2 Step(Vector2 from, Vector2 step)
     {
         if (At(from + step) != Footing.Blocked || At(from) == Footing.Blocked)
@@ -89,7 +91,7 @@ public sealed class Terrain
         return from;
     }
 
-    /// <summary>The nearest point in the middle of a street; none when there is no street within the distance.</summary>
+    /// <summary>The nearest point on the centre line of a street, or null if there is none within the distance.</summary>
     public Vector2? NearestStreet(Vector2 point, float within)
     {
         Vector2? nearest = null;

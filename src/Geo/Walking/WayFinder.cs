@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Finds the way that a stroller would take: around houses, over bridges, and by the street unless that is much longer.</summary>
+/// <summary>Finds a walking route around houses and over bridges. It prefers streets unless they are a long detour.</summary>
 public static class WayFinder
 {
     private const float Stride = 2;
     private const float CostOffStreet = 1.6f;
 
-    /// <summary>Spots that are looked at before a goal counts as out of reach.</summary>
+    /// <summary>Number of nodes after which a destination counts as unreachable.</summary>
     private const int MaxVisitedNodes = 120_000;
 
     private static readonly (int X, int Y)[] Neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
     /// <summary>
-    /// The corners of the way, without its start. It ends as near to the goal as one can get. May take a tenth of a second:
-    /// not for the thread that draws.
+    /// The corners of the route without its start. It ends as near to the destination as possible. May take a tenth of a second, so do not
+    /// call it on the main thread.
     /// </summary>
     public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 to)
     {
@@ -25,7 +25,7 @@ public static class WayFinder
         return Straighten(terrain, steps);
     }
 
-    /// <summary>A click on a roof or into the river means the spot before it; and nobody should search the whole town for a door.</summary>
+    /// <summary>Moves a destination inside a house or a river to the nearest free point, to avoid a search of the whole town.</summary>
     private static Vector2 OutOfWalls(Terrain terrain, Vector2 goal, Vector2 start)
     {
         var strides = (int)(Vector2.Distance(goal, start) / Stride) + 1;
@@ -67,7 +67,7 @@ public static class WayFinder
         Vector2 Place((int X, int Y) spot) => from + new Vector2(spot.X, spot.Y) * Stride;
     }
 
-    /// <summary>Leaves out every step that a straight line can spare at no greater cost.</summary>
+    /// <summary>Removes corners that a straight line can replace at no greater cost.</summary>
     private static List<Vector2> Straighten(Terrain terrain, List<Vector2> steps)
     {
         const float allowance = 1.02f;
@@ -90,7 +90,7 @@ public static class WayFinder
         return corners;
     }
 
-    /// <summary>Of a straight line; none when something stands in it.</summary>
+    /// <summary>The cost of a straight line; null if it is blocked.</summary>
     private static float? CostOf(Terrain terrain, Vector2 from, Vector2 to)
     {
         var length = Vector2.Distance(from, to);
