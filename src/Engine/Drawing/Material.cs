@@ -11,8 +11,8 @@ public enum Blending
 }
 
 /// <summary>
-/// A shader with its values. Several renderers may share a material; to change it for a single renderer use <see
-/// cref="Renderer.Material"/>, which clones it.
+/// A shader with its values. Several renderers may share a material; to change it for a single renderer use
+/// <see cref="Renderer.Material"/>, which clones it.
 /// </summary>
 public sealed class Material : ShaderValues
 {

@@ -93,8 +93,8 @@ public sealed class MeshBuilder
     }
 
     /// <summary>
-    /// Adds a body with rectangular cross-sections along y. Each level gives a height and a half width, which is multiplied by <paramref
-    /// name="wide"/> in x and <paramref name="deep"/> in z.
+    /// Adds a body with rectangular cross-sections along y. Each level gives a height and a half width, which is multiplied by
+    /// <paramref name="wide"/> in x and <paramref name="deep"/> in z.
     /// </summary>
     public void Slab(ReadOnlySpan<(float Height, float Half)> levels, float wide, float deep)
     {

@@ -14,8 +14,8 @@ public enum ScrollEdge
 }
 
 /// <summary>
-/// A viewport onto larger content, scrolled by dragging, with inertia, or by the wheel. <see cref="Velocity"/> is always set before <see
-/// cref="Scrolled"/> is raised, so that listeners know the direction.
+/// A viewport onto larger content, scrolled by dragging, with inertia, or by the wheel. <see cref="Velocity"/> is always set before
+/// <see cref="Scrolled"/> is raised, so that listeners know the direction.
 /// </summary>
 public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IWheel
 {

@@ -6,8 +6,8 @@ using MorvaneWorld.Shop;
 namespace MorvaneWorld.Data;
 
 /// <summary>
-/// All catalogues of static game data. Filled once after loading. Classes that need only one catalogue inject it as <see
-/// cref="IIntStorage{T}"/> or similar.
+/// All catalogues of static game data. Filled once after loading. Classes that need only one catalogue inject it as
+/// <see cref="IIntStorage{T}"/> or similar.
 /// </summary>
 public sealed class Catalogues
 {
