@@ -5,6 +5,8 @@ using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 
@@ -29,9 +31,6 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
 
     /// <summary>Of the main picture, a <see cref="Texture"/>.</summary>
     public string PictureAddress => AssetsPaths.GetCutsceneGraphicPath(name, "main");
-
-    /// <summary>Seconds.</summary>
-    public float Duration => StartOf(captions.Count) + AfterLastCaption;
 
     public IEnumerable<(string Term, Wording Text)> Terms => captions.SelectMany((caption, index) => caption.Words.ToWoman is { } toWoman
         ? [(Key(index) + "_M", caption.Words.Text), (Key(index) + "_F", toWoman)]
@@ -98,9 +97,9 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
             CutsceneSecondaryGraphicPath = zoom is null ? "" : AssetsPaths.GetCutsceneGraphicPath(name, "foreground"),
         };
         table.Add(Address, settings);
-        table.Add(settings.AnimationCurveAssetPath, Progress);
-        table.Add(settings.TimelineAssetPath, BuildTimeline);
-        table.AddAlias(AssetsPaths.GetCutsceneTimelinePath(name, "main_f"), settings.TimelineAssetPath);
+        table.AddPerLoad(settings.AnimationCurveAssetPath, CameraProgress);
+        table.AddPerLoad(settings.TimelineAssetPath, () => BuildTimeline(Gender.Male));
+        table.AddPerLoad(AssetsPaths.GetCutsceneTimelinePath(name, "main_f"), () => BuildTimeline(Gender.Female));
         table.AddAsync(PictureAddress, () => picture.Draw(Size.Width, Size.Height, zoom is null ? PictureLayer.Whole : PictureLayer.Background));
         if (zoom is not null)
             table.AddAsync(settings.CutsceneSecondaryGraphicPath, () => picture.Draw(Size.Width, Size.Height, PictureLayer.Foreground));
@@ -108,17 +107,33 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
 
     private string Key(int caption) => $"CUTSCENES/{name.ToUpperInvariant()}/{caption + 1}";
 
-    /// <summary>One timeline serves both languages, so a caption stays as long as its longest wording needs.</summary>
-    private float StartOf(int caption) => caption < 0 ? 0 : FirstCaptionAt + captions.Take(caption).Sum(earlier =>
-        LeastSeconds + SecondsPerLetter * Math.Max(earlier.Words.Text.English.Length, earlier.Words.Text.German.Length));
-
-    /// <summary>The camera arrives while the last caption is read.</summary>
-    private Curve Progress() => Curve.Smooth((0, 0), (MathF.Max(Duration - 2.5f, 1), 1));
-
-    private Timeline BuildTimeline()
+    /// <summary>Seconds at which each caption starts, and the end of the last one. A caption stays as long as its shown text needs.</summary>
+    private float[] CaptionTimes(Gender gender)
     {
-        var end = Duration;
-        var timed = sounds.ConvertAll(sound => (sound.Sound, Start: StartOf(sound.Caption) + sound.After, sound.Lasts));
+        var times = new float[captions.Count + 1];
+        times[0] = FirstCaptionAt;
+        foreach (var (index, caption) in captions.Index())
+        {
+            var ending = caption.Words.ToWoman is null ? "" : gender == Gender.Female ? "_F" : "_M";
+            times[index + 1] = times[index] + LeastSeconds + SecondsPerLetter * Texts.Translate(Key(index) + ending).Length;
+        }
+
+        return times;
+    }
+
+    /// <summary>The camera arrives while the last caption is read. One curve serves both genders, so it follows the shorter text.</summary>
+    private Curve CameraProgress()
+    {
+        var duration = MathF.Min(CaptionTimes(Gender.Male)[^1], CaptionTimes(Gender.Female)[^1]) + AfterLastCaption;
+        return Curve.Smooth((0, 0), (MathF.Max(duration - 2.5f, 1), 1));
+    }
+
+    private Timeline BuildTimeline(Gender gender)
+    {
+        var captionTimes = CaptionTimes(gender);
+        var end = captionTimes[^1] + AfterLastCaption;
+        var timed = sounds.ConvertAll(sound =>
+            (sound.Sound, Start: (sound.Caption < 0 ? 0 : captionTimes[sound.Caption]) + sound.After, sound.Lasts));
         var markers = new MarkerTrack
         {
             Markers =
@@ -131,15 +146,15 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         var audio = new PlayableAudioEventTrack([.. timed.Where(sound => !sound.Lasts).Select(sound =>
             new PlayableAudioEventClip(sound.Sound, sound.Start, sound.Start + sound.Sound.GetDefaultDuration()))])
         {
-            Markers = [.. captions.Select((_, index) => new CaptionMarker(StartOf(index)))],
+            Markers = [.. captionTimes.SkipLast(1).Select(time => new CaptionMarker(time))],
         };
-        return new(name, end, [markers, audio, .. zoom is var (towards, factor) ? ZoomTracks(towards, factor) : []]);
+        return new(name, end, [markers, audio, .. zoom is var (towards, factor) ? ZoomTracks(towards, factor, end) : []]);
     }
 
-    private TimelineTrack[] ZoomTracks(Vector2 towards, float factor)
+    private TimelineTrack[] ZoomTracks(Vector2 towards, float factor, float duration)
     {
         const float ForegroundGrowth = 0.09f;
-        var (progress, half) = (Progress(), new Vector2(Upright.Width, Upright.Height) / ComicTemplates.PixelsPerUnit / 2);
+        var (progress, half) = (CameraProgress(), new Vector2(Upright.Width, Upright.Height) / ComicTemplates.PixelsPerUnit / 2);
         var focus = (towards * 2 - Vector2.One) * half;
         return
         [
@@ -156,7 +171,7 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
                 return (new(0, half.Y * growth * 0.5f, -1), new(1 + growth));
             }),
             new ChangeSpriteColorTrack(PictureId.Second, time =>
-                Color.Lerp(Palette.Iron, Color.White, Smooth.Part(0.1f, 0.45f, time / Duration))),
+                Color.Lerp(Palette.Iron, Color.White, Smooth.Part(0.1f, 0.45f, time / duration))),
         ];
     }
 }

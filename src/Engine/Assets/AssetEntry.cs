@@ -1,7 +1,8 @@
 namespace MorvaneWorld.Engine.Assets;
 
-/// <summary>One loadable asset, possibly under several addresses. Created on first use, then shared.</summary>
-internal sealed class AssetEntry(Func<Task<object>> make)
+/// <summary>One loadable asset, possibly under several addresses.</summary>
+/// <param name="isShared">Created on first use and then kept, instead of once for each load.</param>
+internal sealed class AssetEntry(Func<Task<object>> make, bool isShared = true)
 {
     private Task<object>? asset;
 
@@ -10,6 +11,8 @@ internal sealed class AssetEntry(Func<Task<object>> make)
 
     public Task<object> Get()
     {
+        if (!isShared)
+            return make();
         // A failed attempt is not cached, so that the next request retries.
         if (asset is null or { IsFaulted: true } or { IsCanceled: true })
             asset = make();

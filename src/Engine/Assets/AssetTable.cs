@@ -21,6 +21,10 @@ public sealed class AssetTable
     public void Add<T>(string address, Func<T> make)
         where T : class => Add(address, new AssetEntry(() => Task.FromResult<object>(make())));
 
+    /// <summary>Like <see cref="Add{T}"/>, but created again for each load: for a small asset that depends on the current language.</summary>
+    public void AddPerLoad<T>(string address, Func<T> make)
+        where T : class => Add(address, new AssetEntry(() => Task.FromResult<object>(make()), isShared: false));
+
     /// <summary>An existing asset.</summary>
     public void Add(string address, object asset) => Add(address, () => asset);
 

@@ -4,13 +4,18 @@ using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Content.Dialogues;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using static MorvaneWorld.Content.Comics.Strips;
 
 namespace MorvaneWorld.Tests.Content.Comics;
 
@@ -18,7 +23,11 @@ public sealed class ComicTests : IDisposable
 {
     private const string Broken = "broken_comic.asset";
 
+    private static readonly StripScript Timed = Strip("timed", Picture("meadow", TimeOfDay.Day))
+        .Caption(new('a', 10), new('b', 60)).ToWoman(new('c', 30), new('d', 90));
+
     private readonly TalkGame game = new(
+        [Timed],
         install: services => services.Install(ComicsFeature.Installer),
         add: table => table.Add(Broken, new CutsceneSettings(CutsceneType.Sliding, "no_picture", "no_curve", "no_timeline_m.playable")));
 
@@ -72,6 +81,24 @@ public sealed class ComicTests : IDisposable
             read.Distinct());
         Assert.Equal((1, 0), (ends, holds));
         Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Captions_stay_as_long_as_the_text_needs_that_is_shown()
+    {
+        var assets = new AssetTable();
+        Timed.AddTo(assets);
+        var store = new AssetStore(assets);
+
+        var seconds = new List<double>();
+        foreach (var language in (string[])["en", "de"])
+        {
+            game.Texts.Choose(game.Texts.Languages.Single(known => known.Code == language));
+            foreach (var timeline in (string[])["main_m", "main_f"])
+                seconds.Add(store.Load<Timeline>(AssetsPaths.GetCutsceneTimelinePath(Timed.Name, timeline)).Result!.Duration);
+        }
+
+        Assert.Equal(seconds.Distinct().Order(), seconds);
     }
 
     [Fact]
