@@ -128,6 +128,22 @@ public sealed class ActingTests
         static SceneObject Prop(SceneObject owner, string slug) => owner.Require<PropHub>().FindPropTransform(slug)!.Object;
     }
 
+    [Theory]
+    [InlineData("flute")]
+    [InlineData("lantern")]
+    public void A_prop_that_was_left_somewhere_returns_to_the_hand_when_it_is_held_again(string prop)
+    {
+        using var game = TalkGame.Playing(Talk("returns", Cast.Hedda)
+            .Say("1", "-", Holds(prop)).Say("2", "-", Leaves(prop, Cast.Hedda.Slug, "head")).Say("3", "-", Holds(prop)));
+        var hand = Parent();
+        game.Tap();
+        Assert.NotEqual(hand, Parent());
+        game.Tap();
+        Assert.Equal(("3", hand), (game.Line, Parent()));
+
+        Transform? Parent() => game.Person("hedda").Require<PropHub>().FindPropTransform(prop)!.Parent;
+    }
+
     [Fact]
     public void A_prop_is_drawn_in_a_later_talk_too_when_it_has_been_loaded_before()
     {

@@ -17,6 +17,7 @@ public static partial class Talks
         var hold = DialogProps.HoldOf(prop);
         return new(take =>
         {
+            take.Add(new ReturnPropClip(prop));
             foreach (var slug in DialogProps.Slugs)
                 take.Add(new TogglePropClip(slug, slug == prop));
             take.Add(new HoldClip(hold));
@@ -30,6 +31,7 @@ public static partial class Talks
         return new(take =>
         {
             take.Add(new HoldClip(hold));
+            take.Add(new ReturnPropClip(prop));
             take.Add(new ShowPropClip(prop) { Length = take.Rest });
             take.Add(new HoldClip(Hold.Nothing), take.Rest - PersonGestures.FadeSeconds);
         }, Seconds: 1.5f);

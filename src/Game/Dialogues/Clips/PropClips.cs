@@ -76,3 +76,9 @@ public sealed class ChangePropParentClip(string propSlug, NewParentData newParen
 
     protected override void OnReverse() => OnReverseEnter();
 }
+
+/// <summary>Attaches a prop to its slot again, after a <see cref="ChangePropParentClip"/> in this or an earlier line.</summary>
+public sealed class ReturnPropClip(string propSlug) : ActorClip<PropHub>
+{
+    protected override void OnEnter() => Actor.ReturnProp(propSlug);
+}

@@ -22,12 +22,23 @@ public sealed record PropTransformation
 /// <summary>On the root of something that a character can carry.</summary>
 public class Prop : Component
 {
+    private Routine? reparenting;
+
     public virtual Transform GetTransform() => Transform;
 
-    public virtual void Apply(Transform bone) => Hang(Transform, bone);
+    /// <summary>Attaches it to a bone, with the identity as its local pose.</summary>
+    public virtual void Apply(Transform bone)
+    {
+        reparenting?.Stop();
+        Attach(Transform, bone);
+    }
 
-    /// <summary>At the end of the frame, when the hand is where the player has seen it; the prop keeps that pose.</summary>
-    public void SetPropNewParent(Transform? bone) => RoutineRunner.PlayRoutine(ReparentAtEndOfFrame(bone));
+    /// <summary>Changes the parent at the end of the frame, when the hand has its final pose. The prop keeps its world pose.</summary>
+    public void SetPropNewParent(Transform? bone)
+    {
+        reparenting?.Stop();
+        reparenting = RoutineRunner.PlayRoutine(ReparentAtEndOfFrame(bone));
+    }
 
     public void UpdateTransform(PropTransformation transformation) => transformation.ApplyTo(GetTransform());
 
@@ -39,7 +50,7 @@ public class Prop : Component
         Object.Destroy();
     }
 
-    protected static void Hang(Transform part, Transform bone)
+    protected static void Attach(Transform part, Transform bone)
     {
         part.SetParent(bone, keepWorldPose: false);
         new PropTransformation().ApplyTo(part);
@@ -55,14 +66,14 @@ public class Prop : Component
     }
 }
 
-/// <summary>A prop with a rig of its own, which hangs on the bone beside it and is animated with the character.</summary>
+/// <summary>A prop with a separate rig. The rig is attached to the same bone and animated with the character.</summary>
 public sealed class DynamicProp(Transform rig) : Prop
 {
     public override Transform GetTransform() => rig;
 
     public override void Apply(Transform bone)
     {
-        Hang(rig, bone);
+        Attach(rig, bone);
         base.Apply(bone);
     }
 

@@ -34,6 +34,13 @@ public sealed class PropHub(Animator? animator = null) : Component
 
     public void SetPropNewParent(string slug, Transform? parent) => Find(slug)?.SetPropNewParent(parent);
 
+    /// <summary>Attaches the prop to its slot again, after it has been given another parent.</summary>
+    public void ReturnProp(string slug)
+    {
+        if (slots.Find(slot => slot.Find(slug) is not null) is { } slot)
+            slot.Find(slug)!.Apply(slot.Transform);
+    }
+
     public Transform? FindPropTransform(string slug) => Find(slug)?.GetTransform();
 
     public void CleanUp()
