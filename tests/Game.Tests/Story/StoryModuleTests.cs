@@ -138,12 +138,36 @@ public sealed class StoryModuleTests : IDisposable
 
         player = Vector3.Zero;
         Assert.Equal([9, 8], Moves());
+    }
 
-        IEnumerable<long> Moves()
+    [Fact]
+    public void A_refused_automatic_move_is_told_once_and_repeated_less_and_less_often()
+    {
+        story.SetTrackedQuest(5, manualToggle: false);
+        Points[7] = new QuestPoiInstance { Id = 7, QuestNodeId = 50, Activated = true };
+        Points[9] = new QuestPoiInstance { Id = 9, QuestNodeId = 50, IsQuestGiver = true, CellID = 99, Position = new(2500, 0, 0) };
+        player = new(3000, 0, 0);
+        var banners = game.Hear<ShowNotification>();
+
+        var requests = new List<int>();
+        for (var minute = 0; minute < 8; minute++)
         {
-            for (var tick = 0; tick < 100; tick++)
-                story.Tick();
-            return game.Asked.OfType<RelocateQuestRequest>().Select(request => request.Param);
+            Moves();
+            requests.Add(Moves().Count());
+            game.Answer(new RelocateQuestResponse());
+            game.Frames(1, seconds: 61);
         }
+
+        Assert.Equal([1, 2, 2, 3, 3, 3, 3, 4], requests);
+        Assert.Single(banners);
+    }
+
+    /// <summary>Lets enough ticks pass for the next check.</summary>
+    /// <returns>The givers of all requests so far.</returns>
+    private IEnumerable<long> Moves()
+    {
+        for (var tick = 0; tick < 100; tick++)
+            story.Tick();
+        return game.Asked.OfType<RelocateQuestRequest>().Select(request => request.Param);
     }
 }

@@ -29,7 +29,14 @@ public sealed class QuestRelocation(
     IPersistentDataController preferences,
     SignalBus signalBus)
 {
+    private const float FirstRetryDelay = 60, LongestRetryDelay = 960;
+
     private bool isNotificationShown;
+    private bool isWaitingForResponse;
+
+    /// <summary>Seconds between refused automatic requests. 0 after a successful one.</summary>
+    private float retryDelay;
+    private double nextAutomaticRequest;
 
     public RelocationStatus GetStatus(int questId)
     {
@@ -59,30 +66,20 @@ public sealed class QuestRelocation(
     public void AllowNotification() => isNotificationShown = false;
 
     /// <summary>
-    /// For a quest that the player cannot move by hand, so it may return to a cell. A giver less than half as far away as the step
-    /// is in the player's surroundings, not in those that they have left, and the step never moves twice for one place.
+    /// Moves a quest that has no button for it. It may return to an earlier cell. The new giver must be less than half as far away as
+    /// the step, so the step never moves twice for the same player position.
     /// </summary>
-    public bool CanFollow(int questId) => FarPoint(questId) is { } point && NearestGiver(questId) is { } giver
-        && giver.IsWithin(Vector3.Distance(playerPosition(), point.Position) / 2, playerPosition());
-
-    /// <summary>Sends nothing without a giver near the player.</summary>
-    /// <param name="takePoints">Called with a successful response.</param>
-    public void Request(int questId, Action<RelocateQuestResponse> takePoints)
+    public void MoveAutomatically(int questId, Action<RelocateQuestResponse> onMoved)
     {
-        if (NearestGiver(questId) is not { } giver)
-            return;
-        client.Send<RelocateQuestResponse>(new RelocateQuestRequest(giver.Id), signalBus, OnResponse, blockInput: true);
-
-        void OnResponse(RelocateQuestResponse response)
-        {
-            if (!response.Success)
-                return;
-            takePoints(response);
-            if (NearestGiver(questId) is { } nearest)
-                preferences.SaveKey(SettingsProperty.GetQuestGiverCellKey(questId), nearest.CellID);
-            AllowNotification();
-        }
+        if (Host.Current.Clock.RealTime >= nextAutomaticRequest
+            && FarPoint(questId) is { } point && NearestGiver(questId) is { } giver
+            && giver.IsWithin(Vector3.Distance(playerPosition(), point.Position) / 2, playerPosition()))
+            Request(questId, onMoved, OnAutomaticRequestRefused);
     }
+
+    /// <summary>Moves a quest because the player asked for it. Does nothing without a giver near the player.</summary>
+    /// <param name="onMoved">Called with a successful response.</param>
+    public void Move(int questId, Action<RelocateQuestResponse> onMoved) => Request(questId, onMoved, NotifyRefused);
 
     public void RememberGiver(int questId, long giverInstanceId)
     {
@@ -93,6 +90,42 @@ public sealed class QuestRelocation(
     }
 
     public void ForgetGiver(int questId) => preferences.ClearKey(SettingsProperty.GetQuestGiverCellKey(questId));
+
+    private void Request(int questId, Action<RelocateQuestResponse> onMoved, Action onRefused)
+    {
+        if (isWaitingForResponse || NearestGiver(questId) is not { } giver)
+            return;
+        isWaitingForResponse = true;
+        client.Send<RelocateQuestResponse>(new RelocateQuestRequest(giver.Id), signalBus, OnResponse, blockInput: true);
+
+        void OnResponse(RelocateQuestResponse response)
+        {
+            isWaitingForResponse = false;
+            if (!response.Success)
+            {
+                onRefused();
+                return;
+            }
+
+            (retryDelay, nextAutomaticRequest) = (0, 0);
+            onMoved(response);
+            if (NearestGiver(questId) is { } nearest)
+                preferences.SaveKey(SettingsProperty.GetQuestGiverCellKey(questId), nearest.CellID);
+            AllowNotification();
+        }
+    }
+
+    /// <summary>Tells the player only once, and waits longer after each refusal.</summary>
+    private void OnAutomaticRequestRefused()
+    {
+        if (retryDelay == 0)
+            NotifyRefused();
+        retryDelay = Math.Clamp(retryDelay * 2, FirstRetryDelay, LongestRetryDelay);
+        nextAutomaticRequest = Host.Current.Clock.RealTime + retryDelay;
+    }
+
+    private void NotifyRefused() => signalBus.SafeFire(new ShowNotification(
+        new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/RELOCATE_REFUSED")) { Type = NotificationType.Diary, ForceShowOnPopup = true }));
 
     /// <summary>A step that has been left behind. Points in other display modes are wherever the player is.</summary>
     private QuestPoiInstance? FarPoint(int questId) => PointsOf(questId).FirstOrDefault(point =>

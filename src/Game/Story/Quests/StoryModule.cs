@@ -84,11 +84,11 @@ public sealed class StoryModule(
         if (TrackedQuestId < 0 || ++tick < RELOCATION_CHECK_TICKS || !Initialized)
             return;
         tick = 0;
-        // The first quest has no page with a button for it, and the journal is still closed.
+        // The first quest has no journal page, so there is no button to move it.
         if (storyGraph.GetJournalLog(currentSeason, TrackedQuestId) is { Length: > 0 })
             relocation.NotifyIfAvailable(TrackedQuestId);
-        else if (relocation.CanFollow(TrackedQuestId))
-            RelocateQuest();
+        else
+            relocation.MoveAutomatically(TrackedQuestId, OnQuestMoved);
     }
 
     public bool TryGetCurrentQuest([NotNullWhen(true)] out StoryGraph.Quest? quest) => storyGraph.TryGetQuest(TrackedQuestId, out quest);
@@ -146,8 +146,7 @@ public sealed class StoryModule(
     public RelocationStatus CheckTrackedQuestForRelocation(int questId) =>
         questId == TrackedQuestId ? relocation.GetStatus(questId) : RelocationStatus.Unavailable;
 
-    public void RelocateQuest() => relocation.Request(
-        TrackedQuestId, response => SetQuestNodes(response.Locations, response.QuestNodeInstances, response.ExpiringQuestNodeInstances));
+    public void RelocateQuest() => relocation.Move(TrackedQuestId, OnQuestMoved);
 
     private void OnSeasonState(MethodMessage<GetFinishedSeasonQuestsResponse>? message)
     {
@@ -167,6 +166,9 @@ public sealed class StoryModule(
         UpdateJournalLogs();
         UpdateQuestObjectives();
     }
+
+    private void OnQuestMoved(RelocateQuestResponse response) =>
+        SetQuestNodes(response.Locations, response.QuestNodeInstances, response.ExpiringQuestNodeInstances);
 
     private void SetQuestNodes(
         IReadOnlyList<Location> locations, IReadOnlyList<QuestNodeInstance> nodes, IReadOnlyDictionary<long, int> expiring)
