@@ -40,6 +40,16 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void A_monster_met_in_a_story_fight_is_stored_but_its_kills_are_not_believed()
+    {
+        Assert.True(client.Ask<IncreaseKilledMonsterCountResponse>(new IncreaseKilledMonsterCountRequest(TollKeeper, 0)).Result);
+        Assert.False(client.Ask<IncreaseKilledMonsterCountResponse>(new IncreaseKilledMonsterCountRequest(TollKeeper, 5)).Result);
+        Assert.False(client.Ask<IncreaseKilledMonsterCountResponse>(new IncreaseKilledMonsterCountRequest(99_999, 0)).Result);
+
+        Assert.Equal([new(TollKeeper, 0)], client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters);
+    }
+
+    [Fact]
     public void The_next_step_has_a_spot_of_its_own_a_short_walk_away()
     {
         var cell = MapTests.Look(client);

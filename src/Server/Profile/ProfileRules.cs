@@ -22,6 +22,7 @@ internal static class ProfileRules
         methods.Command<AddGoldRequest>(AddGold);
         methods.Command<AddExpRequest>(AddExperience);
         methods.Command<ClaimMonsterKnowledgeRewardRequest>(ClaimKnowledge);
+        methods.Command<IncreaseKilledMonsterCountRequest>(Meet);
         methods.Command<ResolveRewardsRequest>((context, _) => HandOut(context));
         methods.Command<ClaimPassSlotRewardsRequest>(ClaimLevel);
     }
@@ -108,6 +109,15 @@ internal static class ProfileRules
             return null;
         Levels.Gain(context, request.Param);
         return new(true, context.Player.Progress.Experience);
+    }
+
+    /// <summary>Stores a monster that was met in a story fight. The game cannot report kills: these follow from the exits of quest steps.</summary>
+    private static IncreaseKilledMonsterCountResponse? Meet(RequestContext context, IncreaseKilledMonsterCountRequest request)
+    {
+        if (request.KillCount != 0 || context.Data.Monster(request.MonsterId) is null)
+            return null;
+        context.Player.Bestiary.Add(request.MonsterId, kills: 0);
+        return new(true, request.MonsterId, context.Player.Bestiary.Kills[request.MonsterId]);
     }
 
     /// <summary>Kills add up: a tier requires its own kills in addition to those of the previous tiers.</summary>

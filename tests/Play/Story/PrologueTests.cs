@@ -34,6 +34,8 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Equal("Lose", PlayStep());
         Game.Frames(120);
         Assert.False(Graphs.IsBusy || IsTutorialFinished);
+        Assert.Contains("ditch_hound: 0", KnownMonsters());
+        AssertSameAfterRestart();
 
         LosesFights = false;
         Game.JumpTo(PointOf(3).Position + Vector3.UnitZ * 15);

@@ -55,7 +55,12 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
         (Player, Enemy) = (preparation.Fight.GetPlayer()!, preparation.Fight.GetEnemy()!);
         (detailsAtEnd, isWaitingForResponse) = (null, false);
         if (preparation.Record is { } monster)
-            Graph.Resolve<RewardGiver>().AddKills(monster, 0);
+        {
+            var giver = Graph.Resolve<RewardGiver>();
+            if (!useServerCommunication && !options.IsNestFight && !giver.IsKnown(monster))
+                Graph.Resolve<FightReports>().ReportMet(monster);
+            giver.AddKills(monster, 0);
+        }
 
         Player.FightEquipment.StartUsing();
         Waits.OnEnd(Player.FightEquipment.StopUsing);

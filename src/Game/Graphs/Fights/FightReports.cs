@@ -25,6 +25,11 @@ public sealed class FightReports(
     IClientWorker client,
     SignalBus signalBus)
 {
+    /// <summary>
+    /// Stores a monster of a story fight in the bestiary. The server does not open these fights, and learns nothing of one that is lost.
+    /// </summary>
+    public void ReportMet(Monster monster) => client.Send(new IncreaseKilledMonsterCountRequest(monster.Id, killCount: 0));
+
     public void End(FightReport report, bool isWin, Waits waits, Action onResponse)
     {
         if (report.Monster is SummonedMonsterInstance)

@@ -67,6 +67,9 @@ public sealed class RewardGiver(
             newThings.Mark(item);
     }
 
+    /// <summary>Whether the player has met this monster before.</summary>
+    public bool IsKnown(Monster monster) => bestiary.GetKnowledge(monster) is not null;
+
     public bool WasNeverKilled(Monster monster) => bestiary.GetKnowledge(monster) is not { Kills: > 0 };
 
     public void AddKills(Monster monster, int kills) => bestiary.AddKnowledge(monster, kills, sendHeadUpNotifications: true);
