@@ -24,7 +24,7 @@ public sealed class Dialog(
     ICameraSource cameras,
     FadeController fade,
     Container container,
-    SignalBus signalBus) : EnviroMechanic, ITickableMechanic, IPausable
+    SignalBus signalBus) : DialogMechanic, ITickableMechanic
 {
     /// <summary>The speaking character comes first.</summary>
     private readonly List<DialogNPCSpawner> spawners =
@@ -36,10 +36,6 @@ public sealed class Dialog(
     private DialogPanel? panel;
     private DialogCamera? camera;
     private Routine? showing;
-    private IDisposable? uiFades;
-    private bool isUnfocused;
-    private bool isUiHidden;
-    private bool isExiting;
 
     public override EnviroMechanicType Type => EnviroMechanicType.Dialog;
 
@@ -84,7 +80,7 @@ public sealed class Dialog(
 
         director.DialogEnd += Finish;
         director.SequenceStarted += OnFirstSequenceStarted;
-        uiFades = signalBus.Subscribe<DirectFadeEnviroUi>(shown => SetPauseReason(ref isUiHidden, !shown.Value));
+        PauseWhileHidden(signalBus);
         director.SetDialogUI(panel!);
         director.SetDialogActor(Speaker.Actor!);
         if (spawners is [_, var second])
@@ -106,13 +102,6 @@ public sealed class Dialog(
         camera?.Tick(Host.Current.Clock.FrameTime);
     }
 
-    public void Pause() => SetPauseReason(ref isUnfocused, true);
-
-    public void Resume() => SetPauseReason(ref isUnfocused, false);
-
-    /// <summary>The screen fades out: nothing may fade it back in.</summary>
-    public override void ForceExitRequested() => SetPauseReason(ref isExiting, true);
-
     public override void Interrupt() => Cleanup();
 
     public override void Cleanup()
@@ -120,7 +109,7 @@ public sealed class Dialog(
         director.DialogEnd -= Finish;
         director.SequenceStarted -= OnFirstSequenceStarted;
         showing?.Stop();
-        uiFades?.Dispose();
+        StopWatching();
         director.CleanUp();
         request.Graph.CleanUpGraph();
         camera?.CleanUp();
@@ -131,12 +120,7 @@ public sealed class Dialog(
         (panel, camera) = (null, null);
     }
 
-    /// <summary>Lines go on by themselves; none should pass while the player cannot read it.</summary>
-    private void SetPauseReason(ref bool reason, bool holds)
-    {
-        reason = holds;
-        director.IsPaused = isUnfocused || isUiHidden || isExiting;
-    }
+    protected override void SetPaused(bool isPaused) => director.IsPaused = isPaused;
 
     private void OnFirstSequenceStarted()
     {
@@ -167,7 +151,7 @@ public sealed class Dialog(
 
     private void FadeIn()
     {
-        if (fade.Canvas.Enabled && !isExiting)
+        if (fade.Canvas.Enabled && !IsExiting)
             fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
     }
 }

@@ -56,6 +56,8 @@ public interface IPhraseHandler
 
     event Action? PhraseEnd;
 
+    bool IsPaused { get; set; }
+
     void UpdateDialogPart(IDialogPart dialogPart);
 
     void UpdateDialogPart(string path, bool genderSpecific);

@@ -21,6 +21,13 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     public event Action? DialogEnd;
 
+    /// <summary>While set, the current line stays and cannot be skipped.</summary>
+    public bool IsPaused
+    {
+        get => phraseHandler.IsPaused;
+        set => phraseHandler.IsPaused = value;
+    }
+
     protected IDialogUI? DialogUI { get; private set; }
 
     /// <summary>Plays the second character, who follows but has no phrases. Forgotten at the clean-up.</summary>
@@ -48,7 +55,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     public void Skip()
     {
-        if (finishedTalking || DialogUI is not { IsAnimating: false })
+        if (IsPaused || finishedTalking || DialogUI is not { IsAnimating: false })
             return;
         SubPhraseHandler?.SkipPhrase();
         phraseHandler.SkipPhrase();

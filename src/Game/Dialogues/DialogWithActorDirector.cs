@@ -26,13 +26,6 @@ public class DialogWithActorDirector : DialogCore
 
     public event Action? SequenceStarted;
 
-    /// <summary>The line stays until it is resumed.</summary>
-    public bool IsPaused
-    {
-        get => player.IsPaused;
-        set => player.IsPaused = value;
-    }
-
     public void SetDialogActor(DialogActor actor)
     {
         dialogActor = actor;

@@ -22,7 +22,7 @@ public sealed class Investigation(
     WeatherModule weather,
     FadeController fade,
     Container container,
-    SignalBus signalBus) : EnviroMechanic
+    SignalBus signalBus) : DialogMechanic
 {
     private CacheableAddressablesLink<Template>? modelLink;
     private SceneObject? model;
@@ -48,7 +48,7 @@ public sealed class Investigation(
 
     public override void Prepare(Vector3 startPosition)
     {
-        if (director is null)
+        if (director is not { IsRunning: true })
             return;
         var (config, ground) = (model!.Require<InvestigationConfig>(), model.GetComponentInChildren<InvestigationGroundDummy>(true));
         if (arState.InAR)
@@ -72,9 +72,9 @@ public sealed class Investigation(
     {
         if (fade.IsCovering)
             fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
-        if (director is null)
+        if (director is not { IsRunning: true })
         {
-            Log.Warning($"The investigation \"{request.Slug}\" is skipped: its template or the panel is missing.");
+            Log.Warning($"The investigation \"{request.Slug}\" is skipped: it failed to load, or ended while it was loading.");
             End();
             return;
         }
@@ -86,6 +86,7 @@ public sealed class Investigation(
             shadow => config.DrawTargetObject = shadow.ShadowGO.GetComponent<ShadowProjector>());
         signalBus.SafeFire(
             new SetShadowProjectorTargetSignal(config.ShadowTargetTransform, config.ShadowProjectorSize, config.ShadowProjectorDistance));
+        PauseWhileHidden(signalBus);
         director.HasEnded += End;
     }
 
@@ -94,6 +95,7 @@ public sealed class Investigation(
     public override void Cleanup()
     {
         shadowSubscription?.Dispose();
+        StopWatching();
         effects?.Cleanup();
         director?.CleanUp();
         if (model is not null)
@@ -109,15 +111,17 @@ public sealed class Investigation(
         (shadowSubscription, effects, director, model, modelLink) = (null, null, null, null, null);
     }
 
+    protected override void SetPaused(bool isPaused) => director?.SetPaused(isPaused);
+
     private void CreateModel(Template template, DialogPanel panel)
     {
         model = template.Copy(container: container);
         model.ActiveSelf = false;
-        var added = arState.InAR
+        effects = new FxControllerRunner(model, signalBus);
+        director = arState.InAR
             ? container.AddComponent<InvestigationDirector>(model)
             : container.AddComponent<InvestigationGameWorldDirector>(model);
-        added.Initialize(request.Facts, panel);
-        (director, effects) = (added, new FxControllerRunner(model, signalBus));
+        director.Initialize(request.Facts, panel);
     }
 
     private void PlaceBeforeCamera(InvestigationConfig config, float groundHeight)

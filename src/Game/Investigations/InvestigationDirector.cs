@@ -28,10 +28,14 @@ public class InvestigationDirector : Component
     private Vector2 lastPointerPosition;
     private Tween? buttonAppearing;
     private bool jinglePlayed;
-    private bool isRunning;
+    private bool isPaused;
+    private bool wasBlocked;
 
     /// <summary>Raised once.</summary>
     public event Action? HasEnded;
+
+    /// <summary>From a complete <see cref="Initialize"/> until <see cref="HasEnded"/>.</summary>
+    public bool IsRunning { get; private set; }
 
     /// <summary>True while a point's path runs.</summary>
     public bool CameraBlock { get; private set; }
@@ -81,22 +85,36 @@ public class InvestigationDirector : Component
         Graph.PointToggled += TogglePointActive;
         Graph.PointInvestigationCompleted += PointInvestigationEnded;
         Graph.Failed += _ => EndInvestigation();
-        isRunning = true;
+        IsRunning = true;
         Graph.StartGraph();
         SetCameraBlock(false);
     }
 
     public void EndInvestigation()
     {
-        if (!isRunning)
+        if (!IsRunning)
             return;
         Stop();
         HasEnded?.Invoke();
     }
 
+    /// <summary>Lines and animations of the scene wait, and no point can be clicked.</summary>
+    public void SetPaused(bool pause)
+    {
+        isPaused = dialogDirector.IsPaused = pause;
+        // The release of a drag can be lost while the window is unfocused.
+        if (TouchPosition is not null)
+            OnRelease(0);
+        TouchPosition = null;
+        foreach (var animation in Config.AnimationsEvents)
+            animation.SetPaused(pause);
+    }
+
+    /// <summary>Can also be called when <see cref="Initialize"/> has failed.</summary>
     public void CleanUp()
     {
         Stop();
+        DisposeSubscriptions();
         CanvasRef?.Object.Destroy();
     }
 
@@ -104,7 +122,10 @@ public class InvestigationDirector : Component
 
     protected override void OnUpdate()
     {
-        if (CameraBlock)
+        // The press that skipped the last line must not also select the point behind that line.
+        var isFree = !CameraBlock && !isPaused && !wasBlocked;
+        wasBlocked = CameraBlock;
+        if (!isFree)
             return;
         var pointer = Input.PointerPosition.AsVector2();
         if (Input.PointerPressed)
@@ -167,7 +188,7 @@ public class InvestigationDirector : Component
 
     private void PointInvestigationEnded()
     {
-        if (!isRunning)
+        if (!IsRunning)
             return;
         dialogDirector.CleanUp();
         SetCameraBlock(false);
@@ -193,7 +214,7 @@ public class InvestigationDirector : Component
         foreach (var point in Config.InvestigationPoints)
             point.Object.ActiveSelf = !block && point.ConnectedNode.ActiveState;
 
-        var (canEnd, button) = (isRunning && Graph.CanManuallyEnd(), CanvasRef.EndButton);
+        var (canEnd, button) = (IsRunning && Graph.CanManuallyEnd(), CanvasRef.EndButton);
         if (canEnd && !jinglePlayed)
             Signals.SafeFire(new PlayAudioFromTagSignal(null, Settings.Jingle));
         jinglePlayed |= canEnd;
@@ -208,11 +229,12 @@ public class InvestigationDirector : Component
 
     private void Stop()
     {
-        if (!isRunning)
+        if (!IsRunning)
             return;
-        isRunning = false;
-        subscriptions.ForEach(subscription => subscription.Dispose());
+        IsRunning = false;
+        DisposeSubscriptions();
         dialogDirector.CleanUp();
+        dialogDirector.IsPaused = false;
         Graph.CleanUpGraph();
         SetCameraBlock(true);
         CanvasRef.OnboardingHelper.ActiveSelf = false;
@@ -223,5 +245,11 @@ public class InvestigationDirector : Component
             if (animation.Playable.Timeline is { } timeline)
                 animation.GetComponent<AudioEventTimelineListener>()?.DeliverRemainingStops(timeline);
         }
+    }
+
+    private void DisposeSubscriptions()
+    {
+        subscriptions.ForEach(subscription => subscription.Dispose());
+        subscriptions.Clear();
     }
 }

@@ -137,13 +137,14 @@ public sealed class DialogFlowTests
     }
 
     [Fact]
-    public void A_line_waits_while_the_window_has_no_focus_or_a_question_hides_it()
+    public void A_line_waits_while_the_window_has_no_focus_or_a_question_hides_it_and_clicks_do_not_skip_it()
     {
         using var game = TalkGame.Playing(Counting());
         game.Stage.Services.Signals.Fire(new WindowFocus(false));
         game.Wait(20);
         game.Stage.Services.Signals.Fire(new DirectFadeEnviroUi(false));
         game.Stage.Services.Signals.Fire(new WindowFocus(true));
+        game.Tap();
         game.Wait(20);
         Assert.Equal("One", game.Line);
         game.Stage.Services.Signals.Fire(new DirectFadeEnviroUi(true));

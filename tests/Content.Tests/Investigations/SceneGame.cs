@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Content.Investigations;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
@@ -11,9 +12,9 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Tests.Content.Investigations;
 
 /// <summary>An investigation that is played with the pointer.</summary>
-public sealed class SceneGame : IDisposable
+public sealed class SceneGame(params IStoryScene[] scenes) : IDisposable
 {
-    public TalkGame Game { get; } = new(install: services => services.Install(InvestigationsFeature.Installer));
+    public TalkGame Game { get; } = new(scenes, services => services.Install(InvestigationsFeature.Installer));
 
     public SignalBus Signals => Game.Stage.Services.Signals;
 

@@ -3,18 +3,27 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
+using static MorvaneWorld.Content.Investigations.Scenes;
+using DialogNode = MorvaneWorld.Dialogues.DialogNode;
 
 namespace MorvaneWorld.Tests.Content.Investigations;
 
 public sealed class SceneTests : IDisposable
 {
-    private readonly SceneGame scene = new();
+    /// <summary>Its only line has no sequence, as when an asset is missing.</summary>
+    private static readonly SceneScript Stone = Scene("test_stone", "meadow")
+        .View(from: new(0, 1.7f, 0.1f), at: new(0, 0.3f, 3.8f))
+        .With(Clue("stone", "Stone", "Stein", Things.Crate.At(0, 3.8f)).Repeats().Do(g =>
+            g.From(g.Fork(new DialogNode { MessageComponents = [new("COMMON/CANCEL")] }).FollowingNode)));
+
+    private readonly SceneGame scene = new(Stone);
     private int ends, jingles;
 
     public SceneTests()
@@ -156,6 +165,61 @@ public sealed class SceneTests : IDisposable
         scene.Begin(DemoScenes.Cart.Name);
         Assert.Equal(["sack", "tracks", "crate"], scene.OpenClues);
         Assert.Empty(scene.Game.Problems);
+    }
+
+    [Fact]
+    public void A_line_waits_until_the_player_can_read_it_and_cannot_be_skipped_meanwhile()
+    {
+        scene.Begin(DemoScenes.Cart.Name);
+        scene.Click("sack");
+        var line = scene.Game.Line;
+        (Action Hide, Action Show)[] reasons =
+        [
+            (() => scene.Signals.Fire(new WindowFocus(false)), () => scene.Signals.Fire(new WindowFocus(true))),
+            (() => scene.Signals.Fire(new DirectFadeEnviroUi(false)), () => scene.Signals.Fire(new DirectFadeEnviroUi(true))),
+            (() => scene.Signals.Fire(new WindowOpeningSignal(new PopupTemplateContent())), scene.Signals.Fire<AllWindowsClosedSignal>),
+        ];
+        foreach (var (hide, show) in reasons)
+        {
+            hide();
+            scene.Game.Tap();
+            scene.Game.Wait(20);
+            Assert.Equal(line, scene.Game.Line);
+            show();
+        }
+
+        scene.Game.Tap();
+        Assert.NotEqual(line, scene.Game.Line);
+    }
+
+    [Fact]
+    public void The_click_that_ends_a_line_without_a_sequence_does_not_open_the_clue_behind_it()
+    {
+        scene.Begin(Stone.Name);
+        scene.Click("stone");
+        Assert.True(scene.Director.CameraBlock);
+
+        scene.Game.Click(scene.Camera.WorldToScreen(scene.Config.InvestigationPoints[0].Object.Require<Collider>().WorldCenter).AsVector2());
+
+        Assert.False(scene.Director.CameraBlock);
+    }
+
+    [Fact]
+    public void An_investigation_that_ends_while_it_loads_ends_its_mechanic()
+    {
+        var services = scene.Game.Stage.Services;
+        var investigation = services.Create<Investigation>(new InvestigationRequest(DemoScenes.Cart.Name, scene.Game.Stage));
+        investigation.MechanicEnd += () => ends++;
+        investigation.Load();
+        scene.Game.Until(() => !services.Resolve<Platform.IAddressablesManager>().IsBusy);
+
+        scene.Signals.Fire(new InvestigationEndTrigger());
+        investigation.Prepare(default);
+        investigation.Start();
+        investigation.Cleanup();
+        scene.Game.Frame();
+
+        Assert.Equal((1, null), (ends, scene.Canvas));
     }
 
     [Fact]

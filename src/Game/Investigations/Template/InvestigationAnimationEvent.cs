@@ -21,6 +21,14 @@ public sealed class InvestigationAnimationEvent : Component
         isRunning = true;
     }
 
+    public void SetPaused(bool isPaused)
+    {
+        if (isPaused)
+            Playable.Pause();
+        else if (Playable.State == DirectorState.Paused)
+            Playable.Play();
+    }
+
     protected override void OnCreated() => ConnectedNode.SetOnSceneAnimationEvent(this);
 
     protected override void OnLateUpdate()
