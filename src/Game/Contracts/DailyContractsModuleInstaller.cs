@@ -7,7 +7,7 @@ public sealed class DailyContractsModuleInstaller : Installer
 {
     public override void Install(Container container)
     {
-        container.Bind<DeedSource>().AtOnce();
+        container.Bind<ContractEventSource>().AtOnce();
         container.Bind<ContractBanners>().AtOnce();
         container.BindModule<DailyContractsModule>();
         container.BindModule<WeeklyContractsModule>().AndInterfaces();

@@ -23,9 +23,9 @@ public static class Counting
     };
 
     /// <param name="linked">Additional conditions for what counts.</param>
-    public static void Count(Goal goal, IReadOnlyList<Goal> linked, int[] progress, Deed deed, int now)
+    public static void Count(Goal goal, IReadOnlyList<Goal> linked, int[] progress, ContractEvent contractEvent, int now)
     {
-        switch (goal.Kind, deed)
+        switch (goal.Kind, contractEvent)
         {
             case (GoalKind.MonsterSlaying, FightFinished fight):
                 foreach (var _ in fight.Foes.Where(foe => IsSlain(goal, linked, fight, foe)))

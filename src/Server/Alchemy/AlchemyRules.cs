@@ -77,7 +77,7 @@ internal static class AlchemyRules
         var amount = context.Random.Next(100) < context.Data.Boost(context.Player, Effect.ExtraCraftingItem, context.Now) ? 2 : 1;
         ItemGrants.Give(context, kind, recipe.Output, amount);
         for (var piece = 0; piece < amount; piece++)
-            Deeds.Count(context, new ItemCrafted(kind, recipe.Output));
+            ContractEvents.Count(context, new ItemCrafted(kind, recipe.Output));
         station.Durability = Math.Max(0, station.Durability - recipe.RequiredDurability);
         station.Recipe = station.Finish = 0;
         var crafted = new AlchemyItem { Type = kind, ItemId = recipe.Output };

@@ -83,7 +83,7 @@ internal static class FightRules
         if (FightLimits.CanPrepareAgain(context))
         {
             context.Player.Fights.PreparedAt = context.Now;
-            Deeds.Count(context, new FightPrepared(Items(context, request.Bombs), context.Player.Gear.Sword));
+            ContractEvents.Count(context, new FightPrepared(Items(context, request.Bombs), context.Player.Gear.Sword));
         }
 
         return new(true);
@@ -109,7 +109,7 @@ internal static class FightRules
         if (!context.Player.Bag.TryTake(ItemTypeIds.Bombs, request.Param))
             return null;
         context.Player.Fights.Thrown.Add(request.Param);
-        Deeds.Count(context, new BombThrown(request.Param));
+        ContractEvents.Count(context, new BombThrown(request.Param));
         return new(true, request.Param);
     }
 
@@ -143,7 +143,9 @@ internal static class FightRules
             Win(context, fight, foe, items, answer);
 
         var light = Sky.At(S2LatLng.FromDegrees(fight.Latitude, fight.Longitude), context.Now);
-        Deeds.Count(context, new FightFinished(won, InNest: false, [foe], answer.Loot, player.Gear.Sword, SwordInHand(context), light, items));
+        ContractEvents.Count(
+            context,
+            new FightFinished(won, InNest: false, [foe], answer.Loot, player.Gear.Sword, SwordInHand(context), light, items));
         return answer;
     }
 

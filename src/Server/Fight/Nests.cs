@@ -135,11 +135,11 @@ internal static class Nests
             Win();
 
         var place = context.World.Find(nest)!.Position;
-        Deeds.Count(context,
+        ContractEvents.Count(context,
             new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(context),
                 Sky.At(place, context.Now), items));
         if (answer.RewardValue > 0)
-            Deeds.Count(context, new NestCleared());
+            ContractEvents.Count(context, new NestCleared());
         return answer;
 
         void Win()

@@ -50,7 +50,7 @@ internal static class ItemGrants
                 break;
             case ItemTypeIds.Skill when player.Progress.Skills.Add(id) && player == context.Player:
                 context.Notifications.Add(new AcquireSkillResponse { Success = true, Skill = id });
-                Deeds.Count(context, new SkillAcquired(id));
+                ContractEvents.Count(context, new SkillAcquired(id));
                 break;
             case ItemTypeIds.StatBundle:
                 foreach (var (stat, plus) in context.Data.StatBundle(id))

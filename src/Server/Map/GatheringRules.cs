@@ -57,7 +57,7 @@ internal static class GatheringRules
         var next = context.Now + (rest is null ? 3600 : context.Random.Next(rest.MinSeconds, rest.MaxSeconds + 1));
         surroundings.DropExpired(context.Now);
         surroundings.Gathered[request.InstanceId] = next;
-        Deeds.Count(context, new HerbGathered(loot));
+        ContractEvents.Count(context, new HerbGathered(loot));
         return new() { Success = true, Loot = loot, RespawnTime = next, HerbInstanceId = request.InstanceId };
     }
 
@@ -71,7 +71,7 @@ internal static class GatheringRules
             if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id) is { } monster)
                 surroundings.Sensed[number] = (int)monster.GetRespawnTime();
         context.Player.Fights.SensesPotion = request.PotionId;
-        Deeds.Count(context, new SensesUsed(request.PotionId));
+        ContractEvents.Count(context, new SensesUsed(request.PotionId));
         return new(true);
     }
 

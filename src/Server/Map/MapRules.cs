@@ -145,7 +145,7 @@ internal static class MapRules
         var metres = WalkLimit.Believe(context, request.Param);
         var character = context.Player.Character;
         character.Distance = (int)Math.Min((long)character.Distance + metres, int.MaxValue);
-        Deeds.Count(context, new DistanceWalked(metres));
+        ContractEvents.Count(context, new DistanceWalked(metres));
         return Distance(context);
     }
 }

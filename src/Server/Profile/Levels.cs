@@ -24,7 +24,7 @@ internal static class Levels
         for (var level = before + 1; level <= after.Level; level++)
             Reach(context, level);
         if (after.Level > before)
-            Deeds.Count(context, new LevelReached(after.Level));
+            ContractEvents.Count(context, new LevelReached(after.Level));
     }
 
     /// <summary>Grants the rewards of a level.</summary>
@@ -36,7 +36,7 @@ internal static class Levels
                 ItemGrants.Give(context, gift.Type, gift.Id, Math.Max(1, gift.Amount));
             // The client grants the skills of a level by itself, so it gets no notification.
             else if (context.Player.Progress.Skills.Add(gift.Id))
-                Deeds.Count(context, new SkillAcquired(gift.Id));
+                ContractEvents.Count(context, new SkillAcquired(gift.Id));
         if (step.Claimable.Count > 0)
             context.Player.Progress.Unclaimed.Add(level);
     }

@@ -134,7 +134,7 @@ internal static class StoryRules
         Reward(context, exit, answer);
         CreditKills(context, exit, answer);
         if (exit.Endpoint > 0)
-            Deeds.Count(context, new QuestCompleted(node.QuestId));
+            ContractEvents.Count(context, new QuestCompleted(node.QuestId));
     }
 
     /// <summary>The position of the player when they complete a step.</summary>

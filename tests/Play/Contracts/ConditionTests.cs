@@ -11,7 +11,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>Contracts whose deeds game and server each put together from their own state: time, sword, senses potion, nest.</summary>
+/// <summary>Contracts with conditions that game and server evaluate from their own state: time, sword, senses potion, nest.</summary>
 public sealed class ConditionTests : ContractGame
 {
     private const int SlayFive = 1;

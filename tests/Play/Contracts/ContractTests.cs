@@ -24,7 +24,7 @@ public sealed class ContractTests : ContractGame
     private const int LearnSkills = 58;
 
     [Fact]
-    public void Game_and_server_count_the_same_deeds()
+    public void Game_and_server_count_the_same_events()
     {
         Start([SlayWithoutBombs, SlayWithOil, ThrowBombs], SlayFive, WalkFiveKilometres, Gather, BrewSecondWind, ReachLevelTen, LearnSkills);
         Run("UseItem(4,3001)");
@@ -128,7 +128,7 @@ public sealed class ContractTests : ContractGame
     {
         Start([WalkTwoKilometres]);
         Walk(500);
-        Game.Signals.Fire(new DeedDone(new DistanceWalked(5000)));
+        Game.Signals.Fire(new ContractEventOccurred(new DistanceWalked(5000)));
         var card = Open<DailyContractsSubPanel>().Cards.Single();
 
         Game.Click(card.View.ClaimButton);

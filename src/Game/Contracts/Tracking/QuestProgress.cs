@@ -14,7 +14,7 @@ public sealed class QuestProgress(
     DailyQuest quest, IPlayerData player, IWorldProgress worldProgress, ISyncedTimeSource time, SignalBus signalBus)
 {
     private int[] progress = new int[quest.Contract.Slots];
-    private IDisposable? deeds;
+    private IDisposable? subscription;
 
     /// <summary>Raised once, when the count reaches the target.</summary>
     public event Action<QuestProgress>? ContractCompleted;
@@ -65,7 +65,7 @@ public sealed class QuestProgress(
     public void SetProgress(IReadOnlyList<int> counters)
     {
         progress = [.. counters, .. new int[Math.Max(0, Goal.Slots - counters.Count)]];
-        deeds ??= signalBus.Subscribe<DeedDone>(OnDeed);
+        subscription ??= signalBus.Subscribe<ContractEventOccurred>(OnContractEvent);
         TryCompleteContract();
     }
 
@@ -84,7 +84,7 @@ public sealed class QuestProgress(
     /// <summary>Stops counting and removes all listeners. Must be called when a tracker is discarded.</summary>
     public void Dissolve()
     {
-        deeds?.Dispose();
+        subscription?.Dispose();
         (ContractCompleted, Changed) = (null, null);
     }
 
@@ -92,12 +92,12 @@ public sealed class QuestProgress(
     private static string Kilometres(int metres) =>
         LocalizationHelper.FormatTextOfDecimalNumber((metres / 100 / 10f).ToString("0.#", CultureInfo.InvariantCulture));
 
-    private void OnDeed(DeedDone done)
+    private void OnContractEvent(ContractEventOccurred done)
     {
         if (IsDone)
             return;
         var before = GetCurrentTrackedValue();
-        Counting.Count(Goal, quest.LinkedContract, progress, done.Deed, (int)Math.Min(time.LinuxSeconds, int.MaxValue));
+        Counting.Count(Goal, quest.LinkedContract, progress, done.ContractEvent, (int)Math.Min(time.LinuxSeconds, int.MaxValue));
         TryCompleteContract();
         if (!IsDone && GetCurrentTrackedValue() != before)
             Changed?.Invoke();

@@ -72,7 +72,7 @@ public sealed class WeeklyContractsModule(
         signalBus.Subscribe<OnGameStarted>(UpdateStates);
         signalBus.Subscribe<NewDaySignal>(OnNewDay);
         signalBus.Subscribe<StampAnimationEndedSignal>(OnAnimationEnded);
-        signalBus.Subscribe<DeedDone>(OnDeed);
+        signalBus.Subscribe<ContractEventOccurred>(OnContractEvent);
         signalBus.Subscribe<MethodMessage<GetWeeklyContractProgressResponse>>(OnProgress);
         signalBus.Subscribe<MethodMessage<AddWeeklyStampsResponse>>(added =>
         {
@@ -120,9 +120,9 @@ public sealed class WeeklyContractsModule(
     }
 
     /// <summary>No request is needed: the server adds the stamp for the same fight itself.</summary>
-    private void OnDeed(DeedDone done)
+    private void OnContractEvent(ContractEventOccurred done)
     {
-        if (done.Deed is not FightFinished { Won: true } || !NewStampUnlocked || IsFull)
+        if (done.ContractEvent is not FightFinished { Won: true } || !NewStampUnlocked || IsFull)
             return;
         AddStamp();
         signalBus.SafeFire(new StampAddedLocallySignal());

@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Protocol.Contracts;
 
 /// <summary>An action of the player that contracts may count.</summary>
-public abstract record Deed;
+public abstract record ContractEvent;
 
 /// <param name="Foes">One, or up to three in a nest.</param>
 /// <param name="Loot">Ingredients, one entry a piece.</param>
 /// <param name="Items">What was prepared for it and thrown in it.</param>
 public sealed record FightFinished(
     bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light,
-    FightItems Items) : Deed;
+    FightItems Items) : ContractEvent;
 
 /// <param name="Counters">The thirteen counters of a fight, by <see cref="Counter"/>.</param>
 public sealed record Foe(int Monster, IReadOnlyList<int> Counters)
@@ -22,25 +22,25 @@ public sealed record FightItems(
     IReadOnlyList<int> Bombs, IReadOnlyList<int> Potions, IReadOnlyList<int> Oils, IReadOnlyList<int> Thrown, int? SensesPotion = null);
 
 /// <summary>A nest was won and paid gold.</summary>
-public sealed record NestCleared : Deed;
+public sealed record NestCleared : ContractEvent;
 
-public sealed record DistanceWalked(int Metres) : Deed;
+public sealed record DistanceWalked(int Metres) : ContractEvent;
 
-public sealed record BombThrown(int Bomb) : Deed;
+public sealed record BombThrown(int Bomb) : ContractEvent;
 
-public sealed record ItemCrafted(ItemTypeIds Kind, int Id) : Deed;
+public sealed record ItemCrafted(ItemTypeIds Kind, int Id) : ContractEvent;
 
-public sealed record LevelReached(int Level) : Deed;
+public sealed record LevelReached(int Level) : ContractEvent;
 
-public sealed record SkillAcquired(int Skill) : Deed;
+public sealed record SkillAcquired(int Skill) : ContractEvent;
 
-public sealed record QuestCompleted(int Quest) : Deed;
+public sealed record QuestCompleted(int Quest) : ContractEvent;
 
-public sealed record FightPrepared(FightItems Items, int Sword) : Deed;
+public sealed record FightPrepared(FightItems Items, int Sword) : ContractEvent;
 
-public sealed record SensesUsed(int Potion) : Deed;
+public sealed record SensesUsed(int Potion) : ContractEvent;
 
-public sealed record HerbGathered(IReadOnlyList<int> Loot) : Deed;
+public sealed record HerbGathered(IReadOnlyList<int> Loot) : ContractEvent;
 
 /// <summary>The time of day by the position of the sun, with the numbers used by contracts.</summary>
 public enum Daylight

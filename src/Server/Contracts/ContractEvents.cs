@@ -6,9 +6,9 @@ using MorvaneWorld.Server.Inventory;
 namespace MorvaneWorld.Server.Contracts;
 
 /// <summary>Counts a player's action towards all contracts, events and trophies.</summary>
-internal static class Deeds
+internal static class ContractEvents
 {
-    public static void Count(RequestContext context, Deed deed)
+    public static void Count(RequestContext context, ContractEvent contractEvent)
     {
         // Nothing counts before the tutorial is finished; the client applies the same rule.
         if (!context.Player.Journal.IsTutorialFinished)
@@ -20,7 +20,7 @@ internal static class Deeds
                 context.Notifications.Add(new DailyContractCompletedResponse { Contract = open.Id });
         foreach (var open in book.EventContracts)
             Advance(context.Data.Contracts.Find(open.Id), open);
-        if (deed is FightFinished { Won: true })
+        if (contractEvent is FightFinished { Won: true })
             StampCard.Stamp(context);
         CountTrophies();
 
@@ -28,7 +28,7 @@ internal static class Deeds
         {
             if (contract is null || Counting.IsDone(contract.Goal, open.Progress, level))
                 return false;
-            Counting.Count(contract.Goal, contract.Linked, open.Progress, deed, context.Now);
+            Counting.Count(contract.Goal, contract.Linked, open.Progress, contractEvent, context.Now);
             return Counting.IsDone(contract.Goal, open.Progress, level);
         }
 

@@ -13,13 +13,13 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Contracts;
 
 /// <summary>The player did something that the server has counted towards contracts.</summary>
-public sealed record DeedDone(Deed Deed);
+public sealed record ContractEventOccurred(ContractEvent ContractEvent);
 
 /// <summary>
-/// Turns the game's signals into deeds. It waits for the server's response wherever there is one, so a refused bomb or a walk
+/// Converts the game's signals to contract events. It waits for the server's response wherever there is one, so a refused bomb or a walk
 /// that is not reported yet counts on neither side.
 /// </summary>
-public sealed class DeedSource
+public sealed class ContractEventSource
 {
     private readonly IFactDatabaseModule facts;
     private readonly IPlayerSkills skills;
@@ -34,7 +34,7 @@ public sealed class DeedSource
     private Daylight light;
     private int distance;
 
-    public DeedSource(
+    public ContractEventSource(
         PlayerData player,
         IFactDatabaseModule facts,
         IPlayerSkills skills,
@@ -133,9 +133,9 @@ public sealed class DeedSource
     private List<int> Active(ItemTypeIds kind) =>
         [.. modifiers.Modifiers.Where(modifier => modifier.UsedItemTypeId == kind).Select(modifier => modifier.UsedItemId)];
 
-    private void Report(Deed deed)
+    private void Report(ContractEvent contractEvent)
     {
         if (facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) == 1)
-            signalBus.SafeFire(new DeedDone(deed));
+            signalBus.SafeFire(new ContractEventOccurred(contractEvent));
     }
 }
