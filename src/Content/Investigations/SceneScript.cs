@@ -84,8 +84,8 @@ public sealed class SceneScript(string name, string background) : IStoryScene
                     return;
                 g.Do(() => point.WasExamined = true, name: "Found");
                 if (!clue.IsRepeatable)
-                    g.Hang(new PointToggleEnableNode(false, point));
-                g.Hang(new EndOfPointInvestigationNode()).Stop();
+                    g.Attach(new PointToggleEnableNode(false, point));
+                g.Attach(new EndOfPointInvestigationNode()).Stop();
             });
         }
 

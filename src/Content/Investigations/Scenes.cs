@@ -41,10 +41,10 @@ public static class ClueVerbs
             lines.Do(g => g.Then(new FireTimelineAnimationNode(waits) { Name = animation }));
 
         /// <summary>Turns to a view, counted from 0. The player cannot leave it again: every needed clue must be in it or found.</summary>
-        public TSelf TurnsTo(int view) => lines.Do(g => g.Hang(new ForceInvestigationCameraNode(view)));
+        public TSelf TurnsTo(int view) => lines.Do(g => g.Attach(new ForceInvestigationCameraNode(view)));
 
         /// <summary>Ends the whole investigation, without the button.</summary>
-        public TSelf EndsScene() => lines.Do(g => g.Hang(new ForceInvestigationEndNode()).Stop());
+        public TSelf EndsScene() => lines.Do(g => g.Attach(new ForceInvestigationEndNode()).Stop());
     }
 
     extension(GraphBuilder g)
@@ -58,5 +58,5 @@ public static class ClueVerbs
     }
 
     private static void Toggle(GraphBuilder g, bool active, string[] clues) =>
-        g.Hang(new PointToggleEnableNode(active, [.. clues.Select(clue => Scenes.PointOf(g.Graph, clue))]));
+        g.Attach(new PointToggleEnableNode(active, [.. clues.Select(clue => Scenes.PointOf(g.Graph, clue))]));
 }

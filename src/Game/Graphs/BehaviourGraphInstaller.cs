@@ -14,7 +14,7 @@ public sealed class BehaviourGraphInstaller(BehaviurGraphSettings settings, para
         container.Bind<INodeSwitcher, NodeSwitcher>();
         container.Bind<GraphsPreloader>()
             .FromCopyOf(() => new SceneObject("Graphs preloader").Add(new GraphsPreloader(preloadedGraphs)).Object).AtOnce();
-        container.Bind<Armoury>();
+        container.Bind<FightEquipmentFactory>();
         container.Bind<RewardGiver>();
         container.Bind<FightRewards>();
         container.Bind<FightReports>();

@@ -100,7 +100,7 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
         isPreparing = true;
         RunChain(Settings.PreNestGraphs, Settings.StandardNestGraph, Settings.PostNestGraphs, () =>
         {
-            var equipment = container.Resolve<Armoury>().FromInventory(combatPrepData, signs);
+            var equipment = container.Resolve<FightEquipmentFactory>().FromInventory(combatPrepData, signs);
             container.Resolve<IClientWorker>().Send(new PrepareToCombatRequest(combatPrepData.ServerIdBombs));
             signalBus.SafeFire(new NestFightStarted());
             return new NestInputs(monsters, Out.Of(equipment));

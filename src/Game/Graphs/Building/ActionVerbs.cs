@@ -44,7 +44,7 @@ public static class ActionVerbs
         // Sound
 
         public GraphBuilder PlayAudio(string audioPath, string? id = null) =>
-            g.Hang(new PlayAudioEffect(g.Needs(ReferenceKind.Address, audioPath), id));
+            g.Attach(new PlayAudioEffect(g.Needs(ReferenceKind.Address, audioPath), id));
 
         public GraphBuilder StopAudio(string id) => g.Fire(new StopAudioSignal(id));
 
@@ -57,7 +57,7 @@ public static class ActionVerbs
         // The map
 
         /// <summary>Hidden until shown again or until the graph is interrupted.</summary>
-        public GraphBuilder HideMap() => g.Hang(new HidingNode(
+        public GraphBuilder HideMap() => g.Attach(new HidingNode(
             graph => graph.Signals.SafeFire(new HideMap()), graph => graph.Signals.SafeFire(new ShowMap()))
         { Name = "HideMap" });
 
@@ -80,7 +80,7 @@ public static class ActionVerbs
         // The UI
 
         /// <summary>Hidden until shown again or until the graph is interrupted.</summary>
-        public GraphBuilder HideGUI() => g.Hang(new HidingNode(
+        public GraphBuilder HideGUI() => g.Attach(new HidingNode(
             graph => graph.Resolve<GuiModule>().Hide(), graph => graph.Resolve<GuiModule>().Resume())
         { Name = "HideGUI" });
 

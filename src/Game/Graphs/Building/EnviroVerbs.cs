@@ -51,7 +51,7 @@ public static class EnviroVerbs
         {
             var sequence = TransitionEffects.InTurn(effects);
             var transition = new GraphAsset<TraversableGraph>("transition", side => side.Stage(sequence).End(""));
-            return g.Hang(new ActionNode(node =>
+            return g.Attach(new ActionNode(node =>
             {
                 var graph = transition.Copy();
                 graph.BuildGraph(node.Graph.Container);
@@ -95,7 +95,7 @@ public static class EnviroVerbs
         public GraphBuilder ToggleEnviroUI(bool visible) => g.Fire(new DirectFadeEnviroUi(visible));
 
         /// <summary>Sets the creature whose footprints are shown on the floor in AR.</summary>
-        public GraphBuilder SetupFootprint(Out<IPresentationData> subject) => g.Hang(new ActionNode(node => CharacterSettingsLookup.Find(
+        public GraphBuilder SetupFootprint(Out<IPresentationData> subject) => g.Attach(new ActionNode(node => CharacterSettingsLookup.Find(
             node, node.Lasting, subject.Value, settings => node.Graph.Signals.SafeFire(new SetupFootprintsSignal(settings?.Footprint))))
         {
             Name = "SetupFootprint",

@@ -61,7 +61,7 @@ public sealed class GraphBuilder
     }
 
     /// <summary>Attaches an action or trigger to the open ports.</summary>
-    public GraphBuilder Hang(Node node)
+    public GraphBuilder Attach(Node node)
     {
         Connect(Add(node));
         return this;
@@ -69,7 +69,7 @@ public sealed class GraphBuilder
 
     /// <summary>Adds a short action, named after the calling builder method.</summary>
     public GraphBuilder Do(Action action, StageChange change = default, [CallerMemberName] string name = "") =>
-        Hang(new ActionNode(_ => action()) { Name = name, StageChange = change });
+        Attach(new ActionNode(_ => action()) { Name = name, StageChange = change });
 
     /// <summary>Adds an action that fires a signal.</summary>
     public GraphBuilder Fire<TSignal>(TSignal signal, [CallerMemberName] string name = "") =>

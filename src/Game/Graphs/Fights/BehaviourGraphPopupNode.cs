@@ -14,7 +14,7 @@ public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
     public Out<IFightEquipment> FightEquipmentOutput =>
         new(() => equipment ?? throw new InvalidOperationException($"The equipment of {this} is read before it was chosen."));
 
-    protected Armoury Armoury => Graph.Resolve<Armoury>();
+    protected FightEquipmentFactory Equipment => Graph.Resolve<FightEquipmentFactory>();
 
     protected void OpenWindow(IWindowContent content)
     {
@@ -31,7 +31,7 @@ public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
     }
 
     protected void ConfirmBombs(CombatPreparationCompletedSignal choice) =>
-        Confirm<PrepareToCombatResponse>(new PrepareToCombatRequest(choice.ServerIdBombs), () => Finish(Armoury.FromInventory(choice)));
+        Confirm<PrepareToCombatResponse>(new PrepareToCombatRequest(choice.ServerIdBombs), () => Finish(Equipment.FromInventory(choice)));
 
     /// <summary>
     /// The response contains neither the remaining potions nor the active effects. Both are requested before the equipment is created.
@@ -41,12 +41,12 @@ public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
         {
             if (choice.ServerIdPotions.Count == 0)
             {
-                Finish(Armoury.FromInventory(choice));
+                Finish(Equipment.FromInventory(choice));
                 return;
             }
 
             Graph.Resolve<IPlayerInventory>().RequestInventorySynchronization();
-            Waits.Send<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest(), _ => Finish(Armoury.FromInventory(choice)));
+            Waits.Send<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest(), _ => Finish(Equipment.FromInventory(choice)));
         });
 
     private void Confirm<TResponse>(IMethodMessageRequest request, Action onAccepted)

@@ -78,7 +78,7 @@ public sealed class CombatPreparationNode(
     {
         Waits.Clear();
         if (Offered(options.AvailableBombs) is { } bombs)
-            Finish(Armoury.FromOffer(choice, bombs));
+            Finish(Equipment.FromOffer(choice, bombs));
         else if (sendStandardServerRequest)
             ConfirmBombs(choice);
         else

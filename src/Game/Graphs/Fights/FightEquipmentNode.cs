@@ -53,8 +53,8 @@ public sealed class FightEquipmentNode(EquipmentOptions options) : Node, IInitia
 
     private IFightEquipment Assemble()
     {
-        var armoury = Graph.Resolve<Armoury>();
-        var result = armoury.Own();
+        var equipmentFactory = Graph.Resolve<FightEquipmentFactory>();
+        var result = equipmentFactory.CurrentEquipment();
         var start = options.FullEquipment?.Value ?? result;
         result.Sword = options.Sword?.Value ?? start.Sword;
         result.Armor = options.Armor?.Value ?? start.Armor;
@@ -71,6 +71,6 @@ public sealed class FightEquipmentNode(EquipmentOptions options) : Node, IInitia
             result.Skills = [scripted, .. options.OverrideSkills ? [] : result.Skills];
         }
 
-        return options.ConsumesPlayerResources ? armoury.Consuming(result) : result;
+        return options.ConsumesPlayerResources ? equipmentFactory.Consuming(result) : result;
     }
 }

@@ -78,7 +78,7 @@ public sealed class PrepareFightNode(
             SignsStartCooldown = (options.PlayerSignsStartCooldown ?? previous?.SignsCurrentCooldown)?.Value ?? config.SignCastCooldown,
             BombsMaxCooldown = (options.PlayerBombsMaxCooldown ?? previous?.BombMaxCooldown)?.Value ?? config.BombCooldown,
             BombsStartCooldown = (options.PlayerBombsStartCooldown ?? previous?.BombCurrentCooldown)?.Value ?? 0,
-            FightEquipment = equipment?.Value ?? Graph.Resolve<Armoury>().Own(),
+            FightEquipment = equipment?.Value ?? Graph.Resolve<FightEquipmentFactory>().CurrentEquipment(),
             Patches = playerPatches ?? Graph.Resolve<FightSettings>().Patches,
             SwordPatches = swordPatches ?? [.. Graph.Resolve<IPlayerInventory>().SwordBrainPatches],
             ApplyStartOptionalEffects = options.ApplyStartOptionalEffects ?? previous is null,

@@ -8,11 +8,11 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Assembles the player's equipment for a fight.</summary>
-public sealed class Armoury(
+public sealed class FightEquipmentFactory(
     IPlayerInventory inventory, IPlayerSkills skills, PlayerModifiersModule modifiers, SignalBus signalBus, IClientWorker client)
 {
     /// <summary>The player's current equipment and skills, without bombs.</summary>
-    public FightEquipment Own() =>
+    public FightEquipment CurrentEquipment() =>
         new(inventory.EquippedSword, null, [.. inventory.OwnedSigns], 0, inventory.EquippedArmor, skills.GetOwnedSkills())
         {
             CombatEffects = modifiers.GetActiveEffects(),
@@ -44,7 +44,7 @@ public sealed class Armoury(
 
     private FightEquipment Chosen(CombatPreparationCompletedSignal choice)
     {
-        var equipment = Own();
+        var equipment = CurrentEquipment();
         (equipment.Sword, equipment.Bomb) = (choice.Sword ?? equipment.Sword, choice.Bomb);
         return equipment;
     }
