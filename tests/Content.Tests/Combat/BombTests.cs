@@ -102,6 +102,9 @@ public sealed class BombTests
     [InlineData(4, 0, 45, 6.26f)]
     [InlineData(1, 2, 80, null)]
     [InlineData(4, 3, 30, null)]
-    public void The_lob_has_a_speed_unless_the_target_is_too_high(float distance, float height, float elevation, float? expected) =>
-        Assert.Equal(expected, Lob.Speed(Vector3.Zero, new(0, height, distance), elevation, 9.81f) is { } speed ? MathF.Round(speed, 2) : null);
+    public void Launch_speed_is_null_if_the_target_is_too_high(float distance, float height, float elevation, float? expected)
+    {
+        var speed = Ballistics.LaunchSpeed(Vector3.Zero, new(0, height, distance), elevation, gravity: 9.81f);
+        Assert.Equal(expected, speed is { } found ? MathF.Round(found, 2) : null);
+    }
 }

@@ -12,7 +12,7 @@ public sealed class BombAction(PlayerCharacter player, BombSettings settings) : 
             return;
         var target = enemy.GetGameObject().Transform.ToWorld(settings.BombOffset);
         var (elevation, speedMultiplier) = (90 - bombs.GetBombAngle(), bombs.GetBombSpeed());
-        var speed = Lob.Speed(bombs.BombController.StartPosition, target, elevation, Lob.Gravity * speedMultiplier);
+        var speed = Ballistics.LaunchSpeed(bombs.BombController.StartPosition, target, elevation, Ballistics.Gravity * speedMultiplier);
         if (speed is null)
             Log.Warning("Cannot proceed lob throw");
         bombs.Throw(elevation, speed ?? 0, target, speed is null ? ThrowMode.Instant : ThrowMode.Velocity, rotation: 0, speedMultiplier);

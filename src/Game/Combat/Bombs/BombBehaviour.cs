@@ -95,7 +95,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
     {
         if (isExploding || Bomb.BombData.ExplodeStyle != Bomb.ExplodeStyle.OnImpact)
             return;
-        parts.Body.Force = -Vector3.UnitY * Lob.Gravity;
+        parts.Body.Force = -Vector3.UnitY * Ballistics.Gravity;
         Explode(settings.ExplosionDelay);
         Play(parts.DecalVFX);
     }

@@ -61,7 +61,7 @@ public sealed class BombController
         var (sin, cos) = MathF.SinCos(angle * Rotation.Radians);
         var direction = Vector3.Normalize(way with { Y = 0 }) * cos + Vector3.UnitY * sin;
         var roll = Quaternion.CreateFromAxisAngle(Vector3.Normalize(way), rotation * Rotation.Radians);
-        var pull = -Vector3.UnitY * Lob.Gravity * speedMultiplier;
+        var pull = -Vector3.UnitY * Ballistics.Gravity * speedMultiplier;
         bombBehaviour?.Launch(StartPosition, Vector3.Transform(direction * speed, roll), Vector3.Transform(pull, roll));
     }
 
@@ -69,7 +69,7 @@ public sealed class BombController
     public void ForceThrow(float force, Vector3 direction)
     {
         OnThrow();
-        bombBehaviour?.Launch(StartPosition, direction * force * settings.ForceMultiplier, -Vector3.UnitY * Lob.Gravity);
+        bombBehaviour?.Launch(StartPosition, direction * force * settings.ForceMultiplier, -Vector3.UnitY * Ballistics.Gravity);
     }
 
     /// <summary>Explodes the bomb at its start position.</summary>

@@ -61,12 +61,12 @@ internal static class CombatEffectCatalogue
         [DealPercentageDamage] = new(Percent, (c, share, data) =>
         {
             if (data is [Damage blow, ..])
-                HurtTarget(c, new Damage(blow.Value * share));
+                DamageTarget(c, new Damage(blow.Value * share));
         }),
         [TryDealFireDamage] = new(Percent, (c, chance, _) =>
         {
             if (Host.Current.Chance.Next() <= chance)
-                HurtTarget(c, new Damage(FireDamage, Vulnerability.Type.Fire));
+                DamageTarget(c, new Damage(FireDamage, Vulnerability.Type.Fire));
         }),
     };
 
@@ -89,7 +89,7 @@ internal static class CombatEffectCatalogue
 
     private static AdrenalineModule? Adrenaline(ICharacter caster) => caster.GetModule<AdrenalineModule>();
 
-    private static void HurtTarget(ICharacter caster, Damage damage) =>
+    private static void DamageTarget(ICharacter caster, Damage damage) =>
         caster.GetTarget()?.GetModule<HealthModule>()?.DecreaseHealth(damage, HitType.Default, SwipeDirection.None);
 
     /// <param name="Apply">Receives the caster, the converted power and the event's data.</param>

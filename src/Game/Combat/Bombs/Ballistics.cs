@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-public static class Lob
+public static class Ballistics
 {
     public const float Gravity = 9.81f;
 
@@ -9,7 +9,7 @@ public static class Lob
     /// </summary>
     /// <param name="elevation">Degrees above the horizon.</param>
     /// <param name="gravity">Downward acceleration in metres per second squared.</param>
-    public static float? Speed(Vector3 from, Vector3 target, float elevation, float gravity)
+    public static float? LaunchSpeed(Vector3 from, Vector3 target, float elevation, float gravity)
     {
         var (distance, height) = ((target - from).Flat().Length(), target.Y - from.Y);
         var (sin, cos) = MathF.SinCos(elevation * Rotation.Radians);
