@@ -23,7 +23,7 @@ internal static class FightHud
         var arena = new FightArena();
         var isEngaged = false;
         arena.Services.Signals.Subscribe<OnPlayerEngaged>(() => isEngaged = true);
-        arena.Begin(new Bout("bellwretch", Level: 20));
+        arena.Begin(new FightSetup("bellwretch", Level: 20));
         while (!isEngaged)
             Step();
         arena.Fight!.GetEnemy()!.Brain!.Cleanup();

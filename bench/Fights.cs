@@ -34,7 +34,7 @@ internal static class Fights
         (bool Won, double Seconds, float Health) Play(Monster monster, PlayStyle style, int seed)
         {
             host.Chance = new Chance(seed);
-            arena.Begin(new Bout(monster.Slug, level));
+            arena.Begin(new FightSetup(monster.Slug, level));
             Until(() => arena.Fight is not null);
             var (fight, start) = (arena.Fight!, host.Clock.RealTime);
             _ = new ScriptedPlayer(arena, style, new Chance(seed + Rounds));

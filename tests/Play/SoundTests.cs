@@ -71,7 +71,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
                 Game.StartPreparedFight();
                 return () => Game.Swipe(middle with { X = middle.X / 2 }, middle with { X = middle.X * 1.5f });
             case "dialogue":
-                Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, OrvikInShop.AfterPrologue);
+                Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
                 var keeper = Game.Get<ShopKeeperModule>();
                 keeper.StartFullDialog(keeper.GetConversationData(saveUsed: false).EnviroDialogGraph!);
                 Game.Until(() => Game.Host.Scenes.Find<DialogPanel>() is { Root.Alpha: > 0 });

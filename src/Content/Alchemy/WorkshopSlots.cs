@@ -118,7 +118,7 @@ internal static class WorkshopSlots
         var red = Border(Palette.Blood.Darker(0.55f), 3);
         var green = Border(Palette.Moss, 5).Holds(Image(IconBook.Get("plus"), 56).Pin(Anchor.TopRight, -24, -24));
         var row = Element<Button>("RecipeSlot", content, red, green).With(new Box { Style = Plates.Card });
-        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new AlchemyRecipeSlot
         {
             Icon = icon,

@@ -43,9 +43,9 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
         }
     }
 
-    protected override void OnEnabled() => PlaceLook.LightPeople(true);
+    protected override void OnEnabled() => PlaceLook.SetPeopleLight(true);
 
-    protected override void OnDisabled() => PlaceLook.LightPeople(false);
+    protected override void OnDisabled() => PlaceLook.SetPeopleLight(false);
 
     private void Construct(SunPosition position) => sunPosition = position;
 }

@@ -71,7 +71,7 @@ internal static class BestiaryTemplate
         var badge = BestiaryWidgets.Trophy(84).Free().Size(84, 84).Pin(Anchor.TopLeft, -10, 6);
         (badge.TrophyText!.Color, badge.TrophyTextMax!.Color) = (Paper.FadedInk, Paper.RedInk);
         var claim = Box(Plates.PrimaryButton).Named("Claim").Free().Size(CardSize.X - 150, 74).Pin(Anchor.Bottom, 0, 222).Holds(
-            Sketch("Shine").With(new Shine()).Stretch(),
+            Sketch("Shine").With(new ButtonHighlight()).Stretch(),
             Label(Texts.Translate("UI/PANELS/BESTIARY/CLAIM"), Lettering.Button with { Size = 40, Color = Paper.Ink }).Centered().OneLine()
                 .Stretch()
                 .Out(out var claimText)).Cut(20);

@@ -22,17 +22,17 @@ internal static class MonsterEffects
     }
 
     /// <param name="Gravity">Negative for falling particles.</param>
-    private sealed record Flesh(string Bright, string Dark, string HitSound, float Gravity = -9);
+    private sealed record HitMaterial(string Bright, string Dark, string HitSound, float Gravity = -9);
 
-    private static readonly Flesh Blood = new("E0261E", "7A0E14", "sword_hit_flesh");
-    private static readonly Flesh GraveBlood = new("B01840", "48102C", "sword_hit_flesh");
-    private static readonly Flesh Ichor = new("C8E83C", "4C7C1C", "sword_hit_hard");
-    private static readonly Flesh Mist = new("D8FFF8", "58C8C8", "sword_hit_flesh", Gravity: 1.5f);
-    private static readonly Flesh Embers = new("FFD060", "C83810", "sword_hit_hard");
-    private static readonly Flesh Earth = new("C8B48C", "54483C", "sword_hit_hard");
+    private static readonly HitMaterial Blood = new("E0261E", "7A0E14", "sword_hit_flesh");
+    private static readonly HitMaterial GraveBlood = new("B01840", "48102C", "sword_hit_flesh");
+    private static readonly HitMaterial Ichor = new("C8E83C", "4C7C1C", "sword_hit_hard");
+    private static readonly HitMaterial Mist = new("D8FFF8", "58C8C8", "sword_hit_flesh", Gravity: 1.5f);
+    private static readonly HitMaterial Embers = new("FFD060", "C83810", "sword_hit_hard");
+    private static readonly HitMaterial Earth = new("C8B48C", "54483C", "sword_hit_hard");
 
     /// <summary>Blood effects by monster. Monsters without an entry use red blood.</summary>
-    private static readonly Dictionary<string, Flesh> Fleshes = new()
+    private static readonly Dictionary<string, HitMaterial> HitMaterials = new()
     {
         ["gravegnaw"] = GraveBlood,
         ["bellwretch"] = GraveBlood,
@@ -50,7 +50,7 @@ internal static class MonsterEffects
     /// <summary>Starts generating the sounds and music of a fight, which are silent until then. Can be called from any thread.</summary>
     public static void Prepare(string slug)
     {
-        foreach (var cry in Enum.GetValues<Cry>())
+        foreach (var cry in Enum.GetValues<MonsterSound>())
             SoundAssets.Get(MonsterVoices.NameOf(slug, cry)).MakeReady();
         foreach (var sound in FightSounds.Events)
             sound.MakeReady();
@@ -60,16 +60,16 @@ internal static class MonsterEffects
     /// <param name="wound">The position of hits.</param>
     public static EncounterSpecialFxController For(string slug, Transform wound)
     {
-        var flesh = Fleshes.GetValueOrDefault(slug, Blood);
+        var flesh = HitMaterials.GetValueOrDefault(slug, Blood);
         return new()
         {
             Effects =
             [
-                new((int)Cue.Threat, [], [Voice(Cry.Taunt)]),
-                new((int)Cue.HeavyWindUp, [], [Voice(Cry.Attack), SoundAssets.Get("monster_wind_up")]),
+                new((int)Cue.Threat, [], [Voice(MonsterSound.Taunt)]),
+                new((int)Cue.HeavyWindUp, [], [Voice(MonsterSound.Attack), SoundAssets.Get("monster_wind_up")]),
                 new((int)Cue.FastWindUp, [], [SoundAssets.Get("monster_lunge")]),
-                new((int)Cue.Wounded, [], [Voice(Cry.Wounded)]),
-                new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(flesh, 60, 1.3f, spread: 70))], [Voice(Cry.Death)]),
+                new((int)Cue.Wounded, [], [Voice(MonsterSound.Wounded)]),
+                new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(flesh, 60, 1.3f, spread: 70))], [Voice(MonsterSound.Death)]),
                 new((int)Cue.Falls, [new(() => Group("Dust", null, true, Dust).Object)], [SoundAssets.Get("monster_falls")]),
             ],
             BloodEffects = new(way => [new([At(way, Spray(flesh, 16, 0.8f))], [])]),
@@ -84,7 +84,7 @@ internal static class MonsterEffects
             HitEffect = new([], [SoundAssets.Get("monster_blow")]),
         };
 
-        IPlayableAudio Voice(Cry cry) => SoundAssets.Get(MonsterVoices.NameOf(slug, cry));
+        IPlayableAudio Voice(MonsterSound cry) => SoundAssets.Get(MonsterVoices.NameOf(slug, cry));
 
         // Particles are emitted along the emitter's up axis. The model faces the player, so its right is the screen's left.
         EncounterVfx At(SwipeDirection way, params ParticlePlan[] plans) => new(() => Group("Hit", null, true, plans).Object)
@@ -108,7 +108,7 @@ internal static class MonsterEffects
     };
 
     /// <summary>Drops with hard edges, to match the flat colours of the monsters.</summary>
-    private static ParticlePlan Spray(Flesh flesh, int count, float force, float spread = 34) => new()
+    private static ParticlePlan Spray(HitMaterial flesh, int count, float force, float spread = 34) => new()
     {
         Material = ParticleEffects.Blots,
         Rate = 0,

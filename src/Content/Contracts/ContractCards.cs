@@ -75,7 +75,7 @@ public static class ContractCards
             parts.Title,
             Row(12, Image(IconBook.Get("timer"), 44), Small("").OneLine().In(Palette.Gold).Out(out var left)).Place(Align.Center, Align.Center),
             Space(4),
-            Stack(Glory(440).Free().Pin(Anchor.Center).Fade(0.55f), rewards).Height(RewardSize + 40),
+            Stack(RewardRays(440).Free().Pin(Anchor.Center).Fade(0.55f), rewards).Height(RewardSize + 40),
             parts.Description,
             parts.Footer);
         var card = Frame(Plates.Panel, [Background("sky_night", Palette.Violet, 520)], parts, content.Pad(new Edges(20, 16)));
@@ -97,7 +97,7 @@ public static class ContractCards
             SlotTemplates.Count(out var count),
             Image(IconBook.Get("check"), 60).Free().Pin(Anchor.TopRight, 10, 10).Off().Out(out var tick));
         button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(RewardSize, RewardSize).Heard(SoundGroups.Slot);
-        WearPlate(button, Plates.Slot, Plates.EmptySlot);
+        SetPlate(button, Plates.Slot, Plates.EmptySlot);
         return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick });
     }
 

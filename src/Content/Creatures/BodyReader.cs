@@ -67,8 +67,8 @@ public static class BodyReader
             case "pattern":
                 body.Pattern = new(Enum.Parse<PatternKind>(words.Next(), ignoreCase: true), words.Color(), words.Number(), words.Number());
                 break;
-            case "bone": AddRow(body, words, PartKind.Flesh, makesBone: true); break;
-            case "flesh": AddRow(body, words, PartKind.Flesh); break;
+            case "bone": AddRow(body, words, PartKind.SoftBody, makesBone: true); break;
+            case "flesh": AddRow(body, words, PartKind.SoftBody); break;
             case "hollow": AddRow(body, words, PartKind.Hollow); break;
             case "horn": AddRow(body, words, PartKind.Horn); break;
             case "ball": AddRow(body, words, PartKind.Ball); break;

@@ -16,7 +16,7 @@ public static class DialogCast
     /// <summary>Directions of look clips start here, from the eyes; the gaze rests half a metre above it, which is straight ahead.</summary>
     private static readonly Vector3 LookRoot = new(0, -0.5f, 0.6f);
 
-    private static readonly Dictionary<CastMember, Throat> Throats = new()
+    private static readonly Dictionary<CastMember, Voice> Voices = new()
     {
         [Cast.Orvik] = new(Hertz: 104, Breath: 0.12f, Rattle: 0.25f, Mouth: 1.08f),
         [Cast.Hedda] = new(182, 0.2f, 0.18f, 0.9f),
@@ -57,7 +57,7 @@ public static class DialogCast
     public static Template Rigged(CastMember member, Vector3? shopViewer = null)
     {
         var body = PersonTemplate.Of(member);
-        var vowels = Throats.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1)).Murmur(member.Slug);
+        var vowels = Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1)).Murmur(member.Slug);
         return () =>
         {
             var person = body();

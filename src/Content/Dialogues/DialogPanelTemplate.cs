@@ -53,7 +53,7 @@ public static class DialogPanelTemplate
         label.Place = TextPlace.Midline;
         var mark = Sketch("Mark", DrawMark).Size(36, 36).Pin(Anchor.Left, 52);
         var button = Element<Button>("Answer", Flash().Out(out var flash), mark, label).With(new Box { Style = AnswerPlate });
-        WearPlate(button, AnswerPlate, AnswerPlate);
+        SetPlate(button, AnswerPlate, AnswerPlate);
         return Slot(button.Stretch(new Edges(0, 36, 0, 0)), label, flash);
     }
 

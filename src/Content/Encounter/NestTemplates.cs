@@ -114,7 +114,7 @@ internal static class NestTemplates
         var drawerSlot = PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon);
         var lure = Element<Button>("Lure", slot, Title("").Grow().Out(out var caption))
             .With(new Row { Spacing = 32, Padding = new Edges(24) }).With(new Box { Style = Plates.Card }).Heard();
-        WearPlate(lure, Plates.Card.In(Palette.Ember), Plates.EmptySlot);
+        SetPlate(lure, Plates.Card.In(Palette.Ember), Plates.EmptySlot);
         var view = View(
             Divider(),
             Stack(Halo(Palette.Frost.WithAlpha(0.22f)).Size(900, 560), Image(NestArt.Empty, 560)).Height(480),

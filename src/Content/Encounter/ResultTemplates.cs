@@ -90,7 +90,7 @@ internal static class ResultTemplates
         var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList),
             Note(Term("NO_ITEMS")).Centered().Out(out var nothing),
             Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
-        var crest = Stack(Glory(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
+        var crest = Stack(RewardRays(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
         var panel = Panel(crest, Space(90), Name("").Out(out var title), score, loot)
             .Fit(width: false).Width(985).Pin(Anchor.Center, 0, -130).Appears().Off();
 
@@ -120,7 +120,7 @@ internal static class ResultTemplates
     /// <summary>The whole page is a button.</summary>
     private static Button TrophyPage(out Image trophy, out Label name, out Clip reveal)
     {
-        var light = Element<CanvasGroup>("Light", Glory(1500).Pin(Anchor.Center)).Pin(Anchor.Center, 0, 200);
+        var light = Element<CanvasGroup>("Light", RewardRays(1500).Pin(Anchor.Center)).Pin(Anchor.Center, 0, 200);
         var mount = Element<CanvasGroup>("Mount", Image(null, 820).Pin(Anchor.Center).Out(out trophy)).Pin(Anchor.Center, 0, 200);
         var words = Element<CanvasGroup>("Words", Column(18,
             Heading(Term("NEW_TROPHY")).Centered().In(Palette.Gold),

@@ -14,7 +14,7 @@ internal static class FriendRows
         var highlight = Highlight();
         var end = Element<CanvasGroup>(
             "Pack",
-            Glory(230, Palette.Gold).Pin(Anchor.Center).Out(out var glory),
+            RewardRays(230, Palette.Gold).Pin(Anchor.Center).Out(out var glory),
             Image(null, 160).Pin(Anchor.Center).Out(out var pack),
             Image(IconBook.Get("tmp_pack_icon"), 104).Pin(Anchor.Center)
                 .Holds(Image(IconBook.Get("plus"), 52).Pin(Anchor.TopRight, 16, 16)).Out(out var send),
@@ -85,7 +85,7 @@ internal static class FriendRows
     {
         var row = Element<Button>("Row", parts).With(new Row { Spacing = 24, Padding = new Edges(24, 20) })
             .With(new Box { Style = Plates.Card });
-        WearPlate(row, Plates.Card, Plates.Card);
+        SetPlate(row, Plates.Card, Plates.Card);
         return row.Heard();
     }
 

@@ -36,7 +36,7 @@ public abstract class ItemsPage : InterfacePage
         services.Install(new AddressablesInstaller(assets));
         services.Install(DataFeature.Installer);
         services.Bind<IPreloader, FolderPreloader>();
-        services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>();
+        services.BindInstance(new StubClient()).As<IClientWorker>().As<ISynchronizer>();
         var time = new FakeDateTimeSource(services.Signals);
         time.InitializeModule();
         services.BindInstance(time).As<ISyncedTimeSource>().As<ITickable>();
@@ -44,8 +44,8 @@ public abstract class ItemsPage : InterfacePage
         services.Install(new FactDatabaseModuleInstaller());
         services.Install(new PlayerDataInstaller());
         services.Install(new AlchemyInstaller(SlotTemplates.Kinds));
-        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
-        services.Install(new AbsentFeatures());
+        services.BindInstance(Stub.Of<IBehaviourGraphModule>());
+        services.Install(new StubFeatures());
     }
 
     protected sealed override void Opened() => RoutineRunner.PlayRoutine(Load());

@@ -27,15 +27,15 @@ public sealed class PortraitPages : GalleryEntry
         scope.Bind<SynchronizationStatus>();
         scope.Bind<ISystemBridge, MapPages.NoSystem>();
         scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();
-        scope.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
+        scope.BindInstance<ISyncedTimeSource>(new FixedTime(DateTimeOffset.UnixEpoch));
         foreach (var installer in (Installer[])
                  [
                      new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
                      new LocationModuleInstaller(new LocationSettings { Start = S2LatLng.FromDegrees(47.5, 9.7) }, WorldMap.Open()),
                      OptionsFeature.Settings,
                      WorldFeature.Map,
-                     new Wanderer("head_grey_temple", "armor_absent_knights_plate", "sword_long_goodbye"),
-                     new AbsentFeatures(),
+                     new GalleryPlayer("head_grey_temple", "armor_absent_knights_plate", "sword_long_goodbye"),
+                     new StubFeatures(),
                  ])
             scope.Install(installer);
         scope.Complete();

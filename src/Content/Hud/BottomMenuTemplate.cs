@@ -56,7 +56,7 @@ public static class BottomMenuTemplate
             ShadowBlur = 30,
         };
         toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
-        WearPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
+        SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
         toggler.Heard();
 
         var badge = Marks(Keys.MAIN).Pin(Anchor.Bottom, TogglerSize / 2 - 18, FromBelow + TogglerSize - 44);
@@ -92,7 +92,7 @@ public static class BottomMenuTemplate
         var button = Element<UpDownButton>("Panel", Image(IconBook.Get(icon), 124).Across(Align.Center), name);
         button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch })
             .With(new Box { Style = Plates.Card }).Size(width, height);
-        WearPlate(button, Plates.Card, Plates.EmptySlot, state =>
+        SetPlate(button, Plates.Card, Plates.EmptySlot, state =>
             name.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.6f) : Palette.Bone);
         button.Heard();
         var badge = marks.Length > 0 ? Marks(marks).Pin(Anchor.TopRight, -14, 8) : null;

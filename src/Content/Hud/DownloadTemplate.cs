@@ -31,7 +31,7 @@ public static class DownloadTemplate
 
     public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner, bool canBePressed = false)
     {
-        var ring = EmberRing.Make(size);
+        var ring = LoadingSpinner.Make(size);
         ring.TakesPointer = canBePressed;
         if (canBePressed)
             ring.With(new Button());

@@ -17,8 +17,8 @@ public static class MapPanelTemplate
     {
         var everything = Element<CanvasGroup>(
             "Everything",
-            Traveller(out var traveller).Fit().Pin(Anchor.TopLeft, Side, Top),
-            Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
+            PlayerInfo(out var playerInfo).Fit().Pin(Anchor.TopLeft, Side, Top),
+            Currencies(out var currencies).Fit().Pin(Anchor.TopRight, -Side, Top),
             Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28)
                 .Out(out var settings),
@@ -31,7 +31,7 @@ public static class MapPanelTemplate
         // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
-        return canvas.With(buttons).With(traveller).With(purse).With(new MapPanel
+        return canvas.With(buttons).With(playerInfo).With(currencies).With(new MapPanel
         {
             Canvas = canvas,
             Group = everything,
@@ -46,7 +46,7 @@ public static class MapPanelTemplate
         }).Object;
     }
 
-    private static Row Traveller(out TravellerView view)
+    private static Row PlayerInfo(out MapPlayerView view)
     {
         const float size = 116;
         var level = Label("1", Lettering.Number with { Size = 58, Color = Color.FromHex("2A1206"), Shadow = Color.Clear }).Centered()
@@ -55,13 +55,13 @@ public static class MapPanelTemplate
         var medal = Sketch("Level", DrawMedal).Size(size, size).Holds(level);
         var name = Title("").OneLine().ShrinkTo(36).Width(300);
         var way = Bar(Palette.Ember, 0f, 24).Width(300);
-        view = new TravellerView { Level = level, Name = name, Way = way };
+        view = new MapPlayerView { Level = level, Name = name, ProgressBar = way };
         return Pill(medal, Column(6, name, way)).Pad(new Edges(14, 12, 40, 12));
     }
 
-    private static Column Purse(out PurseView view)
+    private static Column Currencies(out MapWalletView view)
     {
-        view = new PurseView
+        view = new MapWalletView
         {
             Soft = Title("0").In(Palette.Gold).RightAligned().OneLine(),
             Hard = Title("0").In(Palette.Frost).RightAligned().OneLine(),
@@ -75,7 +75,7 @@ public static class MapPanelTemplate
         DownloadTemplate.Spinner(84, new VectorSprite("blank", Vector2.One, _ => { }), out spinner);
 
     private static Row ConnectionLost() =>
-        Pill(EmberRing.Make(60), Small(Texts.Translate("UI/MAP/CONNECTION_LOST")).OneLine());
+        Pill(LoadingSpinner.Make(60), Small(Texts.Translate("UI/MAP/CONNECTION_LOST")).OneLine());
 
     /// <summary>The time of day in a disc like the compass, with the weather at its edge.</summary>
     private static Sketch Weather()

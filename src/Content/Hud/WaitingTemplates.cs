@@ -13,8 +13,8 @@ public static class WaitingTemplates
     public static SceneObject Waiting()
     {
         var text = Element<CanvasGroup>("Text", Text(Texts.Translate("UI/WAITING/MESSAGE")).Centered().Width(800).Pin(Anchor.Center, 0, -150));
-        var blocker = Element<CanvasGroup>("Blocker", Dim(), EmberRing.Make(190).Pin(Anchor.Center), text.Stretch()).Stretch();
-        var indicator = Element<CanvasGroup>("Indicator", EmberRing.Make(84).Pin(Anchor.TopRight, -24, -190)).Stretch();
+        var blocker = Element<CanvasGroup>("Blocker", Dim(), LoadingSpinner.Make(190).Pin(Anchor.Center), text.Stretch()).Stretch();
+        var indicator = Element<CanvasGroup>("Indicator", LoadingSpinner.Make(84).Pin(Anchor.TopRight, -24, -190)).Stretch();
         indicator.BlocksPointer = false;
         return Canvas("Waiting", CanvasOrder.Waiting, blocker, indicator)
             .With(new PendingIndicatorPanel { Blocker = blocker, BlockerText = text, Indicator = indicator }).Object;

@@ -15,33 +15,33 @@ public static class IconBook
     private static readonly string[] Ranks = ["zero", "novice", "seasoned", "expert", "master", "legend"];
 
     /// <summary>Icon families by the start of their names.</summary>
-    private static readonly (string Start, Action<IconPen, Character, string> Draw)[] Families =
+    private static readonly (string Start, Action<IconPen, IconStyle, string> Draw)[] Families =
     [
-        ("potion_", (pen, character, _) => Flasks.Potion(pen, character)),
-        ("oil_", (pen, character, _) => Flasks.Oil(pen, character)),
-        ("senses_", (pen, character, _) => Flasks.Senses(pen, character)),
-        ("bomb_", (pen, _, name) => Weapons.Bomb(pen, name)),
-        ("sword_", (pen, _, name) => Weapons.Sword(pen, name)),
+        ("potion_", (pen, style, _) => PotionIcons.Potion(pen, style)),
+        ("oil_", (pen, style, _) => PotionIcons.Oil(pen, style)),
+        ("senses_", (pen, style, _) => PotionIcons.Senses(pen, style)),
+        ("bomb_", (pen, _, name) => WeaponIcons.Bomb(pen, name)),
+        ("sword_", (pen, _, name) => WeaponIcons.Sword(pen, name)),
         ("armor_", (pen, _, name) => ArmorIcons.Draw(pen, name)),
-        ("head_", (pen, _, name) => Faces.Draw(pen, name)),
-        ("herb_", (pen, character, _) => Nature.Herb(pen, character)),
-        ("ingredient_", Nature.Ingredient),
-        ("scroll_", (pen, character, _) => Belongings.Scroll(pen, character)),
-        ("daily_", (pen, character, _) => Belongings.Scroll(pen, character)),
-        ("consumable_", Belongings.Tool),
-        ("lure_", (pen, character, _) => Belongings.Lure(pen, character)),
-        ("pack_", Belongings.Pack),
+        ("head_", (pen, _, name) => HeadIcons.Draw(pen, name)),
+        ("herb_", (pen, style, _) => IngredientIcons.Herb(pen, style)),
+        ("ingredient_", IngredientIcons.Ingredient),
+        ("scroll_", (pen, style, _) => OtherIcons.Scroll(pen, style)),
+        ("daily_", (pen, style, _) => OtherIcons.Scroll(pen, style)),
+        ("consumable_", OtherIcons.Tool),
+        ("lure_", (pen, style, _) => OtherIcons.Lure(pen, style)),
+        ("pack_", OtherIcons.Pack),
         ("bundle_", Bundle),
-        ("skill_", (pen, character, _) => Belongings.Medallion(pen, character)),
-        ("damage_", (pen, character, name) => Belongings.Medallion(pen, Damage(name) ?? character)),
+        ("skill_", (pen, style, _) => OtherIcons.Medallion(pen, style)),
+        ("damage_", (pen, style, name) => OtherIcons.Medallion(pen, Damage(name) ?? style)),
         ("trophy_", Trophy),
-        ("footprint_", (pen, _, name) => Footprints.Draw(pen, name)),
-        ("difficulty_", (pen, _, name) => Markers.Difficulty(pen, name)),
-        ("marker_", (pen, _, name) => Markers.Draw(pen, name)),
-        ("monster_", Monsters.Face),
-        ("station_", Stations.Draw),
-        ("stat_", (pen, character, name) => Belongings.Medallion(pen, Statistic(name) ?? character)),
-        ("rank_", (pen, _, name) => Belongings.Rank(pen, Array.IndexOf(Ranks, name))),
+        ("footprint_", (pen, _, name) => FootprintIcons.Draw(pen, name)),
+        ("difficulty_", (pen, _, name) => MarkerIcons.Difficulty(pen, name)),
+        ("marker_", (pen, _, name) => MarkerIcons.Draw(pen, name)),
+        ("monster_", MonsterIcons.Face),
+        ("station_", StationIcons.Draw),
+        ("stat_", (pen, style, name) => OtherIcons.Medallion(pen, Statistic(name) ?? style)),
+        ("rank_", (pen, _, name) => OtherIcons.Rank(pen, Array.IndexOf(Ranks, name))),
     ];
 
     /// <summary>Other names used in texts and in the game's code, with the names of their icons.</summary>
@@ -80,14 +80,14 @@ public static class IconBook
     /// <summary>Interface icons that are derived from other icons.</summary>
     private static readonly Dictionary<string, Action<IconPen>> Variants = new()
     {
-        ["currency_soft"] = pen => Belongings.Coin(pen, Palette.Gold, "crown"),
-        ["currency_hard"] = pen => Belongings.Gem(pen, Color.FromHex("4FA8C8")),
+        ["currency_soft"] = pen => OtherIcons.Coin(pen, Palette.Gold, "crown"),
+        ["currency_hard"] = pen => OtherIcons.Gem(pen, Color.FromHex("4FA8C8")),
         ["trophy_none"] = pen =>
         {
             pen.Solid(IconPen.Path("M50 3 L90 15 C92 52 82 80 50 97 C18 80 8 52 10 15 Z"), Color.FromHex("6A4830"), contour: 5.5f, depth: 3);
-            pen.Within(27, 22, 46, () => Signs.All["question"](pen));
+            pen.Within(27, 22, 46, () => InterfaceIcons.All["question"](pen));
         },
-        ["coins"] = pen => Belongings.Coins(pen, Palette.Gold, "crown", 5),
+        ["coins"] = pen => OtherIcons.Coins(pen, Palette.Gold, "crown", 5),
         ["common"] = pen => Rank(pen, Palette.Moss, 1),
         ["rare"] = pen => Rank(pen, Palette.Frost, 2),
         ["legendary"] = pen => Rank(pen, Palette.Gold, 3),
@@ -95,11 +95,11 @@ public static class IconBook
         ["check_light"] = pen => pen.Solid(Emblems.Get("check"), Palette.Bone, contour: 5),
         ["upgrade_grey"] = pen => pen.Solid(Emblems.Get("arrow"), Palette.Steel.Lighter(0.2f), contour: 5),
         ["upgrade_new"] = pen => pen.Solid(Emblems.Get("arrow"), Palette.EmberLit, contour: 5),
-        ["lock_light"] = pen => Signs.All["lock"](pen),
+        ["lock_light"] = pen => InterfaceIcons.All["lock"](pen),
     };
 
     /// <summary>The names of all interface icons.</summary>
-    public static IEnumerable<string> SignNames => Signs.All.Keys.Concat(Variants.Keys).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> InterfaceIconNames => InterfaceIcons.All.Keys.Concat(Variants.Keys).Order(StringComparer.Ordinal);
 
     /// <summary>Returns the icon with this name, with or without the prefix "icon_", or null for an unknown name.</summary>
     public static Sprite? Find(string name) => Known.GetOrAdd(name, Make);
@@ -126,55 +126,56 @@ public static class IconBook
 
     private static Action<IconPen>? Painter(string key)
     {
-        if (Variants.TryGetValue(key, out var variant) || Signs.All.TryGetValue(key, out variant) || Skies.All.TryGetValue(key, out variant))
+        if (Variants.TryGetValue(key, out var variant) || InterfaceIcons.All.TryGetValue(key, out variant)
+            || WeatherIcons.All.TryGetValue(key, out variant))
             return variant;
         if (key.StartsWith("recipe_", StringComparison.Ordinal) && Painter(key["recipe_".Length..]) is { } product)
-            return pen => Belongings.Recipe(pen, () => product(pen));
+            return pen => OtherIcons.Recipe(pen, () => product(pen));
         foreach (var (start, draw) in Families)
         {
             if (!key.StartsWith(start, StringComparison.Ordinal))
                 continue;
             var rest = key[start.Length..];
-            return pen => draw(pen, Character.Of(rest), rest);
+            return pen => draw(pen, IconStyle.Of(rest), rest);
         }
 
-        return Monsters.Knows(key) ? pen => Monsters.Face(pen, Character.Of(key), key) : null;
+        return MonsterIcons.Knows(key) ? pen => MonsterIcons.Face(pen, IconStyle.Of(key), key) : null;
     }
 
-    private static void Bundle(IconPen pen, Character character, string offerId)
+    private static void Bundle(IconPen pen, IconStyle style, string offerId)
     {
-        if (!ShopBundles.TryDraw(pen, offerId, Painter))
-            Belongings.Pack(pen, character, offerId);
+        if (!BundleIcons.TryDraw(pen, offerId, Painter))
+            OtherIcons.Pack(pen, style, offerId);
     }
 
-    private static void Trophy(IconPen pen, Character character, string name)
+    private static void Trophy(IconPen pen, IconStyle style, string name)
     {
         if (World.MonsterBook.Settings.ContainsKey(name))
-            Trophies.Mount(pen, character, name);
+            TrophyIcons.Mount(pen, style, name);
         else
-            Belongings.Trophy(pen, character);
+            OtherIcons.Trophy(pen, style);
     }
 
-    private static Character? Statistic(string name) => name switch
+    private static IconStyle? Statistic(string name) => name switch
     {
-        "attack" => new Character(Palette.Ember, default, "sword", 0),
-        "defense" => new Character(Palette.Frost, default, "shield", 0),
-        "health" => new Character(Palette.Blood.Lighter(0.1f), default, "heart", 0),
-        "power" => new Character(Palette.Violet, default, "spiral", 0),
-        "stamina" => new Character(Palette.Moss, default, "wind", 0),
-        "adrenaline" => new Character(Palette.Gold, default, "bolt", 0),
+        "attack" => new IconStyle(Palette.Ember, default, "sword", 0),
+        "defense" => new IconStyle(Palette.Frost, default, "shield", 0),
+        "health" => new IconStyle(Palette.Blood.Lighter(0.1f), default, "heart", 0),
+        "power" => new IconStyle(Palette.Violet, default, "spiral", 0),
+        "stamina" => new IconStyle(Palette.Moss, default, "wind", 0),
+        "adrenaline" => new IconStyle(Palette.Gold, default, "bolt", 0),
         _ => null,
     };
 
-    private static Character? Damage(string name) => name switch
+    private static IconStyle? Damage(string name) => name switch
     {
-        "fire" => new Character(Palette.Ember, default, "flame", 0),
-        "silver" => new Character(Color.FromHex("D5DEE8"), default, "sword", 0),
-        "steel" => new Character(Color.FromHex("8F99A8"), default, "sword", 0),
-        "kinetic" => new Character(Palette.Frost, default, "wind", 0),
-        "fast" => new Character(Palette.Gold, default, "bolt", 0),
-        "strong" => new Character(Palette.Blood.Lighter(0.1f), default, "hand", 0),
-        "nullsteel" => new Character(Palette.Violet, default, "spiral", 0),
+        "fire" => new IconStyle(Palette.Ember, default, "flame", 0),
+        "silver" => new IconStyle(Color.FromHex("D5DEE8"), default, "sword", 0),
+        "steel" => new IconStyle(Color.FromHex("8F99A8"), default, "sword", 0),
+        "kinetic" => new IconStyle(Palette.Frost, default, "wind", 0),
+        "fast" => new IconStyle(Palette.Gold, default, "bolt", 0),
+        "strong" => new IconStyle(Palette.Blood.Lighter(0.1f), default, "hand", 0),
+        "nullsteel" => new IconStyle(Palette.Violet, default, "spiral", 0),
         _ => null,
     };
 

@@ -72,7 +72,7 @@ public static class SlotTemplates
             Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var description)).Grow(), mark);
         description.MaxLines = 2;
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
-        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.With(new GuiSfxPrepSlotListener { GroupId = SoundGroups.PreparationSlot }).With(new PreparationSlot
         {
             Icon = icon,
@@ -129,7 +129,7 @@ public static class SlotTemplates
             Title("").OneLine().ShrinkTo(36).Grow().Out(out var title), Image(IconBook.Get("forward"), 44));
         row.With(new Row { Spacing = 28, Padding = new Edges(28, 20), Across = Align.Center }).With(new Box { Style = Plates.Card })
             .AtLeast(0, 144);
-        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new ActionSlot { IconImage = icon, TitleText = title, SlotButton = row }).Object;
     }
 
@@ -151,7 +151,7 @@ public static class SlotTemplates
         var button = Element<Button>("ItemSlot", parts);
         button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size)
             .With(new GuiSfxSlotListener { GroupId = SoundGroups.Slot });
-        WearPlate(button, Plates.Slot, Plates.EmptySlot);
+        SetPlate(button, Plates.Slot, Plates.EmptySlot);
         return button;
     }
 

@@ -91,7 +91,7 @@ internal static class JournalTemplate
         var words = Column(4, Title("").OneLine().ShrinkTo(36).Out(out var title), Note("").OneLine().ShrinkTo(32).Out(out var status)).Grow();
         var row = Element<Button>("Quest", rim, picture, words, Image(null, 56).Out(out var sign));
         row.With(new Row { Spacing = 28, Padding = new Edges(24, 24, 36, 24), Across = Align.Center }).With(new Box { Style = Plates.Card });
-        WearPlate(row, Plates.Card, Plates.EmptySlot, state => title.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
+        SetPlate(row, Plates.Card, Plates.EmptySlot, state => title.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
         return row.Heard().With(new QuestSlot
         {
             SlotButton = row,
@@ -119,7 +119,7 @@ internal static class JournalTemplate
         unknown.Alpha = 0.25f;
         var card = Element<Button>("Person", known, unknown, UnreadMark().Size(52, 52).Pin(Anchor.TopRight, -12, -12).Out(out var unread));
         card.With(new Box { Style = Plates.Card }).Size(PersonWidth, PersonHeight);
-        WearPlate(card, Plates.Card, Plates.EmptySlot);
+        SetPlate(card, Plates.Card, Plates.EmptySlot);
         return card.Heard().With(new GlossarySlot
         {
             SlotButton = card,

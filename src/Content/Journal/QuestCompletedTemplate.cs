@@ -15,7 +15,7 @@ internal static class QuestCompletedTemplate
         var loot = Scroll(14);
         var gradient = Sketch("Gradient", DrawGradient).Size(840, 40).Pin(Anchor.Bottom, 0, -2);
         var panel = Panel(
-            Stack(Glory(760), Image(null, 300).Out(out var icon)).Height(380),
+            Stack(RewardRays(760), Image(null, 300).Out(out var icon)).Height(380),
             Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered(),
             Name("").Out(out var name),
             Divider(),

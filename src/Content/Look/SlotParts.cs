@@ -8,7 +8,7 @@ public sealed record SlotParts(Button Button, Box Plate, Image Icon, Label Count
     /// <summary>Sets the border to the colour of a rarity or state.</summary>
     public SlotParts In(Color color)
     {
-        Widgets.WearPlate(Button, Plates.Slot.In(color), Plates.EmptySlot);
+        Widgets.SetPlate(Button, Plates.Slot.In(color), Plates.EmptySlot);
         return this;
     }
 }

@@ -21,7 +21,7 @@ public static partial class Widgets
     public static Button ClaimButton(string text, Sprite? icon = null)
     {
         var button = PrimaryButton(text, icon);
-        var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new Shine()).Stretch()).Cut(18).Free()
+        var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new ButtonHighlight()).Stretch()).Cut(18).Free()
             .Stretch(new Edges(4));
         light.Transform.SetParent(button.Transform, keepWorldPose: false);
         light.Transform.SetAsFirst();
@@ -51,13 +51,13 @@ public static partial class Widgets
         var plate = Plates.Button with { Corner = size / 2 };
         var button = Elements.Element<Button>("IconButton", Elements.Image(icon, size * 0.56f).Out(out var image));
         button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
-        WearPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state =>
+        SetPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state =>
             image.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
         return button.Heard();
     }
 
     /// <summary>Sets a control's background: lighter under the pointer, darker and slightly smaller when pressed.</summary>
-    public static void WearPlate(Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null)
+    public static void SetPlate(Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null)
     {
         var box = control.Object.Require<Box>();
         var (lit, pressed) = (plate.Lit(), plate.Pressed());
@@ -117,7 +117,7 @@ public static partial class Widgets
         var button = Elements.Element<Button>("Button", image, label);
         button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate })
             .Height(ButtonHeight);
-        WearPlate(button, plate, Plates.DisabledButton, state =>
+        SetPlate(button, plate, Plates.DisabledButton, state =>
         {
             label.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.7f) : color;
             if (image is not null)

@@ -8,11 +8,11 @@ public static partial class Widgets
     private static readonly Sprite Rays = new VectorSprite("rays", new Vector2(RaysSide, RaysSide), DrawRays);
 
     /// <summary>Slowly rotating rays of light behind a reward.</summary>
-    public static Image Glory(float size, Color? color = null)
+    public static Image RewardRays(float size, Color? color = null)
     {
         var rays = Elements.Image(Rays, size).Named("Glory");
         rays.Color = color ?? Palette.Gold;
-        return rays.With(new SlowTurn());
+        return rays.With(new SlowRotation());
     }
 
     private static void DrawRays(SKCanvas canvas)
@@ -46,7 +46,7 @@ public static partial class Widgets
         canvas.DrawCircle(middle, middle, middle * 0.7f, paint);
     }
 
-    private sealed class SlowTurn : Component
+    private sealed class SlowRotation : Component
     {
         private const float DegreesASecond = 7f;
 

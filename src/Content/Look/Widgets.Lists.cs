@@ -44,7 +44,7 @@ public static partial class Widgets
             words.Holds(Note(note).OneLine());
         var row = Elements.Element<Button>("ListRow", icon is null ? null : Elements.Image(icon, 104), words, end);
         row.With(new Row { Spacing = 28, Padding = new Edges(28, 20) }).With(new Box { Style = Plates.Card }).AtLeast(0, 144);
-        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard();
     }
 

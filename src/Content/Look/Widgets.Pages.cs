@@ -90,7 +90,7 @@ public static partial class Widgets
     {
         var button = Elements.Element<HoldButton>("Step", Elements.Image(Icons.IconBook.Get(icon), size * 0.5f));
         button.With(new Stack()).With(new Box { Style = Plates.Button }).Size(size, size);
-        WearPlate(button, Plates.Button with { Corner = size / 2 }, Plates.DisabledButton with { Corner = size / 2 });
+        SetPlate(button, Plates.Button with { Corner = size / 2 }, Plates.DisabledButton with { Corner = size / 2 });
         return button;
     }
 }

@@ -16,7 +16,7 @@ public static partial class Widgets
         var plate = icon is null ? Plates.EmptySlot : Plates.Slot;
         var button = Elements.Element<Button>("Slot", image, label);
         button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
-        WearPlate(button, plate, Plates.EmptySlot);
+        SetPlate(button, plate, Plates.EmptySlot);
         return new SlotParts(button, button.Object.Require<Box>(), image, label);
     }
 

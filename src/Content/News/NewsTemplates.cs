@@ -81,7 +81,7 @@ internal static class NewsTemplates
     private static NewsPicture Picture()
     {
         var image = Image(null).Pin(Anchor.Center).With(new CoverImage());
-        var loading = EmberRing.Make(72).Pin(Anchor.Center);
+        var loading = LoadingSpinner.Make(72).Pin(Anchor.Center);
         return Element<CanvasGroup>("Picture", Box(Plates.Well).Stretch(), image, loading).Cut(18).Object
             .Add(new NewsPicture { Image = image, DefaultSprite = DefaultCover, LoadingState = loading.Object });
     }
@@ -101,7 +101,7 @@ internal static class NewsTemplates
             Label("", Lettering.Note with { LineHeight = 0.92f }).Out(out var subtitle)).Pad(new Edges(12, 0)).Grow();
         var unread = UnreadMark().Free().Size(52, 52).Pin(Anchor.TopLeft, 8, -8);
         var card = Element<Button>("Article", cover, words, unread).With(layout).With(new Box { Style = Plates.Card });
-        WearPlate(card, Plates.Card, Plates.EmptySlot);
+        SetPlate(card, Plates.Card, Plates.EmptySlot);
         return card.Heard().With(new NewsHubEntry
         {
             Button = card,

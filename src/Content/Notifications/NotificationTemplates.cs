@@ -38,7 +38,7 @@ public static class NotificationTemplates
         message.ShrinksTo = 30;
         var style = Plates.Panel with { Corner = 36, RimInset = 0, RimWidth = 3 };
         row.With(new Row { Spacing = 28, Padding = new Edges(36, 20), Across = Align.Center }).With(new Box { Style = style });
-        WearPlate(row, style, style);
+        SetPlate(row, style, style);
         row.Heard();
         row.Stretch(new Edges(side, 40, side, 44));
         var banner = Element<CanvasGroup>("Moving", row).Stretch();

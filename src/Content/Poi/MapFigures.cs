@@ -28,7 +28,7 @@ public static class MapFigures
     public static Template Monster(string slug) => () =>
     {
         var monster = Creature(slug);
-        var taunt = SoundAssets.Find(MonsterVoices.NameOf(slug, Cry.Taunt));
+        var taunt = SoundAssets.Find(MonsterVoices.NameOf(slug, MonsterSound.Taunt));
         monster.Add(new FxController { Effects = taunt is null ? [] : [new(TauntEffect, [], [taunt])] });
         monster.Add(new DissolveChanger(new DissolveSettings
         {

@@ -81,7 +81,7 @@ public static class SensesScreen
         var plate = Plates.Button with { Corner = PotionSize / 2 + 14 };
         var button = Element<Button>("Potion", ring, texts.Grow())
             .With(new Row { Spacing = 24, Padding = new Edges(14, 14, 44, 14) }).With(new Box { Style = plate }).Size(800, PotionSize + 28);
-        WearPlate(button, plate, Plates.DisabledButton with { Corner = plate.Corner },
+        SetPlate(button, plate, Plates.DisabledButton with { Corner = plate.Corner },
             state => name.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
         view = new SensesPotionButton
         {

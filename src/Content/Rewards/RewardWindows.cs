@@ -39,7 +39,7 @@ public static class RewardWindows
         var area = Column(Gap, Section(Texts.Translate("UI/LEVEL_UP/GROWN")), list);
         var panel = Panel(
             Stack(
-                Glory(760, Palette.Ember),
+                RewardRays(760, Palette.Ember),
                 Sketch("Shield", DrawShield).Size(360, 400),
                 Label("", Lettering.Number with { Size = 170, Color = Palette.Bone }).Centered().Out(out var level)).Height(430),
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
@@ -89,7 +89,7 @@ public static class RewardWindows
     private static SceneObject Achievement()
     {
         var panel = Panel(
-            Stack(Glory(820), Image(null, 420).Out(out var icon)).Height(560),
+            Stack(RewardRays(820), Image(null, 420).Out(out var icon)).Height(560),
             Heading(Texts.Translate("UI/ACHIEVEMENT/TITLE")).Centered(),
             Name("").Out(out var name),
             Text("").Centered().Out(out var description),
@@ -104,7 +104,7 @@ public static class RewardWindows
     private static SceneObject NestAvailable()
     {
         var canvas = WindowFrames.Moving("NestAvailable", Panel(
-            Stack(Glory(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
+            Stack(RewardRays(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
             Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
             Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
             Space(8),
@@ -127,7 +127,7 @@ public static class RewardWindows
     /// <summary>The pack drops in, shakes and opens. Then its items appear, one per click.</summary>
     private static SceneObject OpeningPack()
     {
-        var glory = Glory(1100).Pin(Anchor.Center, 0, 260);
+        var glory = RewardRays(1100).Pin(Anchor.Center, 0, 260);
         var closed = Image(null, 520).Pin(Anchor.Center, 0, -260);
         var open = Image(null, 520).Pin(Anchor.Center, 0, -260);
         var item = Image(null, 400);

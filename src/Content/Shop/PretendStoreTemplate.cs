@@ -39,7 +39,7 @@ public static class PretendStoreTemplate
             var plate = Flat(isAccept ? Accent : Plate);
             var button = Element<Button>(term, Words(Say(term), isMain ? 46 : 36, isAccept ? Paper : Ink, Lettering.Semi))
                 .With(new Stack()).With(new Box { Style = plate }).Size(300, isMain ? 130 : 104).Grow();
-            WearPlate(button, plate, plate);
+            SetPlate(button, plate, plate);
             return buttons[answer] = button;
         }
     }

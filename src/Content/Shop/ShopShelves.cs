@@ -60,7 +60,7 @@ public static class ShopShelves
     {
         var picture = Stack(
             Halo(Palette.EdgeLit.WithAlpha(0.22f)).Free().Stretch(new Edges(-40)),
-            Glory(iconSize * 1.5f, Palette.Ember).Free().Pin(Anchor.Center).Fade(0.6f).Still().Out(out var saleRays),
+            RewardRays(iconSize * 1.5f, Palette.Ember).Free().Pin(Anchor.Center).Fade(0.6f).Still().Out(out var saleRays),
             Icon(iconSize).Out(out var icon),
             SlotTemplates.Count(out var count)).Size(iconSize + 40, iconSize + 10).Across(Align.Center);
         var name = Label("", Lettering.Title with { Size = isWide ? 52 : 38, LineHeight = 0.9f }).Centered().ShrinkTo(28)
@@ -75,7 +75,7 @@ public static class ShopShelves
                 .With(new Row { Spacing = Gap, Padding = new Edges(36, 44, 36, 28) })
             : Element<Button>("Offer", picture, name, tag).With(new Column { Spacing = 4, Padding = new Edges(14, 28, 14, 14) });
         button.With(new Box { Style = Plates.Card });
-        WearPlate(button, Plates.Card, Plates.EmptySlot);
+        SetPlate(button, Plates.Card, Plates.EmptySlot);
 
         // The two keys are swapped in the text files, so the displayed texts are correct.
         var bestOffer = Ribbon("BESTSELLER", Palette.EmberDeep);

@@ -208,7 +208,7 @@ public static class ShopWindows
             "QuickBuySlot", Icon(120).Out(out var icon), Text("").Grow().Out(out var title),
             Label("", Lettering.Count).In(Palette.Gold).OneLine().Out(out var price));
         row.With(new Row { Spacing = 28, Padding = new Edges(28, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
-        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;
     }
 
@@ -224,7 +224,7 @@ public static class ShopWindows
         WindowFrames.Moving(name, Panel(parts).Fit(width: false).Width(Width).Pin(Anchor.Center));
 
     private static Stack Showcase(float size, Color light, out OfferIcon icon) =>
-        Stack(Glory(size * 1.9f, light).Fade(0.5f), Icon(size).Out(out icon)).Height(size * 1.2f);
+        Stack(RewardRays(size * 1.9f, light).Fade(0.5f), Icon(size).Out(out icon)).Height(size * 1.2f);
 
     private static Stack Showcase(float size, Color light, out OfferIcon icon, out CountBadge count)
     {

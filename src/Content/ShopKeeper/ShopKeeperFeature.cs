@@ -23,14 +23,14 @@ public sealed class ShopKeeperFeature : Feature
         Backdrops(SelWeather.Thunderstorm, 0.85f, Falling(ParticleEffects.Rain)),
     ]);
 
-    public static Installer Installer => new ShopKeeperModuleInstaller(Settings, OrvikInShop.Lines);
+    public static Installer Installer => new ShopKeeperModuleInstaller(Settings, ShopKeeperTalks.Lines);
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [Installer];
 
     public override void Assets(AssetTable table)
     {
         table.AddSlow(AssetsPaths.ORVIK_IN_SHOP_PATH, () => DialogCast.Rigged(Cast.Orvik, Viewer));
-        foreach (var details in OrvikInShop.Lines.Story.Select(line => line.DetailsDialog))
+        foreach (var details in ShopKeeperTalks.Lines.Story.Select(line => line.DetailsDialog))
         {
             if (details is not null)
                 table.Add(AssetsPaths.GetBehaviourGraphPath(details.Name), details);

@@ -27,8 +27,8 @@ internal static class FightSounds
         Event("deflect", 2, 0.9f, seed =>
             Clash(560f + 50f * seed, 0.05f, seed).Add(Swish(0.22f, 1800f, 500f, seed), at: 0.03f).Room(0.3f, 0.2f, 0.4f).Loudness(-19f)),
         Event("player_hit", 3, 0.8f, seed => Drum(74f + 5f * seed, 0.07f, seed).Add(Cut(seed + 3), gain: 0.6f)
-            .Add(new Throat(128f, 0.55f, 0.1f, 1f).Shout(Cry.Wounded, seed), gain: 0.35f).Room(0.2f, 0.15f, 0.4f).Loudness(-19f)),
-        Event("player_defeated", 1, 3.4f, _ => Drum(48f, 0.3f).Add(new Throat(112f, 0.6f, 0.15f, 1f).Shout(Cry.Death, 3), gain: 0.35f)
+            .Add(new Voice(128f, 0.55f, 0.1f, 1f).Shout(MonsterSound.Wounded, seed), gain: 0.35f).Room(0.2f, 0.15f, 0.4f).Loudness(-19f)),
+        Event("player_defeated", 1, 3.4f, _ => Drum(48f, 0.3f).Add(new Voice(112f, 0.6f, 0.15f, 1f).Shout(MonsterSound.Death, 3), gain: 0.35f)
             .Add(Bell(D3, 0.9f), 0.35f, 0.45f).Room(1.8f, 0.38f).Peak(0.55f)),
         Event("finisher", 1, 2.4f, _ => Swish(0.5f, 200f, 3800f, 2).Add(Clash(520f, 0.2f, 4), 0.42f).Add(Drum(46f, 0.25f), 0.42f, 1.5f)
             .Add(Cut(6), 0.43f).Room(1.2f, 0.33f, 0.9f).Peak(0.62f)),
@@ -49,13 +49,13 @@ internal static class FightSounds
         Event("sign_push", 1, 1.9f, _ => Swish(0.5f, 90f, 900f, 3).Add(Drum(44f, 0.22f), 0.16f, 1.5f)
             .Add(Wave.Noise(0.7f, 5).LowPass(t => 2400f * MathF.Exp(-t * 7f) + 90f).Swell(0.01f, 0.12f), 0.16f).Room(1f, 0.3f, 0.9f)
             .Loudness(-18f)),
-        Event("sign_shield", 1, 2.2f, _ => Shimmer(0.6f, [D5, A5, D6], 3).Gain(0.5f).Add(Ensemble.Strings(D4, 1.3f, 6f), gain: 0.7f)
+        Event("sign_shield", 1, 2.2f, _ => Shimmer(0.6f, [D5, A5, D6], 3).Gain(0.5f).Add(Instruments.Strings(D4, 1.3f, 6f), gain: 0.7f)
             .Add(Glass(587f, 0.3f), 0.2f, 0.5f).Room(1f, 0.3f, 0.7f, 0.2f).Peak(0.45f)),
         Event("sign_shield_breaks", 1, 1.6f, _ => Glass(1170f, 0.12f).Add(Glass(1760f, 0.08f), 0.03f, 0.7f)
             .Add(Glass(2640f, 0.05f), 0.08f, 0.5f).Add(Drum(70f, 0.08f)).Room(0.7f, 0.28f, 0.6f).Peak(0.5f)),
         Event("sign_trap", 1, 2.2f, _ => Wave.Tone(1.2f, t => 62f + 2f * MathF.Sin(t * 50f), Shape.Square).LowPass(t => 300f + 900f * t)
             .Fade(0.2f, 0.5f).Gain(0.5f).Add(Shimmer(0.8f, [A4, D5, A4], 8), gain: 0.4f).Room(0.9f, 0.3f, 0.8f).Peak(0.45f)),
-        Event("sign_mind", 1, 2.3f, _ => Ensemble.Strings(D4, 1.5f, 5f).Add(Ensemble.Strings(D4 * 1.0595f, 1.5f, 5f))
+        Event("sign_mind", 1, 2.3f, _ => Instruments.Strings(D4, 1.5f, 5f).Add(Instruments.Strings(D4 * 1.0595f, 1.5f, 5f))
             .Add(Wave.Noise(1.4f, 3).BandPass(t => 900f + 600f * MathF.Sin(t * 9f), 5f).Fade(0.4f, 0.7f), gain: 0.8f).Room(1.2f, 0.4f, 0.9f)
             .Peak(0.42f)),
     ];

@@ -27,7 +27,7 @@ internal static class Lullaby
         var (tune, at) = (Wave.Silence(seconds), 0f);
         foreach (var (pitch, beats) in notes)
         {
-            tune = tune.Add(Ensemble.Flute(Tonic * MathF.Pow(2, pitch / 12f), beats * Beat + 0.08f), at);
+            tune = tune.Add(Instruments.Flute(Tonic * MathF.Pow(2, pitch / 12f), beats * Beat + 0.08f), at);
             at += beats * Beat;
         }
 

@@ -7,34 +7,34 @@ namespace MorvaneWorld.Content.Sounds;
 /// <summary>The voices of all monsters: attack, taunt, pain and death.</summary>
 public static class MonsterVoices
 {
-    private static readonly Dictionary<string, Func<Cry, int, Wave>> Voices = new()
+    private static readonly Dictionary<string, Func<MonsterSound, int, Wave>> Voices = new()
     {
-        ["horse"] = Throated(new(310f, 0.5f, 0.75f, 1.3f)),
-        ["gravegnaw"] = Throated(new(105f, 0.45f, 0.7f, 0.8f)),
-        ["bellwretch"] = (cry, seed) =>
-            Throated(new(92f, 0.5f, 0.5f, 1f))(cry, seed).Add(Bell(196f, 0.4f), gain: cry == Cry.Taunt ? 0.5f : 0.3f),
-        ["sexton_maw"] = Throated(new(58f, 0.35f, 0.8f, 1.6f)),
-        ["ditch_hound"] = Throated(new(150f, 0.25f, 0.6f, 0.9f)),
-        ["thornback_sow"] = Throated(new(118f, 0.3f, 0.9f, 1.1f)),
-        ["cellar_clicker"] = (cry, seed) => Clicks(cry, 2600f, seed),
-        ["loomspinner"] = (cry, seed) => Clicks(cry, 1500f, seed).Add(new Throat(210f, 0.95f, 0.6f, 0.6f).Shout(cry, seed), gain: 0.5f),
-        ["pale_tenant"] = (cry, seed) => Wail(cry, 330f, seed),
-        ["rain_widow"] = (cry, seed) => Wail(cry, 440f, seed).Add(Bubbles(0.8f, 26, 700f, seed), gain: 0.25f),
-        ["toll_keeper"] = (cry, seed) => Wail(cry, 165f, seed).Add(new Throat(70f, 0.6f, 0.5f, 1.4f).Shout(cry, seed), gain: 0.6f),
-        ["gutterdrake"] = Throated(new(190f, 0.75f, 0.5f, 0.7f)),
-        ["kilnback"] = (cry, seed) => Throated(new(84f, 0.65f, 0.6f, 1.2f))(cry, seed).Add(Fire(0.9f, seed), gain: 0.5f),
-        ["bridge_lout"] = Throated(new(78f, 0.15f, 0.5f, 1.4f)),
-        ["mossjaw"] = Throated(new(66f, 0.3f, 0.7f, 1.5f)),
-        ["grandfather_hill"] = (cry, seed) => Throated(new(44f, 0.25f, 0.6f, 2f))(cry, seed).Add(Rocks(seed), gain: 0.6f),
+        ["horse"] = VoiceOf(new(310f, 0.5f, 0.75f, 1.3f)),
+        ["gravegnaw"] = VoiceOf(new(105f, 0.45f, 0.7f, 0.8f)),
+        ["bellwretch"] = (sound, seed) =>
+            VoiceOf(new(92f, 0.5f, 0.5f, 1f))(sound, seed).Add(Bell(196f, 0.4f), gain: sound == MonsterSound.Taunt ? 0.5f : 0.3f),
+        ["sexton_maw"] = VoiceOf(new(58f, 0.35f, 0.8f, 1.6f)),
+        ["ditch_hound"] = VoiceOf(new(150f, 0.25f, 0.6f, 0.9f)),
+        ["thornback_sow"] = VoiceOf(new(118f, 0.3f, 0.9f, 1.1f)),
+        ["cellar_clicker"] = (sound, seed) => Clicks(sound, 2600f, seed),
+        ["loomspinner"] = (sound, seed) => Clicks(sound, 1500f, seed).Add(new Voice(210f, 0.95f, 0.6f, 0.6f).Shout(sound, seed), gain: 0.5f),
+        ["pale_tenant"] = (sound, seed) => Wail(sound, 330f, seed),
+        ["rain_widow"] = (sound, seed) => Wail(sound, 440f, seed).Add(Bubbles(0.8f, 26, 700f, seed), gain: 0.25f),
+        ["toll_keeper"] = (sound, seed) => Wail(sound, 165f, seed).Add(new Voice(70f, 0.6f, 0.5f, 1.4f).Shout(sound, seed), gain: 0.6f),
+        ["gutterdrake"] = VoiceOf(new(190f, 0.75f, 0.5f, 0.7f)),
+        ["kilnback"] = (sound, seed) => VoiceOf(new(84f, 0.65f, 0.6f, 1.2f))(sound, seed).Add(Fire(0.9f, seed), gain: 0.5f),
+        ["bridge_lout"] = VoiceOf(new(78f, 0.15f, 0.5f, 1.4f)),
+        ["mossjaw"] = VoiceOf(new(66f, 0.3f, 0.7f, 1.5f)),
+        ["grandfather_hill"] = (sound, seed) => VoiceOf(new(44f, 0.25f, 0.6f, 2f))(sound, seed).Add(Rocks(seed), gain: 0.6f),
     };
 
     /// <summary>Their names are like "gravegnaw_attack".</summary>
     internal static IEnumerable<BaseAudioEvent> Events =>
         from voice in Voices
-        from cry in Enum.GetValues<Cry>()
-        select Event(voice.Key, voice.Value, cry);
+        from sound in Enum.GetValues<MonsterSound>()
+        select Event(voice.Key, voice.Value, sound);
 
-    internal static string NameOf(string monster, Cry cry) => $"{monster}_{cry.ToString().ToLowerInvariant()}";
+    internal static string NameOf(string monster, MonsterSound sound) => $"{monster}_{sound.ToString().ToLowerInvariant()}";
 
     /// <summary>Crackling fire with a low roar.</summary>
     internal static Wave Fire(float seconds, int seed)
@@ -47,14 +47,14 @@ public static class MonsterVoices
         return fire.Fade(0.05f, seconds * 0.5f);
     }
 
-    private static ComplexAudioEvent Event(string monster, Func<Cry, int, Wave> voice, Cry cry)
+    private static ComplexAudioEvent Event(string monster, Func<MonsterSound, int, Wave> voice, MonsterSound sound)
     {
-        var name = NameOf(monster, cry);
-        var length = cry is Cry.Death ? 2.8f : cry is Cry.Taunt ? 2.3f : 1.4f;
+        var name = NameOf(monster, sound);
+        var length = sound is MonsterSound.Death ? 2.8f : sound is MonsterSound.Taunt ? 2.3f : 1.4f;
         // Two variants of the sounds that are played most often.
-        var variants = cry is Cry.Attack or Cry.Wounded ? 2 : 1;
+        var variants = sound is MonsterSound.Attack or MonsterSound.Wounded ? 2 : 1;
         return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
-            SoundClip.Later($"{name} {seed}", length, () => voice(cry, seed * 7 + (int)cry).Room(0.7f, 0.22f, 0.7f).Loudness(-21f)))])
+            SoundClip.Later($"{name} {seed}", length, () => voice(sound, seed * 7 + (int)sound).Room(0.7f, 0.22f, 0.7f).Loudness(-21f)))])
         {
             AudioMixerGroupName = "Interactions",
             PitchRange = new RangedFloat(0.94f, 1.06f),
@@ -62,20 +62,20 @@ public static class MonsterVoices
         };
     }
 
-    private static Func<Cry, int, Wave> Throated(Throat throat) => throat.Shout;
+    private static Func<MonsterSound, int, Wave> VoiceOf(Voice voice) => voice.Shout;
 
     /// <summary>Clicking jaws and joints, for insects.</summary>
-    private static Wave Clicks(Cry cry, float hertz, int seed)
+    private static Wave Clicks(MonsterSound sound, float hertz, int seed)
     {
         var random = new Random(seed);
-        var (seconds, slow, fast) = cry switch
+        var (seconds, slow, fast) = sound switch
         {
-            Cry.Attack => (0.55f, 0.03f, 0.012f),
-            Cry.Taunt => (1.4f, 0.09f, 0.02f),
-            Cry.Wounded => (0.35f, 0.008f, 0.03f),
+            MonsterSound.Attack => (0.55f, 0.03f, 0.012f),
+            MonsterSound.Taunt => (1.4f, 0.09f, 0.02f),
+            MonsterSound.Wounded => (0.35f, 0.008f, 0.03f),
             _ => (1.5f, 0.012f, 0.16f),
         };
-        var clicks = new Throat(hertz / 9f, 1f, 0.4f, 0.5f).Shout(cry, seed).Gain(0.25f);
+        var clicks = new Voice(hertz / 9f, 1f, 0.4f, 0.5f).Shout(sound, seed).Gain(0.25f);
         for (var at = 0f; at < seconds; at += float.Lerp(slow, fast, at / seconds) * (0.7f + 0.6f * random.NextSingle()))
             clicks.Add(Wood(hertz * (0.8f + 0.4f * random.NextSingle()), random.Next()), at, 0.4f + 0.5f * random.NextSingle(),
                 random.NextSingle() * 0.8f - 0.4f);
@@ -83,13 +83,13 @@ public static class MonsterVoices
     }
 
     /// <summary>Wailing, for ghosts.</summary>
-    private static Wave Wail(Cry cry, float hertz, int seed)
+    private static Wave Wail(MonsterSound sound, float hertz, int seed)
     {
-        var (seconds, slide) = cry switch
+        var (seconds, slide) = sound switch
         {
-            Cry.Attack => (0.8f, 0.5f),
-            Cry.Taunt => (1.6f, 0.12f),
-            Cry.Wounded => (0.55f, 0.9f),
+            MonsterSound.Attack => (0.8f, 0.5f),
+            MonsterSound.Taunt => (1.6f, 0.12f),
+            MonsterSound.Wounded => (0.55f, 0.9f),
             _ => (2f, -0.6f),
         };
         var wail = Wave.Silence(seconds);

@@ -32,7 +32,7 @@ public static class SoundAssets
     public static BaseAudioEvent? Find(string name) => Events.GetValueOrDefault(name);
 
     /// <summary>Returns the address of a monster's sound, for objects that load it with the monster.</summary>
-    public static string AddressOf(string monster, Cry cry) => AddressOf(MonsterVoices.NameOf(monster, cry));
+    public static string AddressOf(string monster, MonsterSound sound) => AddressOf(MonsterVoices.NameOf(monster, sound));
 
     public static string AddressOf(string name) => $"{Folder}{name}.asset";
 

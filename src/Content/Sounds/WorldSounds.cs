@@ -29,7 +29,7 @@ internal static class WorldSounds
             .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.3f).Room(0.08f, 0.12f, 0.2f).Peak(0.24f)),
         Event("hoof", Effects, 4, 0.35f, seed =>
             Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Room(0.1f, 0.15f, 0.2f).Peak(0.32f)),
-        Event("horse_appears", Effects, 1, 1.9f, _ => new Throat(310f, 0.5f, 0.75f, 1.3f).Shout(Cry.Taunt, 5)
+        Event("horse_appears", Effects, 1, 1.9f, _ => new Voice(310f, 0.5f, 0.75f, 1.3f).Shout(MonsterSound.Taunt, 5)
             .Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Peak(0.36f)),
         Event("teleport", Effects, 1, 1.5f, _ =>
             Shimmer(0.5f, [A4, D5, A5, D6], 9).Gain(0.5f).Add(Swish(0.5f, 300f, 2600f, 4)).Room(0.7f, 0.3f, 0.7f).Peak(0.38f)),

@@ -22,11 +22,11 @@ public static class StartFailureScreen
                 PrimaryButton(Texts.Translate("UI/QUIT/CONFIRM")).Out(out var quit))
                 .Fit(width: false).Width(945).Pin(Anchor.Center));
         quit.OnClick(Host.Current.Quit);
-        canvas.Object.Add(new LeaveKeys());
+        canvas.Object.Add(new QuitKeys());
         return canvas.Object;
     }
 
-    private sealed class LeaveKeys : Component
+    private sealed class QuitKeys : Component
     {
         protected override void OnUpdate()
         {

@@ -24,7 +24,7 @@ public static class SearchTemplates
         where T : Filter<TValue>
     {
         Elements.Element<CanvasGroup>("Filter", picture).With(new Stack()).With(new Box { Style = FilterOff }).Size(132, 132).With(filter);
-        filter.ShowOn = isOn => WearPlate(filter, isOn ? FilterOn : FilterOff, Plates.EmptySlot);
+        filter.ShowOn = isOn => SetPlate(filter, isOn ? FilterOn : FilterOff, Plates.EmptySlot);
         return filter;
     }
 }

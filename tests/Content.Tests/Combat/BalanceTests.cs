@@ -48,9 +48,9 @@ public sealed class BalanceTests
     public void An_expert_beats_a_legend_with_the_starting_sword() =>
         Assert.IsType<Win>(Play(new("sexton_maw"), PlayStyle.Expert, 30).Result);
 
-    private static (IResult? Result, double Seconds, float Health) Play(Bout bout, PlayStyle style, int framesASecond)
+    private static (IResult? Result, double Seconds, float Health) Play(FightSetup setup, PlayStyle style, int framesASecond)
     {
-        using var fight = new Sparring(bout, framesASecond, strikesBack: true);
+        using var fight = new Sparring(setup, framesASecond, strikesBack: true);
         var began = fight.Host.Clock.RealTime;
         _ = new ScriptedPlayer(fight.Arena, style, new Chance(2));
         fight.Until(() => fight.Arena.Fight!.Result is not null, seconds: 90);

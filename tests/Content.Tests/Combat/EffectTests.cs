@@ -16,7 +16,7 @@ public sealed class EffectTests : IDisposable
 
     private Catalogues All => fight.Arena.Catalogues;
 
-    private Bout Plain { get; } = new("ditch_hound") { Sword = 1, Bomb = 1001, Skills = [] };
+    private FightSetup Plain { get; } = new("ditch_hound") { Sword = 1, Bomb = 1001, Skills = [] };
 
     public void Dispose() => fight.Dispose();
 
@@ -25,15 +25,15 @@ public sealed class EffectTests : IDisposable
     {
         SetWeather(WeatherCode.Rain, TimeOfDay.Night);
         var oiled = Plain with { Consumed = [All.Oils.Get(3006)] };
-        List<(Item Item, Bout Without, Bout With)> cases =
+        List<(Item Item, FightSetup Without, FightSetup With)> cases =
         [
             .. All.Potions.Records.Select(potion => ((Item)potion, Plain, Plain with { Consumed = [potion] })),
             .. All.Swords.Records.Where(sword => sword.Effects.Count > 0).Select(sword => ((Item)sword, Plain, Plain with { Sword = sword.Id })),
             .. All.Armors.Records.Where(armor => armor.Effects.Count > 0).Select(armor => ((Item)armor, Plain, Plain with { Armor = armor.Id })),
             .. All.Skills.Records.Where(skill => skill.SkillEffects.Count > 0).Select(skill => ((Item)skill, oiled, oiled with { Skills = [skill] })),
             .. from oil in All.Oils.Records
-               let bout = Plain with { Monster = All.Monsters.Records.First(monster => oil.IsForFamily(monster.Family)).Slug }
-               select ((Item)oil, bout, bout with { Consumed = [oil] }),
+               let setup = Plain with { Monster = All.Monsters.Records.First(monster => oil.IsForFamily(monster.Family)).Slug }
+               select ((Item)oil, setup, setup with { Consumed = [oil] }),
         ];
 
         Assert.True(cases.Count > 30);
@@ -119,9 +119,9 @@ public sealed class EffectTests : IDisposable
     private void SetWeather(WeatherCode weather, TimeOfDay time) =>
         fight.Signals.Fire(new WeatherConditionsUpdated(new WeatherConditions(weather, time, MoonPhase.RegularMoon, 0, false)));
 
-    private PlayerCharacter Begin(Bout bout)
+    private PlayerCharacter Begin(FightSetup setup)
     {
-        fight.Arena.Begin(bout);
+        fight.Arena.Begin(setup);
         Patience.Until(() =>
         {
             fight.Frame();

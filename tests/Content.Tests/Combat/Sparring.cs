@@ -13,7 +13,7 @@ internal sealed class Sparring : IDisposable
     private readonly double frameTime;
 
     public Sparring(
-        Bout? bout = null, int framesASecond = 60, Func<PlayerConditions, PlayerConditions>? adjust = null, bool strikesBack = false)
+        FightSetup? setup = null, int framesASecond = 60, Func<PlayerConditions, PlayerConditions>? adjust = null, bool strikesBack = false)
     {
         Host.Chance = new Chance(1);
         frameTime = 1.0 / framesASecond;
@@ -21,7 +21,7 @@ internal sealed class Sparring : IDisposable
         var isEngaged = false;
         Signals.Subscribe<OnPlayerEngaged>(() => isEngaged = true);
         Signals.Subscribe<OnHit>(hit => (hit.Character == Enemy ? Dealt : Taken).Add(hit));
-        Arena.Begin((bout ?? new("ditch_hound")) with { Adjust = adjust });
+        Arena.Begin((setup ?? new("ditch_hound")) with { Adjust = adjust });
         Patience.Until(() =>
         {
             Frame();

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Content.Encounter;
 
 public sealed class HudTests : IDisposable
 {
-    private readonly Sparring fight = new(new Bout("ditch_hound", Level: 20));
+    private readonly Sparring fight = new(new FightSetup("ditch_hound", Level: 20));
 
     private EncounterUI Hud => (EncounterUI)fight.Arena.Services.Resolve<IEncounterUI>();
 

@@ -39,8 +39,8 @@ public sealed class ShopKeeperTests : IDisposable
     }
 
     [Theory]
-    [InlineData(OrvikInShop.AfterPrologue)]
-    [InlineData(-OrvikInShop.AfterPrologue)]
+    [InlineData(ShopKeeperTalks.AfterPrologue)]
+    [InlineData(-ShopKeeperTalks.AfterPrologue)]
     public void News_come_at_every_visit_and_leaving_early_shows_nobody(int fact)
     {
         Services.Resolve<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, fact);

@@ -20,7 +20,9 @@ public class SoundBookTests
         var table = new AssetTable();
         SoundAssets.AddTo(table);
         foreach (var monster in CreatureLibrary.Names)
-            Assert.All(Enum.GetValues<Cry>(), cry => Assert.True(table.Contains(SoundAssets.AddressOf(monster, cry)), $"{monster} {cry}"));
+            Assert.All(
+                Enum.GetValues<MonsterSound>(),
+                sound => Assert.True(table.Contains(SoundAssets.AddressOf(monster, sound)), $"{monster} {sound}"));
     }
 
     /// <summary>They are cached by name.</summary>

@@ -50,7 +50,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         scope.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         scope.Bind<ISpeedReminder, SpeedReminder>();
         scope.Install(new PlainAvatar(Table, this, this));
-        scope.Install(new AbsentFeatures());
+        scope.Install(new StubFeatures());
     }
 
     public AssetTable Table { get; } = new();

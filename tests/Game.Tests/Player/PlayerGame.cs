@@ -42,7 +42,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         scope.Install(new FactDatabaseModuleInstaller());
         scope.Install(new PlayerDataInstaller());
         scope.Install(new AlchemyInstaller(new AlchemySlotSettings(new AlchemySlotType("", ""), [])));
-        scope.Install(new AbsentFeatures());
+        scope.Install(new StubFeatures());
         Fill(Get<Catalogues>());
         Say(new GetPlayerInfoResponse { Success = true, Name = "Anna", SoftCurrency = 500, HardCurrency = 10 });
         Say(new GetInventoryResponse

@@ -161,7 +161,7 @@ public sealed class BootTests : IDisposable
                 new Listener(this, answersSilently),
                 new Modules(projectModules, events),
             ],
-            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new AbsentFeatures(), new Modules(gameModules, events)]);
+            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new StubFeatures(), new Modules(gameModules, events)]);
         game.Host.Start();
     }
 
@@ -175,13 +175,13 @@ public sealed class BootTests : IDisposable
             bus.Subscribe<OnGameStarted>(() => test.events.Add("playing"));
             bus.Subscribe<TryLoginSilentlySignal>(() => bus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
             bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
-            container.BindInstance<ISynchronizer>(new SilentServer());
+            container.BindInstance<ISynchronizer>(new StubClient());
             container.BindInstance<IRewardsModule>(new NoRewards());
             container.BindInstance(DispatchProxy.Create<IFriendsModule, NoFriends>());
         }
     }
 
-    private sealed class SilentServer : ISynchronizer
+    private sealed class StubClient : ISynchronizer
     {
         public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
             where T : IMethodMessageResponse => onResponse(null);

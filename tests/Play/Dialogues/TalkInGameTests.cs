@@ -19,7 +19,7 @@ public sealed class TalkInGameTests : GraphGame
     public void Orviks_news_can_be_left_heard_again_and_are_gone_once_heard_to_the_end()
     {
         var keeper = Game.Get<ShopKeeperModule>();
-        Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, OrvikInShop.AfterPrologue);
+        Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
         var news = keeper.GetConversationData(saveUsed: false).EnviroDialogGraph!;
 
         keeper.StartFullDialog(news);

@@ -121,7 +121,7 @@ internal static class WorkshopArt
         {
             var (x, drop, herb) = (96 + i * 133.5f, 52f + i * 7 % 3 * 13, herbs[i]);
             pen.Flat(Block(x - 1.5f, 30, 3, drop - 16), Palette.EdgeLit);
-            pen.Within(x - 54, drop, 108, () => pen.Turned(174 + i * 5 % 3 * 6, () => Nature.Herb(pen, Icons.Character.Of(herb))));
+            pen.Within(x - 54, drop, 108, () => pen.Turned(174 + i * 5 % 3 * 6, () => IngredientIcons.Herb(pen, Icons.IconStyle.Of(herb))));
         }
 
         Board(pen, -10, 3, 1145, 42);

@@ -37,7 +37,7 @@ internal static class CreationTemplate
         desk.Holds(heads.Stretch(padding), names.Stretch(padding).Off());
 
         var stage = DressingRoom.Stage(out var player, out var room).Stretch(new Edges(0, 0, 0, DeskHeight - 30));
-        var loader = Glory(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
+        var loader = RewardRays(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
         var canvas =
             WindowFrames.Moving("Creation", Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(), stage, loader, desk, error.Stretch().Off());
         return canvas.With(new TutorialCharacterPanelController

@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>The character panel and its windows, for players of different levels.</summary>
-public sealed class CharacterPages : TravellerPage
+public sealed class CharacterPages : AvatarPage
 {
     private string name = "";
     private string about = "";

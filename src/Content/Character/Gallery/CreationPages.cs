@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 
-public class CreationPage : TravellerPage
+public class CreationPage : AvatarPage
 {
     public override string Name => "creation";
 

@@ -85,7 +85,7 @@ internal static class CharacterPanelTemplate
             Image(null, 84).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Count with { Size = 42 }).Centered().OneLine().ShrinkTo(34).Out(out var value));
         button.With(new Column { Padding = new Edges(8, 14) }).With(new Box { Style = plate }).Size(140, 168).Heard();
-        WearPlate(button, plate, plate);
+        SetPlate(button, plate, plate);
         return button.Object.Add(new StatBar { StatType = type, Icon = icon, Value = value, SlotButton = button });
     }
 
@@ -98,7 +98,7 @@ internal static class CharacterPanelTemplate
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name),
             UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, 8, 8).Out(out var dot));
         button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = DressingRoomWoodwork.Drawer }).Width(336).Heard();
-        WearPlate(button, DressingRoomWoodwork.Drawer, DressingRoomWoodwork.Drawer);
+        SetPlate(button, DressingRoomWoodwork.Drawer, DressingRoomWoodwork.Drawer);
         (unread, name.Place) = (dot.Object, TextPlace.Midline);
         return button.Object.Add(
             new EquipmentButton { Icon = icon, NameText = name, SlotButton = button, FallbackIcon = IconBook.Get(fallback) });

@@ -23,7 +23,7 @@ internal static class SkillTemplates
             "Skill",
             out var scaler,
             out var back,
-            Stack(Glory(760, Palette.EdgeLit).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
+            Stack(RewardRays(760, Palette.EdgeLit).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
             Name("").Out(out var name),
             Divider(),
             Text("").Centered().Out(out var description),
@@ -50,7 +50,7 @@ internal static class SkillTemplates
             Label("", Lettering.Note with { Color = Paper.Ink, LineHeight = 0.92f }).Out(out var description)).Grow();
         var button = Element<Button>("Skill", Image(null, 170).Out(out var icon), words)
             .With(new Row { Spacing = Gap, Padding = new Edges(24, 10) }).With(new Box { Style = Paper.Frame }).Heard();
-        WearPlate(button, Paper.Frame, Paper.Frame);
+        SetPlate(button, Paper.Frame, Paper.Frame);
         return button.With(new SkillLongSlot { Icon = icon, SlotButton = button, NameLabel = name, DescriptionText = description }).Object;
     }
 }

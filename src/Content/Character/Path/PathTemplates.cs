@@ -43,7 +43,7 @@ internal static class PathTemplates
         var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
             Gap,
             Heading(Say("NEW_RANK")).Centered(),
-            Stack(Glory(1100).Fade(0).Out(out var glory), emblem, oldFrame).Height(680),
+            Stack(RewardRays(1100).Fade(0).Out(out var glory), emblem, oldFrame).Height(680),
             Label("", Lettering.Name with { Size = 110, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(60).Fade(0).Out(out var name),
             Divider(),
             Text(Say("NEW_RANK_NOTE")).Centered(),
@@ -86,7 +86,7 @@ internal static class PathTemplates
                 .Out(out var rankText)).Grow(),
             Image(IconBook.Get("check"), 64).Out(out var rankClaimed))
             .With(new Row { Spacing = Gap, Padding = new Edges(36, 0) }).With(new Box()).Size(860, Settings.ProgressSize - 30).Heard();
-        WearPlate(rank, Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), Sign);
+        SetPlate(rank, Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), Sign);
         var view = Element<CanvasGroup>(
             "Level",
             Image(Plain).Out(out var background),
@@ -156,7 +156,7 @@ internal static class PathTemplates
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name))
             .With(new Column { Padding = new Edges(12, 18, 12, 10) }).With(new Box { Style = Sign }).Heard(SoundGroups.Slot);
         name.Place = TextPlace.Midline;
-        WearPlate(button, Sign, Sign);
+        SetPlate(button, Sign, Sign);
         return button.With(new MorvanePathPassRewardSlot { Icon = icon, NameLabel = name, SlotButton = button, Claimed = claimed }).Object;
     }
 
@@ -169,7 +169,7 @@ internal static class PathTemplates
             Image(IconBook.Get("check"), 64).Out(out var claimed))
             .With(new Row { Spacing = Gap, Padding = new Edges(30, 0) }).With(new Box { Style = Sign }).Size(800, Settings.LootboxSize - 34)
                 .Heard();
-        WearPlate(button, Sign, Sign);
+        SetPlate(button, Sign, Sign);
         return Stack(button.Pin(Anchor.Top)).Height(Settings.LootboxSize).Object.Add(new PathLootBox
         {
             BoxButton = button,

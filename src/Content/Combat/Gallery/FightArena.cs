@@ -76,10 +76,10 @@ public sealed class FightArena : IARState
     bool IARState.IsArAvailable => false;
 
     /// <summary>Ends the last fight, if there is one, and starts the next.</summary>
-    public void Begin(Bout bout)
+    public void Begin(FightSetup setup)
     {
         Clear();
-        starting = RoutineRunner.PlayRoutine(Start(bout));
+        starting = RoutineRunner.PlayRoutine(Start(setup));
     }
 
     public void Clear()
@@ -107,24 +107,25 @@ public sealed class FightArena : IARState
         IsLoaded = true;
     }
 
-    private IEnumerator Start(Bout bout)
+    private IEnumerator Start(FightSetup setup)
     {
         yield return Wait.Until(() => IsLoaded);
-        var monster = Catalogues.Monsters.Records.Single(known => known.Slug == bout.Monster);
-        var career = Career.Until(bout.Level, Catalogues);
-        var skills = bout.Skills ?? career.Skills;
-        Become(career, skills, bout.Consumed);
+        var monster = Catalogues.Monsters.Records.Single(known => known.Slug == setup.Monster);
+        var build = PlayerBuild.Until(setup.Level, Catalogues);
+        var skills = setup.Skills ?? build.Skills;
+        SetPlayer(build, skills, setup.Consumed);
 
         cameras.Restart(EnviroMechanicType.Fight);
-        var fight = Services.Create<Fight>(new MonsterInstance { Type = monster.Id, Slug = monster.Slug }, bout.IsEpic, bout.ShouldPlayMusic);
+        var fight = Services.Create<Fight>(
+            new MonsterInstance { Type = monster.Id, Slug = monster.Slug }, setup.IsEpic, setup.ShouldPlayMusic);
         slot.QueueMechanicForStart(fight);
         fight.Load();
         yield return AssetsArrive();
 
-        monster.TryGetMonsterDifficulty(career.Rank, out var strength);
-        var player = Equip(bout, monster, skills);
+        monster.TryGetMonsterDifficulty(build.Rank, out var strength);
+        var player = Equip(setup, monster, skills);
         var enemy = EnemyConditions.Of(monster, strength!);
-        var conditions = new FightConditions(bout.AdjustEnemy?.Invoke(enemy) ?? enemy, bout.Adjust?.Invoke(player) ?? player);
+        var conditions = new FightConditions(setup.AdjustEnemy?.Invoke(enemy) ?? enemy, setup.Adjust?.Invoke(player) ?? player);
         fight.SetConditions(conditions);
         fight.SetFinishConditions(FinishConditions.ToTheDeath(fight));
         fight.Prepare(Vector3.Zero);
@@ -136,9 +137,9 @@ public sealed class FightArena : IARState
     }
 
     /// <summary>Sets the state that the player would get from the server and their skills.</summary>
-    private void Become(Career career, IReadOnlyList<Skill> skills, IReadOnlyList<TimedItem> consumed)
+    private void SetPlayer(PlayerBuild build, IReadOnlyList<Skill> skills, IReadOnlyList<TimedItem> consumed)
     {
-        Services.Resolve<IPlayerStats>().UpdateStats(career.Stats);
+        Services.Resolve<IPlayerStats>().UpdateStats(build.Stats);
         unlocks.ForEach(effect => effect.Remove(Services));
         unlocks = [.. skills.SelectMany(skill => skill.UtilityEffects).Where(effect => effect is UnlockSign or UnlockBrainPatch)];
         unlocks.ForEach(effect => effect.Apply(Services));
@@ -149,7 +150,7 @@ public sealed class FightArena : IARState
             new MethodMessage<GetPlayerModifiersResponse>(0, (int)Method.GetPlayerModifiers, new() { Result = 0, Modifiers = [.. active] }));
     }
 
-    private PlayerConditions Equip(Bout bout, Monster monster, IReadOnlyList<Skill> skills)
+    private PlayerConditions Equip(FightSetup setup, Monster monster, IReadOnlyList<Skill> skills)
     {
         var (inventory, config) = (Services.Resolve<IPlayerInventory>(), Services.Resolve<ICombatConfigData>());
         var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
@@ -160,12 +161,12 @@ public sealed class FightArena : IARState
             StartHP = health,
             FightEquipment = new FightEquipment
             {
-                Sword = bout.Sword is { } sword
+                Sword = setup.Sword is { } sword
                     ? Catalogues.Swords.Get(sword)
                     : Catalogues.Swords.Records.First(known => known.SwordType == SwordType.Steel != fearsSilver),
-                Armor = bout.Armor is { } armor ? Catalogues.Armors.Get(armor) : null,
-                Bomb = bout.Bomb is { } bomb ? Catalogues.Bombs.Get(bomb) : null,
-                BombQuantity = bout.Bombs,
+                Armor = setup.Armor is { } armor ? Catalogues.Armors.Get(armor) : null,
+                Bomb = setup.Bomb is { } bomb ? Catalogues.Bombs.Get(bomb) : null,
+                BombQuantity = setup.Bombs,
                 Signs = [.. inventory.OwnedSigns],
                 Skills = [.. skills],
                 CombatEffects = Services.Resolve<PlayerModifiersModule>().GetActiveEffects(),

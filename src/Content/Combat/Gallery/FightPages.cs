@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.Combat;
 
 /// <summary>Shows a real fight, followed by fights against the next monsters of the catalogue.</summary>
 /// <param name="style">If set, the fight is played automatically.</param>
-public sealed class FightPages(string name, string about, Bout first, PlayStyle? style) : GalleryEntry
+public sealed class FightPages(string name, string about, FightSetup first, PlayStyle? style) : GalleryEntry
 {
     private const float PauseBetweenFights = 4;
 
@@ -48,11 +48,11 @@ public sealed class FightPages(string name, string about, Bout first, PlayStyle?
 
     private IEnumerator Run(InstantFight instant)
     {
-        var (fights, bout) = (instant.Arena, first);
+        var (fights, setup) = (instant.Arena, first);
         for (var round = 0; ; round++)
         {
             var (place, hour) = Settings[round % Settings.Length];
-            yield return instant.LoadFight(new InstantFightSettings(bout, place, hour));
+            yield return instant.LoadFight(new InstantFightSettings(setup, place, hour));
 
             var fight = fights.Fight!;
             if (style is not null)
@@ -64,7 +64,7 @@ public sealed class FightPages(string name, string about, Bout first, PlayStyle?
             yield return Wait.RealSeconds(PauseBetweenFights);
 
             var monsters = fights.Catalogues.Monsters.Records.Select(monster => monster.Slug).ToList();
-            bout = bout with { Monster = monsters[(monsters.IndexOf(bout.Monster) + 1) % monsters.Count] };
+            setup = setup with { Monster = monsters[(monsters.IndexOf(setup.Monster) + 1) % monsters.Count] };
         }
     }
 }

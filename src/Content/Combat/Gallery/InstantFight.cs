@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Content.Combat;
 
 /// <param name="BackgroundScene">A key of <see cref="Places.All"/>.</param>
-public sealed record InstantFightSettings(Bout Bout, string BackgroundScene = "meadow", TimeOfDay TimeOfDay = TimeOfDay.Day)
+public sealed record InstantFightSettings(FightSetup FightSetup, string BackgroundScene = "meadow", TimeOfDay TimeOfDay = TimeOfDay.Day)
 {
     public WeatherControl.SelWeather Weather { get; init; } = WeatherControl.SelWeather.Default;
 }
@@ -24,7 +24,7 @@ public sealed class InstantFight
         background?.Object.DestroyNow();
         background = Places.All[settings.BackgroundScene].Copy().Require<PlaceLook>();
         background.Set(settings.TimeOfDay, settings.Weather);
-        Arena.Begin(settings.Bout);
+        Arena.Begin(settings.FightSetup);
         yield return Wait.Until(() => Arena.Fight is not null);
         background.ShadowTarget = Arena.Fight!.GetEnemy()!.GetGameObject().Transform;
     }

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.Combat;
 public sealed class InstantFightPage : GalleryEntry
 {
     private static readonly InstantFightSettings Settings = new(
-        new Bout("gravegnaw", Level: 20)
+        new FightSetup("gravegnaw", Level: 20)
         {
             Bomb = 1001,
             Adjust = player => player with { MaxHP = 2000, StartHP = 2000 },

@@ -12,15 +12,15 @@ public static class BodyShaper
     public static ShapedBody Shape(Body body, bool coarse = false)
     {
         BodyMesh mesh = new(), outline = new(), eyes = new();
-        var (flesh, cell) = coarse ? CoarseFlesh(body) : (FleshOf(body, body.Cell), body.Cell);
-        if (flesh.Lumps.Length > 0)
+        var (softBody, cell) = coarse ? CoarseFlesh(body) : (SoftBodyOf(body, body.Cell), body.Cell);
+        if (softBody.Parts.Length > 0)
         {
-            var skin = new SkinShaper(body, flesh, cell);
+            var skin = new SkinShaper(body, softBody, cell);
             skin.AddTo(mesh, outline, cutsColors: !coarse);
-            Fur.Grow(skin.Samples, flesh, cell, mesh, outline);
+            Fur.Grow(skin.Samples, softBody, cell, mesh, outline);
         }
 
-        var hardParts = new HardParts(body, flesh, coarse, mesh, outline);
+        var hardParts = new HardParts(body, softBody, coarse, mesh, outline);
         foreach (var part in body.Parts)
         {
             if (part.Kind == PartKind.Eye)
@@ -37,11 +37,11 @@ public static class BodyShaper
     internal static int BoneOf(this Body body, Part part) => body.IndexOf(part.Bone ?? part.On!);
 
     /// <summary>Parts that are too thin for the grid are thickened. Otherwise they would have gaps.</summary>
-    private static Flesh FleshOf(Body body, float cell)
+    private static SoftBody SoftBodyOf(Body body, float cell)
     {
         var least = cell * 0.66f;
         var rows = body.Parts
-            .Where(part => part.Kind is PartKind.Flesh or PartKind.Hollow && part.From > 0)
+            .Where(part => part.Kind is PartKind.SoftBody or PartKind.Hollow && part.From > 0)
             .Where(part => cell <= body.Cell || part.Bone is not null || part.From > cell * 0.45f)
             .Select(part => part.Kind == PartKind.Hollow ? part : part
                 with
@@ -49,14 +49,14 @@ public static class BodyShaper
         return new(rows.Select(part => (part, body.BoneOf(part)))) { Roughness = body.Roughness };
     }
 
-    private static (Flesh Flesh, float Cell) CoarseFlesh(Body body)
+    private static (SoftBody SoftBody, float Cell) CoarseFlesh(Body body)
     {
         var cell = body.Cell * 2.5f;
-        var flesh = FleshOf(body, cell);
-        if (flesh.Lumps.Length == 0)
-            return (flesh, cell);
-        cell *= MathF.Sqrt(SurfaceNet.Cover(flesh, cell).Triangles.Length / 3f / CoarseTriangles);
-        return (FleshOf(body, cell), cell);
+        var softBody = SoftBodyOf(body, cell);
+        if (softBody.Parts.Length == 0)
+            return (softBody, cell);
+        cell *= MathF.Sqrt(SurfaceNet.Cover(softBody, cell).Triangles.Length / 3f / CoarseTriangles);
+        return (SoftBodyOf(body, cell), cell);
     }
 
     /// <summary>

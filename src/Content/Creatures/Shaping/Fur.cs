@@ -8,13 +8,13 @@ internal static class Fur
 {
     private const float Shortest = 0.035f;
 
-    public static void Grow(BodyMesh.Corner[] skin, Flesh flesh, float cell, BodyMesh mesh, BodyMesh outline)
+    public static void Grow(BodyMesh.Corner[] skin, SoftBody softBody, float cell, BodyMesh mesh, BodyMesh outline)
     {
         var roots = new List<Vector3>();
         foreach (var i in Enumerable.Range(0, skin.Length).OrderBy(i => Noise.At(i, 7, 1)))
         {
             var root = skin[i];
-            var (hair, flow) = HairAt(flesh, root.Position);
+            var (hair, flow) = HairAt(softBody, root.Position);
             var apart = Math.Max(cell * 2.2f, hair * 0.42f);
             if (hair < Shortest || root.Marks.X > 0.45f || roots.Exists(other => Vector3.DistanceSquared(other, root.Position) < apart * apart))
                 continue;
@@ -27,10 +27,10 @@ internal static class Fur
         }
     }
 
-    private static (float Length, Vector3 Flow) HairAt(Flesh flesh, Vector3 point)
+    private static (float Length, Vector3 Flow) HairAt(SoftBody softBody, Vector3 point)
     {
         var (nearest, length, flow) = (float.MaxValue, 0f, Vector3.Zero);
-        foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+        foreach (ref readonly var lump in softBody.Parts.AsSpan())
         {
             var distance = lump.Distance(point);
             if (lump.IsHollow || distance >= nearest)

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>Generates the parts that are not blended into the soft body. Each belongs to one bone and has its own outline.</summary>
-internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh mesh, BodyMesh outline)
+internal sealed class HardParts(Body body, SoftBody softBody, bool coarse, BodyMesh mesh, BodyMesh outline)
 {
     /// <summary>The alpha value by which the shader recognises polished steel.</summary>
     private const float Steel = 0.2f;
@@ -13,7 +13,7 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
     public void Add(Part part)
     {
         var size = Math.Max(part.From * 2, (part.Tail - part.Head).Length());
-        if (coarse && flesh.Lumps.Length > 0 && part.Profile.Length == 0 && size < body.Cell * 3.6f)
+        if (coarse && softBody.Parts.Length > 0 && part.Profile.Length == 0 && size < body.Cell * 3.6f)
             return;
         var builder = new MeshBuilder { Color = part.Color with { A = part.Dullness } };
         switch (part.Kind)
@@ -49,7 +49,7 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
         var (rings, sides) = coarse ? (isBent ? 2 : 1, 4) : (isBent ? 6 : 2, part.From < 0.012f ? 5 : 8);
         var middle = (part.Head + part.Tail) / 2 + part.Bend;
         Vector3 Way(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
-        Vector3 At(float t) => part.IsLaidOn ? flesh.Onto(Way(t), body.Cell) : Way(t);
+        Vector3 At(float t) => part.IsLaidOn ? softBody.Onto(Way(t), body.Cell) : Way(t);
         var side = Vector3.Cross(part.Tail - part.Head, new(0.02f, 0.6f, 0.8f));
         // An additional ring with a radius of 0 closes each end.
         for (var ring = -1; ring <= rings + 1; ring++)

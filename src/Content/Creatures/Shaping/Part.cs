@@ -3,7 +3,7 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 public enum PartKind
 {
     /// <summary>Soft parts that are blended with their neighbours: muscles, heads, bellies.</summary>
-    Flesh,
+    SoftBody,
     /// <summary>Cuts a cavity into soft parts: eye sockets, mouths, gaps between ribs.</summary>
     Hollow,
     /// <summary>Separate hard, pointed parts: claws, teeth, horns, spikes.</summary>

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>Calculates bone weights of the skin, so that joints bend smoothly. Not thread-safe; use one instance per thread.</summary>
-internal sealed class SkinBinder(Body body, Flesh flesh)
+internal sealed class SkinBinder(Body body, SoftBody softBody)
 {
     private const float Softness = 0.02f;
 
@@ -10,7 +10,7 @@ internal sealed class SkinBinder(Body body, Flesh flesh)
     public BoneWeight Bind(Vector3 point)
     {
         Array.Fill(distances, float.MaxValue);
-        foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+        foreach (ref readonly var lump in softBody.Parts.AsSpan())
             if (!lump.IsHollow)
                 distances[lump.Bone] = Math.Min(distances[lump.Bone], lump.Distance(point));
         var nearest = Array.IndexOf(distances, distances.Min());

@@ -6,31 +6,31 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 internal sealed class SkinShaper
 {
     private readonly Body body;
-    private readonly Flesh flesh;
+    private readonly SoftBody softBody;
     private readonly float cell;
     private readonly BodyMesh.Corner[] corners;
     private readonly int[] triangles;
     private readonly SkinBinder borderBinder;
 
-    public SkinShaper(Body body, Flesh flesh, float cell)
+    public SkinShaper(Body body, SoftBody softBody, float cell)
     {
-        (this.body, this.flesh, this.cell) = (body, flesh, cell);
-        borderBinder = new(body, flesh);
-        (var points, triangles) = SurfaceNet.Cover(flesh, cell);
+        (this.body, this.softBody, this.cell) = (body, softBody, cell);
+        borderBinder = new(body, softBody);
+        (var points, triangles) = SurfaceNet.Cover(softBody, cell);
         var samples = new BodyMesh.Corner[points.Length];
         Parallel.For(0, (points.Length + 255) / 256, chunk =>
         {
-            var binder = new SkinBinder(body, flesh);
-            var room = new Flesh.Lump[flesh.Lumps.Length];
+            var binder = new SkinBinder(body, softBody);
+            var room = new SoftBody.SoftPart[softBody.Parts.Length];
             for (var i = chunk * 256; i < Math.Min(points.Length, chunk * 256 + 256); i++)
             {
-                var near = flesh.Near(points[i], 0.2f, room);
-                var normal = flesh.Outward(points[i], cell * 0.7f, near);
+                var near = softBody.Near(points[i], 0.2f, room);
+                var normal = softBody.Outward(points[i], cell * 0.7f, near);
                 samples[i] = new(points[i], normal, ColorAt(points[i], near), binder.Bind(points[i]), MarksAt(points[i], normal, near));
             }
         });
         Samples = Array.ConvertAll(samples, sample => Painted(sample, sample.Color));
-        (corners, triangles) = SkinThinner.Thin(samples, triangles, cell);
+        (corners, triangles) = SkinSimplifier.Simplify(samples, triangles, cell);
     }
 
     /// <summary>Sample points on the skin, about one per cell.</summary>
@@ -58,14 +58,14 @@ internal sealed class SkinShaper
             else if (ab)
                 CutOff(mesh, c, a, b);
             else
-                CutInThree(mesh, a, b, c);
+                SplitTriangle(mesh, a, b, c);
         }
     }
 
     /// <summary>Pattern and belly are only applied to the coat, which has the colour of the first bone.</summary>
     private BodyMesh.Corner Painted(BodyMesh.Corner corner, Color color)
     {
-        var isCoat = new Vector3(color.R, color.G, color.B) == flesh.Lumps[0].Color;
+        var isCoat = new Vector3(color.R, color.G, color.B) == softBody.Parts[0].Color;
         return corner with { Color = color, Marks = isCoat ? corner.Marks : corner.Marks with { Z = 0, W = 0 } };
     }
 
@@ -78,7 +78,7 @@ internal sealed class SkinShaper
         mesh.Triangle(start, c, mesh.Add(Painted(second, corners[b].Color)));
     }
 
-    private void CutInThree(BodyMesh mesh, int a, int b, int c)
+    private void SplitTriangle(BodyMesh mesh, int a, int b, int c)
     {
         BodyMesh.Corner ab = Border(a, b), bc = Border(b, c), ca = Border(c, a);
         foreach (var (corner, next, before) in (ReadOnlySpan<(int, BodyMesh.Corner, BodyMesh.Corner)>)[(a, ab, ca), (b, bc, ab), (c, ca, bc)])
@@ -93,14 +93,14 @@ internal sealed class SkinShaper
         var (from, to) = (corners[Math.Min(a, b)], corners[Math.Max(a, b)]);
         var share = 0.5f;
         for (var step = 0.25f; step > 0.05f; step /= 2)
-            share += ColorAt(Vector3.Lerp(from.Position, to.Position, share), flesh.Lumps) == from.Color ? step : -step;
+            share += ColorAt(Vector3.Lerp(from.Position, to.Position, share), softBody.Parts) == from.Color ? step : -step;
         var at = Vector3.Lerp(from.Position, to.Position, share);
         var normal = Vector3.Lerp(from.Normal, to.Normal, share);
         normal = normal.LengthSquared() > 1e-6f ? Vector3.Normalize(normal) : from.Normal;
         return new(at, normal, from.Color, borderBinder.Bind(at), Vector4.Lerp(from.Marks, to.Marks, share));
     }
 
-    private static Color ColorAt(Vector3 point, ReadOnlySpan<Flesh.Lump> lumps)
+    private static Color ColorAt(Vector3 point, ReadOnlySpan<SoftBody.SoftPart> lumps)
     {
         var (nearest, color) = (float.MaxValue, Color.White);
         foreach (ref readonly var lump in lumps)
@@ -116,21 +116,21 @@ internal sealed class SkinShaper
         return color;
     }
 
-    private Vector4 MarksAt(Vector3 point, Vector3 normal, ReadOnlySpan<Flesh.Lump> near)
+    private Vector4 MarksAt(Vector3 point, Vector3 normal, ReadOnlySpan<SoftBody.SoftPart> near)
     {
         float open = 0;
         for (var step = 1; step <= 4; step++)
         {
             var reach = step * step * 0.008f + 0.01f;
-            open += Math.Clamp(flesh.Distance(point + normal * reach, near) / reach * 1.15f, 0, 1) * 0.25f;
+            open += Math.Clamp(softBody.Distance(point + normal * reach, near) / reach * 1.15f, 0, 1) * 0.25f;
         }
 
         // In a fold, the surface is above the tangent plane on both sides.
         var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var across = Vector3.Cross(normal, side);
-        float fold = 0, ring = body.Cell * 1.3f, here = flesh.Distance(point, near);
+        float fold = 0, ring = body.Cell * 1.3f, here = softBody.Distance(point, near);
         foreach (var way in (ReadOnlySpan<Vector3>)[side, across, (side + across) * 0.707f, (side - across) * 0.707f])
-            fold = Math.Max(fold, (2 * here - flesh.Distance(point + way * ring, near) - flesh.Distance(point - way * ring, near)) / ring);
+            fold = Math.Max(fold, (2 * here - softBody.Distance(point + way * ring, near) - softBody.Distance(point - way * ring, near)) / ring);
         return new(1 - open, cell > body.Cell ? 0 : fold, PatternAt(point, normal), 0.5f - (normal.Y + 0.45f) * 0.5f);
     }
 

@@ -8,14 +8,14 @@ internal static class SurfaceNet
 {
     private const int Block = 8;
 
-    public static (Vector3[] Corners, int[] Triangles) Cover(Flesh flesh, float cell)
+    public static (Vector3[] Corners, int[] Triangles) Cover(SoftBody softBody, float cell)
     {
-        var (min, max) = flesh.Bounds();
+        var (min, max) = softBody.Bounds();
         min -= new Vector3(cell * 2);
         var size = (max - min) / cell;
         int nx = (int)size.X + 4, ny = (int)size.Y + 4, nz = (int)size.Z + 4;
         var field = new float[nx * ny * nz];
-        Fill(flesh, field, min, cell, nx, ny, nz);
+        Fill(softBody, field, min, cell, nx, ny, nz);
 
         var cellCorner = new int[field.Length];
         var corners = new List<Vector3>(16000);
@@ -55,14 +55,14 @@ internal static class SurfaceNet
         var skin = corners.ToArray();
         Parallel.For(0, (skin.Length + 255) / 256, chunk =>
         {
-            var room = new Flesh.Lump[flesh.Lumps.Length];
+            var room = new SoftBody.SoftPart[softBody.Parts.Length];
             for (var i = chunk * 256; i < Math.Min(skin.Length, chunk * 256 + 256); i++)
             {
-                var near = flesh.Near(skin[i], cell * 3, room);
+                var near = softBody.Near(skin[i], cell * 3, room);
                 for (var round = 0; round < 2; round++)
                 {
-                    var distance = Math.Clamp(flesh.Distance(skin[i], near), -cell, cell);
-                    skin[i] -= flesh.Outward(skin[i], cell * 0.4f, near) * distance * 0.9f;
+                    var distance = Math.Clamp(softBody.Distance(skin[i], near), -cell, cell);
+                    skin[i] -= softBody.Outward(skin[i], cell * 0.4f, near) * distance * 0.9f;
                 }
             }
         });
@@ -100,33 +100,33 @@ internal static class SurfaceNet
     }
 
     /// <summary>Most blocks are far from the surface, and are skipped after evaluating their centre.</summary>
-    private static void Fill(Flesh flesh, float[] field, Vector3 min, float cell, int nx, int ny, int nz)
+    private static void Fill(SoftBody softBody, float[] field, Vector3 min, float cell, int nx, int ny, int nz)
     {
         int bx = (nx + Block - 1) / Block, by = (ny + Block - 1) / Block, bz = (nz + Block - 1) / Block;
         var half = cell * Block * 0.87f;
         Parallel.For(0, by * bz, row =>
         {
-            var near = new Flesh.Lump[flesh.Lumps.Length];
+            var near = new SoftBody.SoftPart[softBody.Parts.Length];
             int y0 = row % by * Block, z0 = row / by * Block;
             for (var x0 = 0; x0 < bx * Block; x0 += Block)
             {
                 var middle = min + (new Vector3(x0, y0, z0) + new Vector3(Block / 2f)) * cell;
                 var count = 0;
                 var nearest = 1e3f;
-                foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+                foreach (ref readonly var lump in softBody.Parts.AsSpan())
                     if (!lump.IsHollow)
                         nearest = Math.Min(nearest, lump.Distance(middle));
                 // Parts that are farther away than the nearest one plus the block's size and the blend width do not affect this block.
                 var limit = Math.Max(nearest, 0) + half * 2;
                 if (nearest < half * 1.6f + 0.06f)
-                    foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+                    foreach (ref readonly var lump in softBody.Parts.AsSpan())
                         if (lump.Distance(middle) < limit + lump.Blend)
                             near[count++] = lump;
                 var lumps = near.AsSpan(0, count);
                 for (var z = z0; z < Math.Min(z0 + Block, nz); z++)
                     for (var y = y0; y < Math.Min(y0 + Block, ny); y++)
                         for (var x = x0; x < Math.Min(x0 + Block, nx); x++)
-                            field[x + nx * (y + ny * z)] = count == 0 ? nearest : flesh.Distance(min + new Vector3(x, y, z) * cell, lumps);
+                            field[x + nx * (y + ny * z)] = count == 0 ? nearest : softBody.Distance(min + new Vector3(x, y, z) * cell, lumps);
             }
         });
     }

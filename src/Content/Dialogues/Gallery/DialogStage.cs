@@ -34,15 +34,15 @@ public sealed class DialogStage : IFactBasedGraph
         Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
         Services.Bind<FadeController>().FromCopyOf(CameraTemplates.Fade);
         Services.Bind<INodeSwitcher, TestNodeSwitcher>();
-        Services.BindInstance(Idle.Of<IARState>());
+        Services.BindInstance(Stub.Of<IARState>());
         Services.BindInstance(new GuiSettings());
-        Services.BindInstance(new WeatherModule(new PaintedWeather(Sky), WorldFeature.WeatherSettings, Services.Signals));
+        Services.BindInstance(new WeatherModule(new FixedWeather(Sky), WorldFeature.WeatherSettings, Services.Signals));
         Installer[] installers = [OptionsFeature.Settings, AudioFeature.Audio, new ScreenSpaceFXInstaller(), DialoguesFeature.Installer];
         foreach (var installer in installers)
             Services.Install(installer);
         ItemsPage.InstallPlayer(Services, assets);
         if (!Services.IsBound<IStoryModule>())
-            Services.BindInstance(Idle.Of<IStoryModule>());
+            Services.BindInstance(Stub.Of<IStoryModule>());
         install?.Invoke(Services);
         Services.Complete();
 

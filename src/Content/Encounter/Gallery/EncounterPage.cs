@@ -31,11 +31,11 @@ public abstract class EncounterPage : ItemWindowPage, ITutorialState
 
     protected override void Install(Container services)
     {
-        services.BindInstance(Idle.Of<IARState>());
-        services.BindInstance(Idle.Of<IPoiModule>());
+        services.BindInstance(Stub.Of<IARState>());
+        services.BindInstance(Stub.Of<IPoiModule>());
         services.BindInstance<ITutorialState>(this);
         services.BindInstance<FightSettings>(CombatFeature.Settings);
-        services.BindInstance<IWeatherProvider>(new PaintedWeather(
+        services.BindInstance<IWeatherProvider>(new FixedWeather(
             new WeatherConditions(GetWeatherResponse.WeatherCode.Clear, TimeOfDay.Day, MoonPhase.RegularMoon, 30, sunRising: false)));
         services.BindInstance(WorldFeature.WeatherSettings);
         services.Bind<WeatherModule>();

@@ -94,7 +94,7 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
     {
         var arena = instant.Arena;
         arena.Services.Signals.Subscribe<OnPlayerEngaged>(() => isEngaged = true);
-        yield return instant.LoadFight(new InstantFightSettings(new Bout("bellwretch", Level: 20) { Bomb = 1001 }, "forest"));
+        yield return instant.LoadFight(new InstantFightSettings(new FightSetup("bellwretch", Level: 20) { Bomb = 1001 }, "forest"));
 
         var enemy = arena.Fight!.GetEnemy()!;
         enemy.Brain!.Cleanup();

@@ -72,7 +72,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.Bind<SimulatedArDevice>().As<IArDevice>().As<ITickable>();
         services.BindInstance(new SunPosition(() => new(sunAltitude ?? 0, 310)));
         services.BindInstance<IARState>(this);
-        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
+        services.BindInstance(Stub.Of<IBehaviourGraphModule>());
         services.Bind<ARToggleStateSource>();
         services.Bind<EnviroUI>().FromCopyOf(EnviroHud.Build).AtOnce();
         services.Install(OptionsFeature.Settings);

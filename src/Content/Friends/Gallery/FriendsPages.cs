@@ -25,7 +25,7 @@ public class FriendsPage : ItemsPage
     {
         services.Install(FriendsFeature.Installer);
         base.Install(services);
-        services.BindInstance(Idle.Of<ISystemBridge>());
+        services.BindInstance(Stub.Of<ISystemBridge>());
     }
 
     protected virtual void Open(SocialPanel panel)
@@ -49,7 +49,7 @@ public class FriendsPage : ItemsPage
             Friend(7, "Ysolt", FriendStatus.FriendRequestReceived),
             Friend(8, "Quillon77", FriendStatus.FriendRequestReceived),
         ];
-        Services.Resolve<SilentServer>().Answer = request => request is GetFriendsRequest
+        Services.Resolve<StubClient>().Answer = request => request is GetFriendsRequest
             ? Reply(new GetFriendsResponse { CurrentPlayerId = 482_915_730_264, Friends = HasFriends ? friends : [] })
             : null;
 

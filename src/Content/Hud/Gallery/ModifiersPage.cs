@@ -24,8 +24,8 @@ public sealed class ModifiersPage : InterfacePage
 
     protected override void Install(Container services)
     {
-        services.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
-        services.BindInstance(Idle.Of<IPlayerInventory>());
+        services.BindInstance<ISyncedTimeSource>(new FixedTime(DateTimeOffset.UnixEpoch));
+        services.BindInstance(Stub.Of<IPlayerInventory>());
     }
 
     protected override void Opened()

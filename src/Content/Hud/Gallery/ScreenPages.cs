@@ -32,16 +32,16 @@ public sealed class MapPanelPage : InterfacePage
         signals = services.Signals;
         services.BindInstance(WorldFeature.WeatherSettings);
         services.Install(new FactDatabaseModuleInstaller());
-        services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>();
+        services.BindInstance(new StubClient()).As<IClientWorker>().As<ISynchronizer>();
         services.Bind<IStoryModule, EmptyStoryModule>();
         services.Bind<IPlayerData, Poi.StagedPlayer>();
         services.BindInstance(new PlayerStorage<CurrencyItem>());
-        services.BindInstance(Idle.Of<ICameraSource>());
-        services.BindInstance(Idle.Of<IMapModule>());
-        services.BindInstance(Idle.Of<ICharacterProgression>());
-        services.BindInstance(Idle.Of<IShopKeeper>());
-        services.BindInstance(Idle.Of<IFeaturesProvider>());
-        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
+        services.BindInstance(Stub.Of<ICameraSource>());
+        services.BindInstance(Stub.Of<IMapModule>());
+        services.BindInstance(Stub.Of<ICharacterProgression>());
+        services.BindInstance(Stub.Of<IShopKeeper>());
+        services.BindInstance(Stub.Of<IFeaturesProvider>());
+        services.BindInstance(Stub.Of<IBehaviourGraphModule>());
     }
 
     protected override void Opened()
@@ -69,8 +69,8 @@ public class MenuPage : InterfacePage
     protected override void Install(Container services)
     {
         Signals = services.Signals;
-        services.BindInstance(Idle.Of<IMapModule>());
-        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
+        services.BindInstance(Stub.Of<IMapModule>());
+        services.BindInstance(Stub.Of<IBehaviourGraphModule>());
     }
 
     protected override void Opened()

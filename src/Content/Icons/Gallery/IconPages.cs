@@ -2,7 +2,7 @@ using MorvaneWorld.Content.Gallery;
 
 namespace MorvaneWorld.Content.Icons;
 
-public sealed class SignIcons : InterfacePage
+public sealed class InterfaceIconsPage : InterfacePage
 {
     public override string Name => "icons-signs";
     public override string About => "The signs of the interface, large and at 48 pixels";
@@ -10,7 +10,7 @@ public sealed class SignIcons : InterfacePage
     protected override Part Build()
     {
         var grid = Elements.Grid(9, 12);
-        foreach (var name in IconBook.SignNames)
+        foreach (var name in IconBook.InterfaceIconNames)
             grid.Holds(
                 Elements.Column(4, Elements.Image(IconBook.Get(name), 92).Across(Align.Center),
                     Elements.Image(IconBook.Get(name), 48).Across(Align.Center)));
@@ -18,7 +18,7 @@ public sealed class SignIcons : InterfacePage
     }
 }
 
-public sealed class ItemIcons : InterfacePage
+public sealed class ItemIconsPage : InterfacePage
 {
     private static readonly (string Heading, string[] Names)[] Families =
     [

@@ -45,7 +45,7 @@ public abstract class JournalGalleryPage : ItemsPage
         });
         base.Install(services);
         services.BindInstance(new GuiSettings());
-        services.BindInstance(Idle.Of<ICutsceneReplay>());
+        services.BindInstance(Stub.Of<ICutsceneReplay>());
         services.Bind<StoryTexts>();
         services.Bind<QuestItemGraphs>();
         IReadOnlyList<GlossaryLog> people = [.. GlossaryPage.AllLogs, .. Enumerable.Repeat(new GlossaryLog(new Fact(1, FactValue: -1)), 3)];

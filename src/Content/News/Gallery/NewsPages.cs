@@ -27,9 +27,9 @@ public abstract class NewsGalleryPage : WindowPage, INewsProvider
         base.Install(container);
         container.BindInstance<INewsProvider>(this);
         container.BindInstance(new NewsSettings(new("", "", ""), "", OpensAtStart: false));
-        container.BindInstance(Idle.Of<ICache<Texture2D>>());
+        container.BindInstance(Stub.Of<ICache<Texture2D>>());
         // Never used, because no article has an address of a picture.
-        container.BindInstance(new WebPictures(Idle.Of<IHttpService>(), null!));
+        container.BindInstance(new WebPictures(Stub.Of<IHttpService>(), null!));
     }
 }
 

@@ -25,7 +25,7 @@ public sealed class SettingsPage : WindowPage
         container.Bind<StorageEvents>();
         container.BindInstance(new PrivacyPolicySettings("", "", ""));
         container.BindInstance<IAccountDeletionProcessor>(new NoDeletion());
-        container.BindInstance(Idle.Of<IFriendsModule>());
+        container.BindInstance(Stub.Of<IFriendsModule>());
         container.BindInstance(GameTexts.Load());
         container.Bind<LanguageModule>();
         container.Resolve<SettingsModule>().InitializeModule();

@@ -67,7 +67,7 @@ public sealed class PoiPages : GalleryEntry
             container.Install(DataFeature.Installer);
             container.Bind<IPreloader, FolderPreloader>();
             container.Install(new PlayerDataInstaller());
-            container.BindInstance(Idle.Of<ISalesController>());
+            container.BindInstance(Stub.Of<ISalesController>());
             container.Bind<StagedServer>().AndInterfaces();
             container.BindInstance(StagedStory.Create());
             container.BindInstance(StagedGraphs.Create(container));

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.Poi;
 /// <summary>
 /// An <see cref="IBehaviourGraphModule"/> without graphs. Fights are won immediately, and everything else ends immediately.
 /// </summary>
-internal class StagedGraphs : Idle
+internal class StagedGraphs : Stub
 {
     private Container scope = null!;
 

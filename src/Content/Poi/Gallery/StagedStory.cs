@@ -8,7 +8,7 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Content.Poi;
 
 /// <summary>Contains a tracked quest with a point for each display mode, and the giver of another quest.</summary>
-internal class StagedStory : Idle
+internal class StagedStory : Stub
 {
     private const int Quest = 1;
     private const int GiverNode = 100;

@@ -50,7 +50,7 @@ public sealed class PlaceLook : Component
     private static ShaderValues Globals => Host.Current.Picture.Globals;
 
     /// <summary>Enabled while the light comes from a scene. Disabled for the map and for portraits.</summary>
-    internal static void LightPeople(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
+    internal static void SetPeopleLight(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
 
     public void Set(TimeOfDay time, SelWeather kind)
     {
@@ -62,7 +62,7 @@ public sealed class PlaceLook : Component
     {
         var picture = Host.Current.Picture;
         (lightingBefore, picture.Lighting) = (picture.Lighting, lighting);
-        LightPeople(true);
+        SetPeopleLight(true);
         Show();
     }
 
@@ -71,7 +71,7 @@ public sealed class PlaceLook : Component
         if (Host.Current.Picture.Lighting != lighting)
             return;
         Host.Current.Picture.Lighting = lightingBefore!;
-        LightPeople(false);
+        SetPeopleLight(false);
         Globals.SetColor(SwordLight, Color.White);
     }
 

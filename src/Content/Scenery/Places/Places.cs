@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Scenery;
 /// </summary>
 public static class Places
 {
-    private sealed record Made(Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
+    private sealed record PlaceAssets(Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
 
     /// <summary>Each copy is generated again, which takes some frames. The game uses <see cref="Prepare"/>.</summary>
     public static IReadOnlyDictionary<string, Template> All { get; } =
@@ -21,11 +21,11 @@ public static class Places
         var builder = new PlaceBuilder(plan);
         Texture2D sky = null!;
         Parallel.Invoke(() => plan.Furnish(builder), () => sky = SkyMask.Paint(plan.Skyline, plan.Seed), () => _ = GroundTile.Texture);
-        var made = new Made(builder.Land.Build(), builder.Details.Build(), builder.Lights.Build(), [.. builder.Lamps], sky);
+        var made = new PlaceAssets(builder.Land.Build(), builder.Details.Build(), builder.Lights.Build(), [.. builder.Lamps], sky);
         return () => Build(name, plan, made);
     }
 
-    private static SceneObject Build(string name, PlacePlan plan, Made made)
+    private static SceneObject Build(string name, PlacePlan plan, PlaceAssets made)
     {
         var root = new SceneObject(name);
         var land = new SceneObject("Background", root) { Tag = "Background" };

@@ -20,7 +20,7 @@ internal static class GalleryShop
     public static void Install(Container services)
     {
         services.Bind<FakeInAppPurchasingSystem>().AndInterfaces();
-        services.BindInstance(Idle.Of<ITransactionHandler>());
+        services.BindInstance(Stub.Of<ITransactionHandler>());
     }
 
     public static void Open(Container services, Catalogues all)
@@ -59,7 +59,7 @@ public class ShopPage : ItemsPage
         base.Install(services);
         GalleryShop.Install(services);
         var sky = new WeatherConditions(GetWeatherResponse.WeatherCode.Clear, TimeOfDay.Sunset, MoonPhase.RegularMoon, 5, sunRising: false);
-        services.BindInstance(new WeatherModule(new PaintedWeather(sky), WorldFeature.WeatherSettings, services.Signals));
+        services.BindInstance(new WeatherModule(new FixedWeather(sky), WorldFeature.WeatherSettings, services.Signals));
         services.BindInstance(new PrivacyPolicySettings("", "", ""));
         services.BindInstance(new PlayerSettings(() => new("Player"), () => new("Player")));
         services.Bind<INodeSwitcher, NodeSwitcher>();

@@ -24,13 +24,13 @@ internal sealed class Score(float beatsPerMinute, int beats)
         Play("lute", () => Materials.Lute(hertz, 2.2f, 0.3f, (int)hertz), hertz, 0f, at, gain * 0.55f, pan);
 
     public Score Flute(float hertz, float at, float length, float gain = 1f) =>
-        Play("flute", () => Ensemble.Flute(hertz, length * Beat, (int)hertz), hertz, length, at, gain * 0.14f, 0.2f);
+        Play("flute", () => Instruments.Flute(hertz, length * Beat, (int)hertz), hertz, length, at, gain * 0.14f, 0.2f);
 
     public Score Strings(float hertz, float at, float length, float gain = 1f, float brightness = 4f) =>
-        Play("strings", () => Ensemble.Strings(hertz, length * Beat, brightness), hertz, length, at, gain * 0.28f);
+        Play("strings", () => Instruments.Strings(hertz, length * Beat, brightness), hertz, length, at, gain * 0.28f);
 
     public Score Stroke(float hertz, float at, float gain = 1f) =>
-        Play("stroke", () => Ensemble.Stroke(hertz, 0.42f, (int)hertz), hertz, 0f, at, gain * 0.5f, 0.1f);
+        Play("stroke", () => Instruments.Stroke(hertz, 0.42f, (int)hertz), hertz, 0f, at, gain * 0.5f, 0.1f);
 
     public Score Drum(float hertz, float at, float gain = 1f) =>
         Play("drum", () => Materials.Drum(hertz, 0.14f, (int)hertz), hertz, 0f, at, gain * 0.6f);

@@ -40,7 +40,7 @@ internal static class Soundscapes
         [
             Weather.Ground(
                 $"curse at {root:0} Hz",
-                () => Ensemble.Strings(root, 9f, 6f).Add(Ensemble.Strings(root * 1.0595f, 9f, 6f), gain: 0.7f).Cut(9f, 0.01f).Loop(2f),
+                () => Instruments.Strings(root, 9f, 6f).Add(Instruments.Strings(root * 1.0595f, 9f, 6f), gain: 0.7f).Cut(9f, 0.01f).Loop(2f),
                 0.14f,
                 "Misc/S01MQ04_Curse"),
         ],

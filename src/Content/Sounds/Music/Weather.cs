@@ -113,7 +113,7 @@ internal static class Weather
         for (var beat = 0; beat < 4; beat++)
             hum.Add(Drum(46f, 0.09f), beat * 2f, 0.8f).Add(Drum(42f, 0.09f), beat * 2f + 0.34f, 0.55f);
         return hum.Add(Wind(11f, 520f, 4), gain: 0.25f)
-            .Add(Ensemble.Strings(Notes.D2, 9f, 6f).Gain(0.5f))
+            .Add(Instruments.Strings(Notes.D2, 9f, 6f).Gain(0.5f))
             .Loop(1f).Peak(0.45f);
     }
 }

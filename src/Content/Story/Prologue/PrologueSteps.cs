@@ -103,7 +103,7 @@ public static class PrologueSteps
         .SetFact(S0_HAS_MEDALLION, 1)
         .SetFact(TUTORIAL_FINISHED, 1)
         .SetFact(ORVIK_HAS_JOINED, 1)
-        .SetFact(ORVIK_IN_SHOP_LINES_ID, OrvikInShop.AfterPrologue);
+        .SetFact(ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
 
     /// <summary>A fight that ends when the goal is met. It cannot be lost, and a player who kills the monster instead has passed too.</summary>
     private static void Teach(GraphBuilder g, FightGoal goal, FightOptions options, EquipmentOptions? gear = null, bool kills = false)

@@ -91,7 +91,7 @@ public sealed class MapPages : GalleryEntry
     {
         var map = Source ?? WorldMap.Open();
         var place = map.Middle ?? FindPlace(map);
-        var time = new StillTime(TimeOf(place, sunHeight));
+        var time = new FixedTime(TimeOf(place, sunHeight));
         var scope = Scope = new Container(name: "gallery");
         scope.BindInstance(GameSession.Of(Host.Current));
         scope.Bind<IPersistentDataController, FakeDataController>();
@@ -100,7 +100,7 @@ public sealed class MapPages : GalleryEntry
         scope.BindInstance<ISyncedTimeSource>(time);
         scope.Bind<ISystemBridge, NoSystem>();
         scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();
-        scope.BindInstance<IWeatherProvider>(new PaintedWeather(new WeatherConditions(
+        scope.BindInstance<IWeatherProvider>(new FixedWeather(new WeatherConditions(
             weather, sunHeight > 0 ? TimeOfDay.Day : TimeOfDay.Night, MoonPhase.FullMoon, sunHeight, sunRising: false)));
         scope.BindInstance(WorldFeature.WeatherSettings);
         scope.BindModule<WeatherModule>().As<ITickable>();
@@ -111,11 +111,11 @@ public sealed class MapPages : GalleryEntry
                      WorldFeature.Location(map, place),
                      WorldFeature.Map,
                      WorldFeature.Cameras,
-                     new Wanderer("head_grey_temple", "armor_travellers_wool", "sword_plain_answer"),
+                     new GalleryPlayer("head_grey_temple", "armor_travellers_wool", "sword_plain_answer"),
                      new ScreenSpaceFXInstaller(),
                  ])
             scope.Install(installer);
-        scope.Install(new AbsentFeatures());
+        scope.Install(new StubFeatures());
         Extras?.Install(scope);
         scope.Complete();
         RoutineRunner.PlayRoutine(Start(scope));

@@ -21,8 +21,8 @@ public sealed class WeatherWindowPage : WindowPage
         base.Install(container);
         var sky = new WeatherConditions(WeatherCode.Drizzle, TimeOfDay.Sunset, MoonPhase.RegularMoon, -2, sunRising: false);
         sky.UpdateNextDayPhaseDateTime(Now.AddMinutes(37).AddSeconds(5));
-        container.BindInstance<ISyncedTimeSource>(new StillTime(Now));
-        container.BindInstance<IWeatherProvider>(new PaintedWeather(sky));
+        container.BindInstance<ISyncedTimeSource>(new FixedTime(Now));
+        container.BindInstance<IWeatherProvider>(new FixedWeather(sky));
         container.BindInstance(WorldFeature.WeatherSettings);
         container.Bind<WeatherModule>();
         container.Resolve<WeatherModule>().InitializeModule();

@@ -22,28 +22,28 @@ internal static class WeatherSets
         },
         Make(SelWeather.RainLight) with
         {
-            Particle = Falling.LightRain,
+            Particle = Precipitation.LightRain,
             LUTTexture = ColorTable.Make("Light rain", 0.8f, "787F8A", "80828A"),
             Sunlight = 0.45f, Overcast = 0.75f, CloudShadows = 0.5f, Wetness = 0.6f, WindStrength = 1.2f,
             FogDistanceSet = new(90, 700, 340, 1250),
         },
         Make(SelWeather.RainHeavy) with
         {
-            Particle = Falling.HeavyRain,
+            Particle = Precipitation.HeavyRain,
             LUTTexture = ColorTable.Make("Heavy rain", 0.66f, "727C8C", "7C828E"),
             Sunlight = 0.34f, Overcast = 1, CloudShadows = 0.3f, Wetness = 1, WindStrength = 1.9f,
             FogDistanceSet = RainyAir,
         },
         Make(SelWeather.Thunderstorm) with
         {
-            Particle = Falling.Thunderstorm,
+            Particle = Precipitation.Thunderstorm,
             LUTTexture = ColorTable.Make("Thunderstorm", 0.62f, "70788C", "7E849A", 1.08f),
             Sunlight = 0.28f, Overcast = 1, CloudShadows = 0.3f, Wetness = 1, WindStrength = 2.8f,
             FogDistanceSet = RainyAir,
         },
         Make(SelWeather.Snow) with
         {
-            Particle = Falling.Snow, ShouldDisableDecorations = true,
+            Particle = Precipitation.Snow, ShouldDisableDecorations = true,
             LUTTexture = ColorTable.Make("Snow", 0.8f, "7C8492", "84868C"),
             Sunlight = 0.6f, Overcast = 0.7f, CloudShadows = 0.2f, SnowCover = 1, WindStrength = 0.6f,
             FogDistanceSet = new(80, 620, 320, 1200),

@@ -45,7 +45,7 @@ internal sealed class MapGame : IDisposable
             Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
         }));
         Scope.Install(new PlainAvatar(new AssetTable()));
-        Scope.Install(new AbsentFeatures());
+        Scope.Install(new StubFeatures());
         Scope.Complete();
         RoutineRunner.PlayRoutine(new ModuleLoader(
             Scope.ResolveAll<IModule>(IModule.InitializeOnStart), Scope.Resolve<AssetStore>(), Scope.Signals).Load((_, _) => { }));

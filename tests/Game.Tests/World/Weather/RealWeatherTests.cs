@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Game.World.Weather;
 public sealed class RealWeatherTests : IDisposable
 {
     private readonly MapGame game = new();
-    private readonly SilentServer server = new();
+    private readonly StubClient server = new();
     private readonly List<(WeatherCode Code, TimeOfDay Time)> heard = [];
     private readonly RealWeatherProvider provider;
 
@@ -58,7 +58,7 @@ public sealed class RealWeatherTests : IDisposable
         Assert.Equal(WeatherControl.SelWeather.Default, conditions.Weather);
     }
 
-    private sealed class SilentServer : IClientWorker
+    private sealed class StubClient : IClientWorker
     {
         public List<GetWeatherRequest> Asked { get; } = [];
 

@@ -1,0 +1,41 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>Binds stub services for all features that a gallery page or test does not install. Must be installed last.</summary>
+internal sealed class StubFeatures : Installer
+{
+    public override void Install(Container container)
+    {
+        BindIfAbsent(Stub.Of<IBehaviourGraphModule>());
+        BindIfAbsent(Stub.Of<IFriendsModule>());
+        BindIfAbsent<IPoiModule>(new EmptyPoiModule());
+        BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
+        BindIfAbsent<IStoryModule>(new EmptyStoryModule());
+        var configuration = new GameConfigData();
+        configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });
+        BindIfAbsent<IGameConfigData>(configuration);
+        if (!container.IsBound<PlayerStates>())
+            container.Bind<PlayerStates>().AndInterfaces();
+
+        // Without their features nothing reports that player and map are synchronized.
+        var status = container.Resolve<SynchronizationStatus>();
+        status.PlayerSynced = !container.IsBound<IPlayerData>();
+        status.MapSynced = !container.IsBound<LocationModule>();
+
+        void BindIfAbsent<T>(T service) where T : class
+        {
+            if (!container.IsBound<T>())
+                container.BindInstance(service);
+        }
+    }
+}

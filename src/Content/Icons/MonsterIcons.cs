@@ -1,0 +1,321 @@
+using static MorvaneWorld.Content.Icons.IconPen;
+
+namespace MorvaneWorld.Content.Icons;
+
+/// <summary>Icons of monsters: a front view of the head, with the colours and marks of the model.</summary>
+internal static class MonsterIcons
+{
+    private static readonly Color Teeth = Color.FromHex("EFE6D0");
+
+    /// <summary>The first entry whose word is contained in the name is used. Families are last, as a fallback.</summary>
+    private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
+    [
+        ("gravegnaw", "B8B484", Ghoul), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B08050", Hound),
+        ("thornback", "A06848", Boar), ("clicker", "E4D0BC", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
+        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "409C84", Drake), ("kilnback", "C06C40", Kilnback),
+        ("bridge_lout", "ACAC58", Troll), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),
+        ("specter", null, Ghost), ("insectoid", null, Insect), ("scalekine", null, Drake), ("brutekin", null, Troll), ("elemental", null, Golem),
+        ("animal", null, Hound), ("vampire", null, Ghoul), ("hybrid", null, Drake), ("anciel", null, Hill), ("cursed", null, Hound), ("ghastril", null, Ghoul),
+    ];
+
+    public static bool Knows(string name) => Kinds.Any(kind => name.Contains(kind.Word, StringComparison.Ordinal));
+
+    public static void Face(IconPen pen, IconStyle style, string name)
+    {
+        foreach (var (word, color, draw) in Kinds)
+        {
+            if (!name.Contains(word, StringComparison.Ordinal))
+                continue;
+            draw(pen, color is null ? style.Color : Color.FromHex(color));
+            return;
+        }
+
+        Ghoul(pen, style.Color);
+    }
+
+    /// <summary>Draws a half twice, the second time mirrored.</summary>
+    private static void Both(IconPen pen, Action draw)
+    {
+        draw();
+        pen.Canvas.Save();
+        pen.Canvas.Translate(IconPen.Field, 0);
+        pen.Canvas.Scale(-1, 1);
+        draw();
+        pen.Canvas.Restore();
+    }
+
+    private static void Eyes(IconPen pen, float x, float y, float size, Color glow) => Both(pen, () =>
+    {
+        pen.Flat(Path(
+            $"M{x - size * 1.5f} {y - size * 0.9f} L{x + size * 1.4f} {y + size * 0.5f} L{x} {y + size * 1.1f} L{x - size * 1.3f} {y + size * 0.5f} Z"),
+            Palette.Night);
+        pen.Glow(x, y + size * 0.2f, size * 1.9f, glow.WithAlpha(0.8f));
+        pen.Flat(Oval(x - size * 0.1f, y + size * 0.25f, size * 0.62f, size * 0.5f), glow.Lighter(0.55f));
+    });
+
+    private static void Fangs(IconPen pen, float y, float height, params ReadOnlySpan<float> places)
+    {
+        foreach (var x in places)
+            pen.Solid(Polygon(new(x - 3.6f, y), new(x + 3.6f, y), new(x, y + height)), Teeth, contour: 2, depth: 1);
+    }
+
+    private static void Hound(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M16 6 C10 22 12 36 22 46 L42 28 C34 18 26 10 16 6 Z"), color.Darker(0.8f), contour: 5));
+        pen.Solid(
+            Path("M50 18 C68 18 84 28 86 46 C86 56 76 60 70 68 L64 88 C60 96 40 96 36 88 L30 68 C24 60 14 56 14 46 C16 28 32 18 50 18 Z"),
+            color, contour: 5.5f, depth: 3);
+        pen.Solid(Path("M50 46 C58 46 66 58 68 70 L62 86 C58 92 42 92 38 86 L32 70 C34 58 42 46 50 46 Z"), color.Lighter(0.16f), contour: 0, depth: 1.8f);
+        pen.Flat(Path("M34 74 C42 80 58 80 66 74 L61 87 C57 92 43 92 39 87 Z"), Color.FromHex("4A1E1A"));
+        Fangs(pen, 76, 9, 40, 60);
+        Fangs(pen, 78, 6, 47, 53);
+        pen.Solid(Path("M42 60 C46 56 54 56 58 60 C58 67 54 70 50 71 C46 70 42 67 42 60 Z"), Color.FromHex("2A2428"), contour: 2, depth: 1.4f);
+        Eyes(pen, 32, 42, 7, Color.FromHex("F2B33C"));
+    }
+
+    private static void Boar(IconPen pen, Color color)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[30, 40, 50, 60, 70])
+            pen.Solid(Polygon(new(x - 7, 26), new(x + 7, 26), new(x + (x - 50) * 0.25f, 2 + Math.Abs(x - 50) * 0.35f)),
+                Color.FromHex("B8A050"), contour: 4, depth: 1.6f);
+        Both(pen, () => pen.Solid(Path("M8 18 C6 34 12 44 24 46 L36 30 C26 24 18 20 8 18 Z"), color.Darker(0.75f), contour: 5));
+        pen.Solid(Path("M50 20 C74 20 88 34 86 54 C84 76 72 94 50 94 C28 94 16 76 14 54 C12 34 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Solid(Oval(50, 70, 21, 16), Color.FromHex("E08C7C"), contour: 4, depth: 2.2f);
+        Both(pen, () => pen.Flat(Oval(42, 70, 4.4f, 6.4f), Color.FromHex("33201E")));
+        Both(pen, () => pen.Solid(Path("M28 84 C14 82 10 68 14 54 C20 64 26 68 34 72 Z"), Teeth, contour: 4, depth: 2));
+        Eyes(pen, 32, 44, 6, Color.FromHex("EE6A3A"));
+    }
+
+    private static void Insect(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Stroke("M40 22 C34 8 22 4 10 10", 5), color.Darker(0.7f), contour: 4, depth: 1.2f));
+        pen.Solid(Path("M50 14 C74 14 90 32 84 54 C80 70 66 80 50 84 C34 80 20 70 16 54 C10 32 26 14 50 14 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Flat(Stroke("M50 16 L50 52 M26 30 C36 36 64 36 74 30", 3.4f), color.Darker(0.45f));
+        Both(pen, () => pen.Solid(Path("M42 72 C28 74 22 84 28 98 C34 90 42 90 47 82 Z"), color.Darker(0.55f), contour: 4.5f, depth: 2));
+        Both(pen, () =>
+        {
+            pen.Solid(Oval(29, 47, 12, 15), Color.FromHex("7E1F2A"), contour: 4, depth: 2);
+            pen.Flat(Oval(25, 41, 3.6f, 4.6f), Color.FromHex("FFC2B0"));
+        });
+    }
+
+    private static void Spider(IconPen pen, Color color)
+    {
+        foreach (var leg in (ReadOnlySpan<string>)["M34 40 C20 32 12 20 14 4", "M30 52 C16 48 6 38 3 24", "M30 64 C16 66 8 74 4 88",
+            "M36 74 C26 80 22 88 22 98"])
+        {
+            var data = leg;
+            Both(pen, () => pen.Solid(Stroke(data, 6), color.Darker(0.6f), contour: 4, depth: 1.4f));
+        }
+
+        pen.Solid(Oval(50, 22, 17, 19), Color.FromHex("E04048"), contour: 5, depth: 2.4f);
+        pen.Solid(Oval(50, 54, 28, 27), color, contour: 5.5f, depth: 3.2f);
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(41, 50, 7), (30, 44, 4.6f), (36, 36, 4), (45, 38, 3.4f)])
+        {
+            Both(pen, () =>
+            {
+                pen.Flat(Circle(x, y, size), Palette.Night);
+                pen.Flat(Circle(x, y, size * 0.62f), Color.FromHex("E2503C"));
+                pen.Flat(Circle(x - size * 0.2f, y - size * 0.25f, size * 0.22f), Color.White);
+            });
+        }
+
+        Both(pen, () => pen.Solid(Path("M40 68 C36 78 40 86 47 92 C48 84 49 76 48 68 Z"), Teeth.Darker(0.85f), contour: 3.5f, depth: 1.6f));
+    }
+
+    private static void Ghost(IconPen pen, Color color)
+    {
+        pen.Glow(50, 50, 50, color.Lighter(0.3f).WithAlpha(0.5f));
+        pen.Solid(Path(
+            "M50 4 C78 4 90 28 90 56 C90 76 94 86 88 97 C80 88 74 88 68 95 C62 86 56 86 50 96 C44 86 38 86 32 95 C26 88 20 88 12 97 C6 86 10 76 10 56 C10 28 22 4 50 4 Z"),
+            color.Darker(0.72f), contour: 5, depth: 3.2f);
+        pen.Solid(Path("M50 22 C66 22 74 36 73 54 C72 70 62 82 50 84 C38 82 28 70 27 54 C26 36 34 22 50 22 Z"), color.Lighter(0.55f), contour: 4, depth: 2);
+        Both(pen, () =>
+        {
+            pen.Flat(Path("M32 46 C36 40 44 42 46 50 C44 58 34 58 32 46 Z"), Palette.Night);
+            pen.Flat(Circle(39.5f, 50, 2.4f), Color.FromHex("AEE6F0"));
+        });
+        pen.Flat(Path("M44 64 C47 61 53 61 56 64 C57 74 54 79 50 79 C46 79 43 74 44 64 Z"), Palette.Night.WithAlpha(0.9f));
+    }
+
+    private static void Drake(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M34 26 C24 20 18 10 20 0 C8 10 6 28 18 42 Z"), Teeth, contour: 5, depth: 2.2f));
+        Both(pen, () => pen.Solid(Path("M18 44 L2 46 L14 56 L4 66 L22 66 Z"), Color.FromHex("E07040"), contour: 4.5f, depth: 2));
+        pen.Solid(
+            Path("M50 14 C68 16 82 30 82 46 C82 58 72 62 68 72 L64 90 C58 98 42 98 36 90 L32 72 C28 62 18 58 18 46 C18 30 32 16 50 14 Z"),
+            color, contour: 5.5f, depth: 3.2f);
+        pen.Flat(Path("M50 18 L56 30 L50 42 L44 30 Z M50 42 L55 52 L50 62 L45 52 Z"), Color.FromHex("E04C30"));
+        Both(pen, () => pen.Flat(Path("M40 78 C42 74 46 76 46 80 Z"), Palette.Night));
+        Fangs(pen, 88, 9, 38, 46, 54, 62);
+        Eyes(pen, 33, 46, 7, Color.FromHex("FFC030"));
+    }
+
+    private static void Golem(IconPen pen, Color color)
+    {
+        var stone = Color.Lerp(Color.FromHex("7F7A70"), color, 0.5f);
+        pen.Solid(Polygon(new(22, 10), new(62, 4), new(86, 20), new(94, 54), new(80, 88), new(50, 97), new(18, 88), new(6, 50)), stone,
+            contour: 5.5f, depth: 3.8f);
+        pen.Flat(Path("M62 4 L56 24 L86 20 Z M6 50 L24 46 L18 88 Z"), stone.Lighter(0.2f).WithAlpha(0.6f));
+        pen.Solid(Path("M14 36 L46 42 L54 42 L86 36 L84 48 L56 54 L44 54 L16 48 Z"), stone.Darker(0.7f), contour: 2.5f, depth: 1.6f);
+        var glow = color.R > color.B ? Color.FromHex("FF9A3C") : Color.FromHex("8FE0E8");
+        Both(pen, () =>
+        {
+            pen.Glow(32, 56, 13, glow.WithAlpha(0.9f));
+            pen.Flat(Oval(32, 56, 6, 4.4f), glow.Lighter(0.6f));
+        });
+        pen.Flat(Stroke("M30 76 L40 72 L50 78 L60 72 L70 76", 5), glow);
+        pen.Flat(Stroke("M48 8 L44 22 L50 32 M78 62 L70 70", 3), Palette.Night.WithAlpha(0.7f));
+    }
+
+    private static void Troll(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M20 40 C8 34 2 40 2 52 C6 60 14 62 22 58 Z"), color.Darker(0.8f), contour: 5, depth: 2));
+        pen.Solid(Path("M50 8 C70 8 80 22 82 40 C92 58 90 78 80 88 C70 98 30 98 20 88 C10 78 8 58 18 40 C20 22 30 8 50 8 Z"), color,
+            contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M38 18 L34 2 L44 8 L50 -3 L56 8 L66 2 L62 18 Z"), Color.FromHex("78341F"), contour: 4, depth: 1.6f);
+        pen.Solid(Path("M18 36 C30 30 42 36 50 40 C58 36 70 30 82 36 L78 46 C66 44 56 46 50 48 C44 46 34 44 22 46 Z"), color.Darker(0.66f),
+            contour: 2.5f, depth: 1.4f);
+        pen.Solid(Path("M40 46 C34 60 36 68 50 68 C64 68 66 60 60 46 Z"), Color.FromHex("B08058"), contour: 3, depth: 2);
+        pen.Flat(Path("M20 74 C36 82 64 82 80 74 C78 84 66 90 50 90 C34 90 22 84 20 74 Z"), Color.FromHex("3A1C1A"));
+        Both(pen, () => pen.Solid(Polygon(new(25, 84), new(37, 86), new(29, 60)), Teeth, contour: 3.5f, depth: 1.8f));
+        Both(pen, () => pen.Flat(Oval(32, 50, 5, 3.8f), Color.FromHex("F4D24E")));
+        Both(pen, () => pen.Flat(Circle(32.6f, 50, 1.9f), Palette.Night));
+    }
+
+    private static void Ghoul(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M20 46 L2 26 C2 42 6 56 20 62 Z"), color.Darker(0.78f), contour: 5, depth: 2));
+        pen.Solid(
+            Path("M50 5 C74 5 86 24 84 46 C83 60 74 66 72 78 C70 92 60 97 50 97 C40 97 30 92 28 78 C26 66 17 60 16 46 C14 24 26 5 50 5 Z"),
+            color, contour: 5.5f, depth: 3.2f);
+        pen.Flat(Stroke("M42 10 C38 20 44 26 40 34 M60 12 C62 20 58 26 62 32", 2.8f), color.Darker(0.5f).WithAlpha(0.8f));
+        Eyes(pen, 33, 46, 9, Color.FromHex("FFA020"));
+        pen.Flat(Path("M50 54 L45 66 L55 66 Z"), Color.Lerp(color, Palette.Night, 0.75f));
+        pen.Flat(Path("M32 72 C42 76 58 76 68 72 C68 86 60 90 50 90 C40 90 32 86 32 72 Z"), Color.FromHex("34141A"));
+        Fangs(pen, 74, 8, 37, 44, 50, 56, 63);
+    }
+
+    private static void Bellwretch(IconPen pen, Color color)
+    {
+        pen.Within(8, 16, 84, () => Ghoul(pen, color));
+        pen.Solid(Path("M50 0 C68 0 70 18 74 30 L84 40 Q50 46 16 40 L26 30 C30 18 32 0 50 0 Z"), Color.FromHex("D89830"), contour: 5, depth: 2.6f);
+        pen.Flat(Stroke("M27 30 Q50 35 73 30", 3), Color.FromHex("48B090"));
+    }
+
+    /// <summary>A head without eyes, with a ring of teeth.</summary>
+    private static void Clicker(IconPen pen, Color color)
+    {
+        var raw = Color.FromHex("D05C58");
+        Both(pen, () => pen.Solid(Stroke("M42 28 C40 12 32 4 22 4", 5), Color.FromHex("784C48"), contour: 4, depth: 1.2f));
+        Both(pen, () => pen.Solid(Path("M30 32 L2 20 C2 44 10 60 24 64 Z"), raw, contour: 5, depth: 2));
+        pen.Solid(Oval(50, 57, 34, 36), color, contour: 5.5f, depth: 3.2f);
+        pen.Solid(Circle(50, 61, 25), raw, contour: 3, depth: 1.6f);
+        pen.Flat(Circle(50, 61, 20), Color.FromHex("400C18"));
+        for (var degrees = 0; degrees < 360; degrees += 36)
+            pen.Turned(degrees, () => Fangs(pen, 41, 13, 50), 50, 61);
+    }
+
+    private static void Widow(IconPen pen, Color color)
+    {
+        var hair = Color.FromHex("34345C");
+        pen.Glow(50, 50, 50, Color.FromHex("78E0D8").WithAlpha(0.5f));
+        pen.Solid(Path("M50 10 C80 10 84 44 88 96 L72 86 L66 98 H34 L28 86 L12 96 C16 44 20 10 50 10 Z"), hair, contour: 5, depth: 3);
+        pen.Solid(Path("M50 22 C60 34 72 38 72 54 C72 72 60 88 50 90 C40 88 28 72 28 54 C28 38 40 34 50 22 Z"), color, contour: 4, depth: 2);
+        Eyes(pen, 39, 52, 5.5f, Color.FromHex("C0F8FF"));
+        pen.Flat(Stroke("M43 77 Q50 71 57 77 M38 60 V70 M62 60 V70", 2.6f), hair);
+        foreach (var x in (ReadOnlySpan<float>)[30, 70, 40, 60, 50])
+            pen.Solid(Circle(x, 7 + Math.Abs(x - 50) * 0.4f, 5), Color.FromHex("F0F8FF"), contour: 3, depth: 1.2f);
+    }
+
+    /// <summary>A skull, to which callers add headgear.</summary>
+    private static void Bones(IconPen pen, Color color, Color glow)
+    {
+        pen.Solid(
+            Path("M50 22 C70 22 80 36 79 52 C78 62 72 66 70 72 L67 90 C62 97 38 97 33 90 L30 72 C28 66 22 62 21 52 C20 36 30 22 50 22 Z"),
+            color, contour: 5.5f, depth: 3);
+        Both(pen, () =>
+        {
+            pen.Flat(Oval(37, 54, 9.5f, 9), Palette.Night);
+            pen.Glow(37, 54, 9, glow.WithAlpha(0.9f));
+            pen.Flat(Circle(37, 54, 3), glow.Lighter(0.6f));
+        });
+        pen.Flat(Path("M50 62 L45 72 L55 72 Z"), Palette.Night);
+        pen.Flat(Stroke("M36 80 L64 80 M42 76 L42 86 M50 76 L50 87 M58 76 L58 86", 2.6f), Palette.Night.WithAlpha(0.85f));
+    }
+
+    private static void Sexton(IconPen pen, Color color)
+    {
+        Bones(pen, color, Color.FromHex("90F0FF"));
+        pen.Flat(Path("M33 74 H67 L64 92 H36 Z"), Color.FromHex("58101C"));
+        Fangs(pen, 74, 12, 38, 46, 54, 62);
+        pen.Solid(Path("M30 10 C36 4 64 4 70 10 L74 32 L26 32 Z"), Color.FromHex("585078"), contour: 5, depth: 2.4f);
+        pen.Solid(Path("M2 36 C20 26 80 26 98 36 C84 46 16 46 2 36 Z"), Color.FromHex("665C8C"), contour: 5, depth: 2.4f);
+        pen.Flat(Path("M27 26 L73 26 L74 32 L26 32 Z"), Color.FromHex("B03848"));
+    }
+
+    private static void TollKeeper(IconPen pen, Color color)
+    {
+        pen.Within(6, 12, 88, () => Bones(pen, color, Color.FromHex("F2B33C")));
+        pen.Solid(Path("M30 0 L70 0 L67 34 L33 34 Z"), Color.FromHex("484060"), contour: 5, depth: 2.6f);
+        pen.Solid(Path("M12 34 C30 28 70 28 88 34 C76 43 24 43 12 34 Z"), Color.FromHex("504868"), contour: 5, depth: 2.2f);
+        pen.Flat(Path("M32.5 25 L67.5 25 L67 32 L33 32 Z"), Color.FromHex("C03838"));
+    }
+
+    /// <summary>A ghost with a nightcap.</summary>
+    private static void Tenant(IconPen pen, Color color)
+    {
+        pen.Within(4, 10, 90, () => Ghost(pen, color));
+        pen.Solid(Path("M22 36 C22 12 44 2 62 6 C82 10 92 26 92 44 L84 46 C80 34 74 28 70 28 L78 38 C60 30 40 30 22 36 Z"),
+            Color.FromHex("E8E4DA"), contour: 5, depth: 2.4f);
+        pen.Solid(Circle(88, 50, 6.5f), Color.FromHex("6C58A0"), contour: 4, depth: 1.8f);
+        pen.Solid(Path("M18 34 C36 25 62 25 80 34 L78 44 C60 36 38 36 20 44 Z"), Color.FromHex("6C58A0"), contour: 4, depth: 1.8f);
+    }
+
+    /// <summary>A horned head before the glazed oven on its back.</summary>
+    private static void Kilnback(IconPen pen, Color color)
+    {
+        var (horn, heat) = (Color.FromHex("6C3830"), Color.FromHex("FF8420"));
+        pen.Glow(50, 6, 18, heat.WithAlpha(0.9f));
+        pen.Solid(Path("M42 16 Q40 6 50 -3 Q60 6 58 16 Z"), Color.FromHex("FFD860"), contour: 2, depth: 1);
+        pen.Solid(Path("M41 13 H59 V19 Q80 26 78 48 H22 Q20 26 41 19 Z"), Color.FromHex("3890A0"), contour: 5, depth: 2.6f);
+        Both(pen, () => pen.Solid(Path("M34 42 C18 44 8 34 6 18 C-4 44 10 60 30 60 Z"), horn, contour: 4.5f, depth: 2));
+        pen.Solid(Path("M50 35 C72 35 80 48 77 62 L73 88 C64 99 36 99 27 88 L23 62 C20 48 28 35 50 35 Z"), color, contour: 5.5f, depth: 3);
+        Eyes(pen, 35, 55, 6, Color.FromHex("FFD040"));
+        pen.Solid(Path("M44 64 L50 40 L56 64 Z"), horn, contour: 3, depth: 1.4f);
+        Both(pen, () => pen.Flat(Circle(42, 72, 3.2f), heat.Lighter(0.3f)));
+        pen.Flat(Path("M30 80 H70 Q66 94 50 94 Q34 94 30 80 Z"), heat);
+        Fangs(pen, 80, 9, 35, 45, 55, 65);
+    }
+
+    private static void Mossjaw(IconPen pen, Color color)
+    {
+        pen.Solid(Path("M50 12 C74 12 90 28 90 50 C94 74 86 92 70 96 L30 96 C14 92 6 74 10 50 C10 28 26 12 50 12 Z"), color, contour: 5.5f, depth: 3.6f);
+        pen.Solid(Path("M12 44 C8 22 28 8 50 10 C72 8 92 22 88 44 C80 34 74 42 66 34 C58 42 52 32 44 38 C36 32 26 42 12 44 Z"),
+            Color.FromHex("C0B030"), contour: 4, depth: 2.6f);
+        pen.Solid(Stroke("M50 12 C50 6 52 4 54 0", 4), Color.FromHex("7A5638"), contour: 3, depth: 0);
+        pen.Solid(Oval(56, 3, 15, 7), Color.FromHex("E07828"), contour: 3.5f, depth: 2);
+        Eyes(pen, 33, 50, 6, Color.FromHex("FF9028"));
+        pen.Flat(Path("M16 66 C34 74 66 74 84 66 C84 84 72 92 50 92 C28 92 16 84 16 66 Z"), Color.FromHex("481C28"));
+        Fangs(pen, 70, 10, 30, 42, 58, 70);
+        Both(pen, () => pen.Solid(Polygon(new(19, 90), new(33, 92), new(24, 62)), Teeth, contour: 3.5f, depth: 2));
+    }
+
+    private static void Hill(IconPen pen, Color color)
+    {
+        pen.Solid(Stroke("M50 24 L50 10", 6), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
+        pen.Solid(Path("M50 -4 C66 -6 76 6 68 16 C60 22 40 22 32 16 C24 6 34 -6 50 -4 Z"), Color.FromHex("F0A030"), contour: 4.5f, depth: 2.6f);
+        pen.Solid(Path("M50 20 C74 20 88 36 88 56 C88 74 80 84 70 88 L30 88 C20 84 12 74 12 56 C12 36 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M12 52 C10 32 28 18 50 20 C72 18 90 32 88 52 C78 40 70 46 62 38 C54 44 46 44 38 38 C30 46 22 40 12 52 Z"),
+            Color.FromHex("90B038"), contour: 4, depth: 2.4f);
+        Both(pen, () =>
+        {
+            pen.Flat(Oval(34, 56, 6.5f, 5), Palette.Night);
+            pen.Flat(Circle(34, 56, 2.8f), Color.FromHex("FFE29A"));
+        });
+        pen.Solid(Path("M22 64 C32 60 40 66 50 66 C60 66 68 60 78 64 C80 80 66 98 50 100 C34 98 20 80 22 64 Z"), Color.FromHex("E6E2D6"),
+            contour: 4.5f, depth: 2.6f);
+        pen.Flat(Stroke("M36 74 L40 90 M50 74 L50 94 M64 74 L60 90", 2.4f), Color.FromHex("A8A294"));
+        pen.Solid(Oval(50, 62, 8, 6), color.Lighter(0.15f), contour: 3, depth: 1.6f);
+    }
+}

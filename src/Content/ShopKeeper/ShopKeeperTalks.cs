@@ -1,0 +1,87 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Story;
+using MorvaneWorld.World;
+using static MorvaneWorld.Content.Dialogues.Talks;
+using static MorvaneWorld.Graphs.TransitionEffects;
+using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
+
+namespace MorvaneWorld.Content.ShopKeeper;
+
+/// <summary>Dialogues of the shopkeeper Orvik. Quests select one by the fact <c>ORVIK_IN_SHOP_LINES_ID</c>.</summary>
+public static class ShopKeeperTalks
+{
+    /// <summary>The dialogue after the prologue.</summary>
+    public const int AfterPrologue = 1;
+
+    public static TalkScript Nothing { get; } =
+        Line("nothing", "Take your time. I charge for everything else.", "Lass dir Zeit. Alles andere kostet.", Nod);
+
+    public static IReadOnlyList<TalkScript> Welcomes { get; } =
+    [
+        Line("welcome_1", "Still alive. Good. The dead never settle up.", "Noch am Leben. Gut. Tote zahlen nie.", Happy, Wave),
+        Line("welcome_2", "Come in, <<player>>. Bleed on the mat, please.", "Herein, <<player>>. Geblutet wird bitte auf der Matte.", Offer),
+        Line("welcome_3", "My best customer. The better ones were eaten.", "Meine beste Kundschaft. Die bessere wurde gefressen.", Sly,
+            HandOnHeart),
+    ];
+
+    public static IReadOnlyList<TalkScript> Curiosities { get; } =
+    [
+        Line("curio_1", "I have sold this coin four times. It keeps coming home.",
+            "Diese Münze habe ich viermal verkauft. Sie kommt immer heim.", Shows("coin"), Sly),
+        Line("curio_2", "Page forty owes me money. The whole page. One family.",
+            "Seite vierzig schuldet mir Geld. Die ganze Seite. Eine Familie.", Holds("ledger"), LooksDown),
+        Line("curio_3", "Never buy a mirror that is warm.", "Kauf nie einen Spiegel, der warm ist.", Warn, Afraid),
+    ];
+
+    public static TalkScript Rain { get; } =
+        Line("rain", "Rain. It washes out the tracks and brings in the customers.",
+            "Regen. Er spült die Spuren fort und die Kunden herein.", LooksUp, Happy);
+
+    public static TalkScript Night { get; } =
+        Line("night", "You knocked. At this hour that narrows it down nicely.",
+            "Du hast geklopft. Um diese Zeit grenzt das die Sache erfreulich ein.", Holds("lantern"), Weary);
+
+    public static TalkScript AnyWeather { get; } =
+        Line("weather", "My knee promised other weather. I have had words with it.",
+            "Mein Knie hatte anderes Wetter versprochen. Wir haben darüber geredet.", Shrug);
+
+    public static TalkScript HasNews { get; } =
+        Line("news", "A word, when you have one to spare. This one is free.", "Auf ein Wort, wenn du eins übrig hast. Dieses ist umsonst.",
+            Sly, Point);
+
+    public static TalkScript News { get; } = Talk("shop_news_details", Cast.Orvik).At("street")
+        .Say("I have opened a page for you. Everyone who hunts gets one.", "Ich habe dir eine Seite angelegt. Wer jagt, bekommt eine.",
+            Holds("ledger"), LooksDown)
+        .Say("What you buy goes on the left. The right is for the date.", "Links steht, was du kaufst. Rechts ist Platz für das Datum.")
+        .Ask(
+            Reply("Which date?", "Welches Datum?")
+                .Say("The one I write in myself. I have filled in eleven.", "Das, das ich selbst eintrage. Elf habe ich schon.", Sad, CloseUp)
+                .Say("They all meant to buy the oil next time.", "Alle wollten das Öl beim nächsten Mal kaufen.", LooksAway, Weary),
+            Reply("Leave the right side empty.", "Lass die rechte Seite leer.")
+                .Say("Gladly. Ink is dear.", "Gern. Tinte ist teuer.", Happy, Nod))
+        .Say("So: [0{oil}0] on the blade, a [0{potion}0] in the belly, and come back.",
+            "Also: [0{Öl}0] auf die Klinge, ein [0{Trank}0] in den Bauch, und komm wieder.", PutsAway, Warn.At(0.5f));
+
+    public static ShopKeeperLines Lines { get; } = new(
+        Nothing.Graph,
+        Story: [new(AfterPrologue, HasNews.Graph, Details(News))],
+        Weather:
+        [
+            new(Rain.Graph, [WeatherCode.Drizzle, WeatherCode.Rain, WeatherCode.Thunderstorm], []),
+            new(Night.Graph, [], [TimeOfDay.Night]),
+            new(AnyWeather.Graph, [], []),
+        ],
+        [.. Welcomes.Select(talk => talk.Graph)],
+        [.. Curiosities.Select(talk => talk.Graph)]);
+
+    private static TalkScript Line(string name, string english, string german, params Cue[] cues) =>
+        Talk($"shop_{name}", Cast.Orvik).At("street").Say(english, german, cues);
+
+    /// <summary>Resets the fact at the end, so that each dialogue is available only once.</summary>
+    private static Script<QuestInputs> Details(TalkScript talk) => new(talk.Name, (g, _) => g
+        .Enter(talk).Talk(talk).Stage(FadeOut()).SetFactImmediately(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, 0).BackToMap().End("End"));
+}

@@ -1,0 +1,48 @@
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>The player's name, level and progress to the next level.</summary>
+public sealed class MapPlayerView : Component
+{
+    private IPlayerData player = null!;
+    private ICharacterProgression progression = null!;
+    private int shownExperience = -1;
+
+    public required Label Level { get; init; }
+
+    public required Label Name { get; init; }
+
+    public required Bar ProgressBar { get; init; }
+
+    private void Construct(SignalBus signalBus, IPlayerData data, ICharacterProgression characterProgression)
+    {
+        (player, progression) = (data, characterProgression);
+        signalBus.Subscribe<OnGameStarted>(OnGameStarted);
+        signalBus.Subscribe<PlayerNameUpdatedSignal>(Refresh);
+        Refresh();
+        data.PlayerLevelUp += OnLevelUp;
+        Own(new Ending(() => data.PlayerLevelUp -= OnLevelUp));
+    }
+
+    /// <summary>Polled, because there is no signal for experience without a level-up.</summary>
+    protected override void OnUpdate()
+    {
+        if (progression.GetCurrentLeveLExperience() == shownExperience)
+            return;
+        shownExperience = progression.GetCurrentLeveLExperience();
+        ProgressBar.MoveTo((float)shownExperience / Math.Max(progression.GetNextLevelRequiredExperience(), 1));
+    }
+
+    private void OnGameStarted(OnGameStarted signal) => Refresh();
+
+    private void OnLevelUp(int level) => Refresh();
+
+    private void Refresh()
+    {
+        Level.Text = player.GetLevel().ToString(Texts.Culture);
+        Name.Text = player.PlayerName is { Length: > 0 } name ? name : Texts.Translate("UI/MAP/NAMELESS");
+    }
+}
