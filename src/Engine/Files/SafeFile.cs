@@ -47,8 +47,9 @@ public static class SafeFile
     /// <summary>
     /// Writes or deletes a file that the game can do without. An expected error of the disk is logged as one line without a stack trace.
     /// </summary>
+    /// <param name="isLogged">Off for a retry: whoever tries again has logged the first refusal.</param>
     /// <returns>Whether it worked.</returns>
-    public static bool Try(Action change, string what)
+    public static bool Try(Action change, string what, bool isLogged = true)
     {
         try
         {
@@ -57,7 +58,8 @@ public static class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Cannot save {what}: {exception.Message}");
+            if (isLogged)
+                Log.Warning($"Cannot save {what}: {exception.Message}");
             return false;
         }
     }

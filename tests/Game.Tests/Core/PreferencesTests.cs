@@ -109,6 +109,27 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(7, new Preferences(Path).Get<int>("value"));
     }
 
+    [Fact]
+    public void A_disk_that_refuses_is_logged_once_until_it_takes_a_file_again()
+    {
+        using var store = Open();
+        // A folder in the file's place refuses the file, also for an administrator.
+        Directory.CreateDirectory(System.IO.Path.Combine(Path, "in the way"));
+        Save(1);
+        Save(2);
+        Assert.Single(game.Log, entry => entry.Message.StartsWith("Cannot save the preferences"));
+
+        Directory.Delete(Path, recursive: true);
+        Save(3);
+        Assert.Equal(3, new Preferences(Path).Get<int>("value"));
+
+        void Save(int value)
+        {
+            store.SaveKey("value", value);
+            store.SaveData(force: true);
+        }
+    }
+
     public void Dispose()
     {
         game.Dispose();

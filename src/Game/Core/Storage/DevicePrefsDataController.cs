@@ -10,6 +10,7 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
         ["AppleCachedAccountId", "AppleCachedEmail", "FirstTimeAppStartUpDate", "FirstDayFightCount", "StartCount"];
 
     private readonly Preferences preferences;
+    private bool isSaved = true;
 
     public DevicePrefsDataController(Preferences preferences)
     {
@@ -41,6 +42,6 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
 
     protected override void Write(string key, float fraction) => preferences.Set(key, fraction);
 
-    /// <summary>A full disk must not end the game; the values stay in memory and are written next time.</summary>
-    protected override void WriteToDisk() => SafeFile.Try(preferences.Save, "the preferences");
+    /// <summary>A full disk must not end the game; the values stay in memory and are written next time. Logged once, not at each retry.</summary>
+    protected override void WriteToDisk() => isSaved = SafeFile.Try(preferences.Save, "the preferences", isLogged: isSaved);
 }

@@ -29,8 +29,9 @@ public static class BadgeFile
         field.Replace("%", "%25").Replace("/", "%2F").Replace("\n", "%0A").Replace("\r", "%0D").Replace(" ", "%20");
 
     /// <summary>Without marks there is no file.</summary>
+    /// <param name="isLogged">Off for a retry.</param>
     /// <returns>Whether the disk took it.</returns>
-    public static bool Write<TItem>(string path, Branch<TItem> root)
+    public static bool Write<TItem>(string path, Branch<TItem> root, bool isLogged)
         where TItem : Notification => SafeFile.Try(
             () =>
             {
@@ -40,5 +41,6 @@ public static class BadgeFile
                 else
                     SafeFile.Delete(path);
             },
-            "what is new to the player");
+            "what is new to the player",
+            isLogged);
 }

@@ -19,6 +19,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     private Branch<ClaimNotification> claims = null!;
     private bool isUnreadChanged;
     private bool areClaimsChanged;
+    private bool isSaved = true;
     private double nextTry;
 
     public bool Initialized { get; private set; }
@@ -115,11 +116,12 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     private void SaveChanges()
     {
         if (isUnreadChanged)
-            isUnreadChanged = !BadgeFile.Write(unreadFile, unread);
+            isUnreadChanged = !BadgeFile.Write(unreadFile, unread, isLogged: isSaved);
         // One refusal is enough: the other file lies in the same folder.
         if (areClaimsChanged && !isUnreadChanged)
-            areClaimsChanged = !BadgeFile.Write(claimFile, claims);
-        if (isUnreadChanged || areClaimsChanged)
+            areClaimsChanged = !BadgeFile.Write(claimFile, claims, isLogged: isSaved);
+        isSaved = !isUnreadChanged && !areClaimsChanged;
+        if (!isSaved)
             nextTry = Host.Current.Clock.RealTime + RetrySeconds;
     }
 
