@@ -18,6 +18,7 @@ internal sealed class StubFeatures : Installer
     {
         BindIfAbsent(Stub.Of<IBehaviourGraphModule>());
         BindIfAbsent(Stub.Of<IFriendsModule>());
+        BindIfAbsent<IPersistentDataController>(new MemoryDataController());
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());

@@ -63,6 +63,19 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void What_was_used_up_is_not_new_when_it_comes_again()
+    {
+        game.Start();
+        var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
+        Inventory.RemoveItem(ItemTypeIds.Ingredients, PlayerGame.Root, Inventory.GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root));
+        game.Answer(new GatherHerbResponse { Success = true, Loot = [PlayerGame.Root] });
+        game.Answer(new GatherHerbResponse { Success = true, Loot = [2] });
+        Inventory.RemoveItem(ItemTypeIds.Ingredients, 2, 1);
+        game.Answer(new GatherHerbResponse { Success = true, Loot = [2] });
+        Assert.Equal("salt", Assert.Single(badges).ID);
+    }
+
+    [Fact]
     public void Equal_pieces_of_a_herb_come_together()
     {
         game.Start();

@@ -91,13 +91,10 @@ public sealed class InventorySnapshotHandlers
             (ItemTypeIds.Consumables, answer.Data.ConsumablesMap),
             (ItemTypeIds.SummoningScroll, answer.Data.SummoningScrollsMap),
         };
-        if (newThings.HasGameStarted)
+        foreach (var (type, amounts) in things)
         {
-            foreach (var (type, amounts) in things)
-            {
-                if (type is not (ItemTypeIds.Pack or ItemTypeIds.SummoningScroll))
-                    MarkNew(type, amounts.Keys);
-            }
+            if (type is not (ItemTypeIds.Pack or ItemTypeIds.SummoningScroll))
+                MarkNew(type, amounts.Keys);
         }
 
         inventory.Replace(things);
@@ -110,8 +107,12 @@ public sealed class InventorySnapshotHandlers
     {
         foreach (var id in ids)
         {
-            if (!inventory.HasItem(type, id) && inventory.TryGetItem(type, out var item, id))
+            if (inventory.HasItem(type, id) || !inventory.TryGetItem(type, out var item, id))
+                continue;
+            if (newThings.HasGameStarted)
                 newThings.Mark(item);
+            else
+                newThings.Remember(item);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
@@ -6,22 +7,36 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Marks newly received items as unread in the UI.</summary>
+/// <summary>Marks items as unread in the UI when the player gets them for the first time, not again after the last one was used up.</summary>
 public sealed class NewThings
 {
+    private readonly IPersistentDataController preferences;
     private readonly SignalBus signalBus;
 
-    public NewThings(SignalBus signalBus)
+    public NewThings(IPersistentDataController preferences, SignalBus signalBus)
     {
-        this.signalBus = signalBus;
+        (this.preferences, this.signalBus) = (preferences, signalBus);
         signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);
     }
 
     /// <summary>Items that were received before the start of the game are not marked.</summary>
     public bool HasGameStarted { get; private set; }
 
+    /// <summary>Adds the item to those that the player has had.</summary>
+    /// <returns>Whether it was not among them.</returns>
+    public bool Remember(Item item)
+    {
+        var known = preferences.GetString(SettingsProperty.KnownItems).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (known.Contains(item.Slug))
+            return false;
+        preferences.SaveKey(SettingsProperty.KnownItems, string.Join(' ', [.. known, item.Slug]));
+        return true;
+    }
+
     public void Mark(Item item)
     {
+        if (!Remember(item))
+            return;
         var path = item.GetItemType() switch
         {
             ItemTypeIds.Ingredients => Keys.Preset.AlchemyIngredientNotifiContainerIds,
