@@ -21,7 +21,8 @@ public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus sig
     {
         MarkClaimable(slotId);
         signalBus.SafeFire(new CraftClaimReadySignal());
-        signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(recipe.CraftedItem().Name)
+        signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(
+            $"{Texts.Translate("NOTIFICATIONS/BREWING_COMPLETED")}: {recipe.CraftedItem().Name}")
         {
             Type = NotificationType.Alchemy,
             Owner = GUIPanelIdentifier.Alchemy,
