@@ -64,6 +64,22 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void Centred_texts_have_lines_of_similar_length()
+    {
+        const string text = "one two three four five six seven eight nine";
+        var label = Shown(text, width: 700);
+        Assert.Equal(2, label.LineCount);
+        page.Frame();
+        var wide = label.TextBounds.Width;
+
+        label.Align = TextAlign.Center;
+        page.Frame();
+        Assert.Equal(2, label.LineCount);
+        Assert.InRange(label.TextBounds.Width, wide / 2, wide * 0.9f);
+        Assert.False(label.IsCut);
+    }
+
+    [Fact]
     public void Parts_have_colours_of_their_own_and_groups_fade_them()
     {
         var label = Shown("<#ff0000>■</color>■");

@@ -40,10 +40,11 @@ public sealed class Label : Graphic
         }
     } = new();
 
+    /// <summary>Centred texts are broken into lines of similar length.</summary>
     public TextAlign Align
     {
         get;
-        set => Set(ref field, value);
+        set => SetText(ref field, value);
     }
 
     public TextPlace Place
@@ -244,7 +245,9 @@ public sealed class Label : Graphic
         if (brokenAt == width)
             return;
         brokenAt = width;
-        areWordsWhole = TextLines.Break(shaped, width, Style, lines);
+        areWordsWhole = Align == TextAlign.Center
+            ? TextLines.BreakEvenly(shaped, width, Style, lines)
+            : TextLines.Break(shaped, width, Style, lines);
     }
 
     private float WidestLine()

@@ -9,6 +9,36 @@ internal readonly record struct TextLine(int Start, int End, float Width, float 
 /// <summary>Breaks shaped text into lines.</summary>
 internal static class TextLines
 {
+    /// <summary>Longer texts are read as a block, where the length of the last line does not matter.</summary>
+    private const int MostEvenLines = 4;
+
+    /// <summary>
+    /// Like <see cref="Break"/>, with lines of similar length: as narrow as possible without a further line. Else a single word may stand
+    /// alone under a centred text.
+    /// </summary>
+    public static bool BreakEvenly(ShapedText text, float width, TextStyle style, List<TextLine> lines)
+    {
+        const int steps = 7;
+        if (!Break(text, width, style, lines))
+            return false;
+        var count = lines.Count;
+        if (count is < 2 or > MostEvenLines)
+            return true;
+        var (low, high) = (0f, 0f);
+        foreach (var line in lines)
+            (low, high) = (low + line.Width / count, Math.Max(high, line.Width + 0.5f));
+        for (var i = 0; i < steps && high > low; i++)
+        {
+            var middle = (low + high) / 2;
+            if (Break(text, middle, style, lines) && lines.Count == count)
+                high = middle;
+            else
+                low = middle;
+        }
+
+        return Break(text, high, style, lines);
+    }
+
     /// <summary>Breaks at spaces, after hyphens and between ideographs. Words are broken only if they are wider than a line.</summary>
     /// <returns>Whether every word is whole.</returns>
     public static bool Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)
