@@ -68,7 +68,9 @@ public static partial class TimeUtilities
             days += DateTime.DaysInMonth(originalDate.Year, originalDate.Month);
         }
 
-        return months < 1 ? Ago("DAYS", days) : Ago("MONTHS", months);
+        if (months >= 1)
+            return Ago("MONTHS", months);
+        return days > 0 ? Ago("DAYS", days) : Texts.Translate("COMMON/DATE_TIME_TODAY");
 
         static string Ago(string unit, int count) =>
             LocalizationHelper.ResolvePlural(Texts.Translate($"COMMON/DATE_TIME_{unit}_AGO"), count);

@@ -16,6 +16,7 @@ public sealed class TimeTests : IDisposable
             {
                 ["COMMON/HOURS_ABBREVATION"] = "h",
                 ["COMMON/MINUTES_ABBREVATION"] = "min",
+                ["COMMON/DATE_TIME_TODAY"] = "Today",
                 ["COMMON/DATE_TIME_DAYS_AGO"] = "VALUE day ago|VALUE days ago",
                 ["COMMON/DATE_TIME_MONTHS_AGO"] = "VALUE month ago|VALUE months ago",
                 ["COMMON/DATE_TIME_YEARS_AGO"] = "VALUE year ago|VALUE years ago",
@@ -54,13 +55,13 @@ public sealed class TimeTests : IDisposable
 
     // The clock of the test says the 1st of June 2026.
     [Theory]
-    [InlineData("en", "2026-06-01", "0 days ago")]
+    [InlineData("en", "2026-06-01", "Today")]
     [InlineData("en", "2026-05-31", "1 day ago")]
     [InlineData("en", "2026-04-30", "1 month ago")]
     [InlineData("en", "2025-07-01", "11 months ago")]
     [InlineData("en", "2025-06-30", "1 year ago")]
     [InlineData("en", "2022-01-01", "4 years ago")]
-    [InlineData("en", "2027-01-01", "0 days ago")]
+    [InlineData("en", "2027-01-01", "Today")]
     [InlineData("ru", "2026-05-30", "2 дня назад")]
     [InlineData("ru", "2026-05-27", "5 дней назад")]
     public void Time_ago(string language, string date, string expected)
