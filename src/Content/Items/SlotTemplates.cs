@@ -62,11 +62,8 @@ public static class SlotTemplates
         var mark = Box(Plates.Card.Rimmed(Palette.Gold, 6).Filled(Color.Clear) with { Shadow = Color.Clear, Grain = 0f }).Named("Chosen")
             .Stretch().Free();
         (mark.TakesPointer, mark.Enabled) = (false, false);
-        var kind = Image(null, 44);
-        var kindPlate = Box(CountPlate).Size(60, 60).Free().Pin(Anchor.TopLeft, 4, -4).Holds(kind.Pin(Anchor.Center));
-        kindPlate.TakesPointer = false;
         var tip = Image(IconBook.Get("check"), 56).Free().Pin(Anchor.TopRight, -2, 2);
-        var picture = Stack(Picture(size).Out(out var icon), kindPlate, tip, Count(out var count)).Size(size, size);
+        var picture = Stack(Image(null, size * 0.94f).Named("Icon").Out(out var icon), tip, Count(out var count)).Size(size, size);
         var row = Element<Button>(
             "PreparationSlot", picture,
             Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var description)).Grow(), mark);
@@ -81,8 +78,6 @@ public static class SlotTemplates
             NameLabel = name,
             Description = description,
             SelectionImage = mark,
-            TypeImage = kind,
-            TypeParent = kindPlate.Object,
             TipIcon = tip,
             Background = row.Object.Require<Box>(),
         }).Object;

@@ -17,22 +17,23 @@ public sealed class CountBadge : Component
 
     public void Set(string text)
     {
-        Write(text);
         Root.Object.ActiveSelf = true;
+        Write(text);
     }
 
     /// <param name="showQuantityOne">Whether the badge is also shown for 1.</param>
     /// <param name="maxValue">Larger values are shown as this value with a "+".</param>
     public void Set(int value, bool showQuantityOne, int maxValue = GUIUtilities.MaxDefaultLabelValue)
     {
-        Write(GUIUtilities.GetQuantity(value, maxValue));
         Root.Object.ActiveSelf = value > 1 || showQuantityOne;
+        Write(GUIUtilities.GetQuantity(value, maxValue));
     }
 
     public void Hide() => Root.Object.ActiveSelf = false;
 
     public void SetTextColor(Color color) => Text.Color = color;
 
+    /// <summary>After it was activated: an inactive text has no width.</summary>
     private void Write(string text)
     {
         Text.Text = text;
