@@ -32,6 +32,6 @@ public sealed class WalletDisplayer : AnimatedGuiDecor
     private void Refresh(Label label, CurrencyType type)
     {
         if (currencies.TryGetValue((int)type, out var currency))
-            label.Text = $"{wallet.GetCurrencyAmount(currency)} {currency.InLineIconTag}";
+            label.Text = $"{wallet.GetCurrencyAmount(currency).ToString("N0", Texts.Culture)} {currency.InLineIconTag}";
     }
 }
