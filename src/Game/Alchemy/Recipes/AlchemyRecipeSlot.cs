@@ -44,9 +44,11 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         AssignItem(product);
         CanCraft = inventory.CanCraftRecipe(recipe) && data.BrewerInstance?.BrewerData.MaxDurability >= recipe.RequiredDurability;
         Description.Text.Text = product.Description;
-        NameColor.SetColor(CanCraft);
-        Description.SetColor(CanCraft);
-        (GreenBorder.ActiveSelf, RedBorder.ActiveSelf) = (CanCraft, !CanCraft);
+        // In the recipe book there is no station that could lack anything.
+        var isReadable = CanCraft || (!data.ShowRecipeDetails && inventory.IsRecipeUnlocked(recipe));
+        NameColor.SetColor(isReadable);
+        Description.SetColor(isReadable);
+        (GreenBorder.ActiveSelf, RedBorder.ActiveSelf) = (CanCraft, data.ShowRecipeDetails && !CanCraft);
         Content.Alpha = data.ShowRecipeDetails && !CanCraft ? UnavailableAlpha : 1f;
         RequiredLevel.Object.ActiveSelf = !inventory.IsRecipeUnlocked(recipe);
         RequiredLevel.Text = $"{InlineIconTags.RequiredLevelIconTag}{recipe.RequiredLevel}";
