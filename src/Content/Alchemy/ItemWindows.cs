@@ -66,6 +66,7 @@ public static class ItemWindows
             Head(out var icon, out var count),
             Title("").Centered().Out(out var title),
             Counter(out var minus, out var counter, out var plus),
+            Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
             .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
@@ -91,6 +92,7 @@ public static class ItemWindows
             Counter(out var minus, out var counter, out var plus),
             Title("").Centered().In(Palette.Gold).Out(out var profit),
             Note("").Centered().Out(out var limit),
+            Space(0),
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
@@ -132,6 +134,7 @@ public static class ItemWindows
             Title(Say("FULL_TITLE")).Centered(),
             Number("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var items),
             Text(Say("FULL_MESSAGE")).Centered(),
+            Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
                 PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
             .Fit(width: false).Width(Width).Pin(Anchor.Center));
@@ -145,6 +148,7 @@ public static class ItemWindows
                 .Across(Align.Center),
             Title(Say("FULL_TITLE")).Centered(),
             Text(Say("FULL_MESSAGE")).Centered(),
+            Space(0),
             Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy),
                 PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
             QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back))
@@ -166,6 +170,7 @@ public static class ItemWindows
             Number("").Centered().Out(out var timer),
             Bar(Palette.Ember, height: 34).Out(out var bar),
             Text("").Centered().Out(out var description),
+            Space(0),
             PrimaryButton(" ").Out(out var finish));
         var progress = new CraftingProgress { Bar = bar, Timer = timer };
         return WithWallet(canvas).With(progress).With(new CraftingProgressWindow
@@ -197,6 +202,7 @@ public static class ItemWindows
             Divider(),
             Text("").Centered().In(Palette.Ash).Out(out var description),
             Text("").Centered().Out(out var question),
+            Space(0),
             PrimaryButton(" ").Out(out var button));
         return WithWallet(canvas).With(new AlchemyStationWindow
         {
@@ -230,6 +236,7 @@ public static class ItemWindows
             Title("").Centered().Out(out var items),
             Number("").Centered().Out(out var soft),
             Number("").Centered().In(Palette.Frost).Out(out var hard),
+            Space(0),
             PrimaryButton(Texts.Translate("COMMON/OK")).Out(out var ok));
         return canvas.With(new RetrofittingWindow
         {

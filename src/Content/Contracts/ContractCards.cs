@@ -14,7 +14,7 @@ public static class ContractCards
     private const float ButtonHeight = 104;
 
     private static readonly (string Icon, Color Tint)[] Backgrounds =
-        [("compass", Palette.Frost), ("anvil", Palette.Ember), ("map", Palette.Moss), ("horse", Palette.Gold), ("bestiary", Palette.Violet)];
+        [("compass", Palette.Frost), ("anvil", Palette.Ember), ("alchemy", Palette.Moss), ("horse", Palette.Gold), ("flag", Palette.Violet)];
 
     private static readonly Sprite Reroll = new VectorSprite("reroll", new(100), DrawReroll);
 

@@ -77,6 +77,7 @@ internal static class NestTemplates
                 Text("").In(Palette.Ash).Centered().Width(540).Out(out var nextBounty),
                 Label("", number).OneLine().In(Palette.Bone).Out(out var experience)).Place(Align.Center).Height(110),
             Note("").Centered().Out(out var limit),
+            Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave), PrimaryButton(Term("PREPARE")).Grow().Out(out prepare)));
         panel = new NestMonstersPanel
         {

@@ -101,7 +101,7 @@ public static class SocialPanelTemplate
             Group = drawer,
             Panel = drawer.Rect,
             Covered = main,
-            TopListOffset = BelowHeader,
+            TopListOffset = 860,
             CloseButton = close,
             OwnCode = code,
             Input = input,

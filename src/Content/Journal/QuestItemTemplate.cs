@@ -30,7 +30,7 @@ internal static class QuestItemTemplate
 
     private static SceneObject Interaction()
     {
-        var row = Column(14, Note("").Centered().Out(out var tip), Button("").Out(out var button), ClaimButton("").Out(out var claim));
+        var row = Column(Gap, Note("").Centered().Out(out var tip), Button("").Out(out var button), ClaimButton("").Out(out var claim));
         return row.With(new QuestItemInteraction
         {
             TipText = tip,

@@ -58,7 +58,7 @@ public static partial class Widgets
             Title(title).Centered(),
             Divider(),
             Text(text).Centered(),
-            Elements.Space(8),
+            Elements.Space(0),
             answers).Fit(width: false).Width(945).Pin(Anchor.Center).Appears();
         return Elements.Element<CanvasGroup>("Dialog", Dim(), panel).Stretch();
     }

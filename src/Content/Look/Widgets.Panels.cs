@@ -30,8 +30,9 @@ public static partial class Widgets
     /// <summary>A thin line that fades to both sides, with an ornament in its centre.</summary>
     public static Sketch Divider() => Elements.Sketch("Divider", DrawDivider).Height(22);
 
-    /// <summary>A heading between two lines.</summary>
-    public static Row Section(string text) => Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow());
+    /// <summary>A heading between two lines, nearer to what follows than to what stands above.</summary>
+    public static Row Section(string text) =>
+        Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow()).Pad(new Edges(0, 16, 0, 0));
 
     /// <summary>A background with round ends, for elements over the map.</summary>
     public static Row Pill(params ReadOnlySpan<Part> children) =>

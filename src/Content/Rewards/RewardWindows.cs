@@ -45,6 +45,7 @@ public static class RewardWindows
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
             Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
             area,
+            Space(0),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
         var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
         var rewards = new RewardsAnimatedList { Scroll = list };
@@ -196,7 +197,7 @@ public static class RewardWindows
         var scroll = Scroll(Gap, text);
         var sheet = Column(Gap, scroll).Named("Letter").Pad(new Edges(90, 100)).With(new Box { Style = Plates.Paper() });
         var canvas = WindowFrames.Plain(
-            "Letter", Column(GroupGap, sheet, Button(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width)
+            "Letter", Column(GroupGap, sheet, PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width)
                 .Pin(Anchor.Center));
         return canvas.With(new LetterWindow
         {

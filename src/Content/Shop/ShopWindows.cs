@@ -185,6 +185,7 @@ public static class ShopWindows
             Divider(),
             Column(16).Out(out var slots),
             Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
+            Space(0),
             PrimaryButton(" ").Out(out var buy));
 
         return canvas.With(new RecommendedPreparationWindow

@@ -15,7 +15,7 @@ public static class MessageWindows
                 Title("").Centered().Out(out var title),
                 Divider(),
                 Text("").Centered().Out(out var message),
-                Row(Gap, Button("").Grow().Out(out var decline), PrimaryButton("").Grow().Out(out var confirm)).Pad(new Edges(0, 16, 0, 0))
+                Row(Gap, Button("").Grow().Out(out var decline), PrimaryButton("").Grow().Out(out var confirm)).Pad(new Edges(0, GroupGap - Gap, 0, 0))
                     .Out(out var buttons))
                 .Fit(width: false).Width(945).Pin(Anchor.Center));
         return canvas.With(new MessageBoxController

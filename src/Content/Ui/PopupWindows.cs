@@ -41,7 +41,7 @@ public static class PopupWindows
                 scrolls ? scroll = Scroll(0, text) : text,
                 Note("").Centered().Out(out var second),
                 toggle,
-                hasAccept ? Row(Gap, cancel, additional, accept).Place(Align.Center).Pad(new Edges(0, 12, 0, 0)) : null);
+                hasAccept ? Row(Gap, cancel, additional, accept).Place(Align.Center).Pad(new Edges(0, GroupGap - Gap, 0, 0)) : null);
             var canvas = WindowFrames.Moving(
                 typeof(T).DeclaringType!.Name,
                 Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),

@@ -62,6 +62,7 @@ internal static class WardrobeTemplates
                 Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(1200),
             Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
+            Space(0),
             PrimaryButton(Say("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Say("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
         return canvas.With(new ItemPreviewWindow

@@ -113,8 +113,8 @@ public sealed class BannerPage : InterfacePage
     {
         banner.Set(NotificationTemplates.Settings);
         banner.SetCredentials(
-            new HeadsUpNotificationData(
-                Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED"))
+            new HeadsUpNotificationData(LocalizationHelper.ReplaceTag(
+                Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED"), 0, Texts.Translate("MONSTERS/NAMES/GRAVEGNAW")))
             { Type = NotificationType.Bestiary },
             single: true);
         banner.Show();
