@@ -41,6 +41,8 @@ if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderO
     return 0;
 }
 
+if (!options.Gallery)
+    JitProfile.Start(RunningGame.FolderOf(options));
 var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;
 if (options.Gallery && entry is null)
     return Fail($"The gallery has no \"{options.Entry}\"; \"gallery\" alone lists what it has.");

@@ -71,6 +71,7 @@ internal sealed class RunningGame : IDisposable
         host.On(FramePhase.Layout, new StartPreloader(boot, streets, options.Place).Update);
         host.On(FramePhase.Draw, new MemoryTrimmer(host, boot).Update);
         host.On(FramePhase.Draw, LogWhenPlayable);
+        host.On(FramePhase.Draw, new JitProfile(boot).Update);
 
         var links = ReceivedLinks.Of(host);
         if (options.Link is { } link)
