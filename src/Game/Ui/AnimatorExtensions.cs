@@ -2,7 +2,9 @@ namespace MorvaneWorld.Ui;
 
 public static class AnimatorExtensions
 {
-    /// <summary>False when the animator knows no such movement, or does not run: nobody would tell of its end.</summary>
+    /// <summary>
+    /// Sets a trigger if the animator has it and is active. Otherwise returns false, because the animation would never report its end.
+    /// </summary>
     public static bool TryTrigger(this Animator? animator, string name)
     {
         if (animator is not { IsActiveAndEnabled: true })

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Durations in seconds and words that the screens share.</summary>
+/// <summary>Durations in seconds and texts shared by several screens.</summary>
 public static class GUIConstants
 {
     public const float TOGGLE_DURATION = 0.25f;
@@ -12,11 +12,11 @@ public static class GUIConstants
     public const string RARE_RARITY_SLUG = "rare";
     public const string LEGENDARY_RARITY_SLUG = "legendary";
 
-    /// <summary>Stands before the key of a hint.</summary>
+    /// <summary>Prefix of the localization keys of hints.</summary>
     public const string HINTS_BASE_PATH = "HINTS/";
 }
 
-/// <summary>Ids under which the container knows loaders and canvases of the interface.</summary>
+/// <summary>Ids of loaders and canvases in the container.</summary>
 public static class GUIObjectIds
 {
     public const string MAIN_CANVAS = "MAIN_CANVAS";

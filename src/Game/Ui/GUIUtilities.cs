@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Small things that many screens share.</summary>
+/// <summary>Helpers shared by several screens.</summary>
 public static class GUIUtilities
 {
-    /// <summary>From here on a badge says "999+".</summary>
+    /// <summary>From this number on, badges show "999+".</summary>
     public const int MaxDefaultLabelValue = 1000;
     public const int MaxDefaultShortLabelValue = 1000;
     public const string MaxLabelValueSign = "+";
 
-    /// <summary>Reaches a little beyond the picture on every side.</summary>
+    /// <summary>Size relative to half the view, so that the quad extends slightly beyond the picture.</summary>
     private const float Cover = 2.025f;
 
     public static string GetQuantity(int value, int maxValue = MaxDefaultLabelValue) =>
@@ -18,10 +18,10 @@ public static class GUIUtilities
 
     public static string GetQuantityShort(int value, int maxValue = MaxDefaultShortLabelValue) => Write(Math.Min(value, maxValue - 1));
 
-    /// <summary>Their middle, opaque.</summary>
+    /// <summary>The opaque average of two colours.</summary>
     public static Color BlendColors(Color a, Color b) => Color.Lerp(a, b, 0.5f).WithAlpha(1f);
 
-    /// <summary>Puts a square of side 1 right before the camera and makes it cover the picture.</summary>
+    /// <summary>Places a quad of size 1 in front of the camera so that it covers the whole view.</summary>
     public static void QuadCoverCamera(Transform quad, Camera camera)
     {
         var distance = camera.Near + 0.01f;

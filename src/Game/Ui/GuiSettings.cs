@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>How long screens that were left stay ready, in frames.</summary>
+/// <summary>Number of frames for which closed panels and windows are kept for reuse.</summary>
 public sealed record GuiSettings(int PanelUnloadDelay = 1500, int WindowUnloadDelay = 700);

@@ -2,6 +2,6 @@ namespace MorvaneWorld.Ui;
 
 public static class LabelExtensions
 {
-    /// <summary>Sets the text; without one the label takes no room in its layout.</summary>
+    /// <summary>Sets the text. A label without text is hidden, so that it takes no space.</summary>
     public static void ShowOrHide(this Label label, string text) => (label.Text, label.Object.ActiveSelf) = (text, text.Length > 0);
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>How a whole screen comes: it rises a little and fades in. It moves the canvas, so nothing is painted anew.</summary>
+/// <summary>The opening animation of a screen: it moves up a little and fades in. Only the canvas moves, so nothing is repainted.</summary>
 public sealed class ScreenEntrance : Component
 {
     private CanvasGroup group = null!;

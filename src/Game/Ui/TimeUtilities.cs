@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Moments and durations as the player reads them.</summary>
+/// <summary>Formats times and durations for the player.</summary>
 public static partial class TimeUtilities
 {
     public const int SECONDS_IN_HOUR = 3600;
@@ -12,21 +12,21 @@ public static partial class TimeUtilities
 
     public static DateTime UnixTimeStampToDateTime(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime;
 
-    /// <summary>The first day/month/year in a text; now, when there is none.</summary>
+    /// <summary>Parses the first day/month/year in a text. Returns the current time if there is none.</summary>
     public static DateTime ParseDateTime(string dateString, DateTimeKind kind) =>
         DateTime.TryParseExact(DayMonthYear()
             .Match(dateString).Value, "dd/MM/yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
             ? DateTime.SpecifyKind(date, kind)
             : Host.Current.Clock.UtcNow.UtcDateTime;
 
-    /// <summary>"12:34", or "01:02:05" from an hour on.</summary>
+    /// <summary>Formats "12:34", or "01:02:05" from one hour on.</summary>
     public static string SecondsToTime(int timeInSeconds)
     {
         var minutesAndSeconds = $"{timeInSeconds % SECONDS_IN_HOUR / SECONDS_IN_MINUTE:00}:{timeInSeconds % SECONDS_IN_MINUTE:00}";
         return timeInSeconds < SECONDS_IN_HOUR ? minutesAndSeconds : $"{timeInSeconds / SECONDS_IN_HOUR:00}:{minutesAndSeconds}";
     }
 
-    /// <summary>"1 h 30 min".</summary>
+    /// <summary>Formats "1 h 30 min".</summary>
     public static string SecondsToTimeLong(int timeInSeconds)
     {
         var (hours, rest) = Math.DivRem(timeInSeconds, SECONDS_IN_HOUR);
@@ -41,10 +41,10 @@ public static partial class TimeUtilities
         }
     }
 
-    /// <summary>Hours and minutes of a time of day: "5:07".</summary>
+    /// <summary>Formats hours and minutes of a time of day: "5:07".</summary>
     public static string TimeSpanToTime(TimeSpan duration) => $"{duration.Hours}:{duration.Minutes:00}";
 
-    /// <summary>"04:05", "03:04:05", and days as hours: "26:03:04".</summary>
+    /// <summary>Formats "04:05", "03:04:05", and days as hours: "26:03:04".</summary>
     public static string TimeSpanToTime2(TimeSpan duration)
     {
         var hours = duration.Hours + duration.Days * HOURS_IN_DAY;
@@ -52,7 +52,7 @@ public static partial class TimeUtilities
         return hours > 0 ? $"{hours:00}:{minutesAndSeconds}" : minutesAndSeconds;
     }
 
-    /// <summary>"3 days ago", by the calendar: from the 31st of January to the 1st of March it is a month.</summary>
+    /// <summary>Formats "3 days ago". Months are calendar months: from 31 January to 1 March is one month.</summary>
     public static string GetTranslatedTimeAgo(DateTimeOffset originalDate)
     {
         var now = Host.Current.Clock.UtcNow.ToOffset(originalDate.Offset);

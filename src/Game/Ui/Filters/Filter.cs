@@ -1,16 +1,16 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button that stands for a value by which a list is filtered.</summary>
+/// <summary>A button for one value by which a list can be filtered.</summary>
 public class Filter<T> : Button
 {
     private Action<T>? onToggled;
 
-    /// <summary>A second click switches it off.</summary>
+    /// <summary>Whether a second click switches the filter off.</summary>
     public bool CanToggleSelf { get; init; }
 
     public bool IsOn { get; private set; }
 
-    /// <summary>Shows whether it is on; templates set it.</summary>
+    /// <summary>Updates the appearance; set by the template.</summary>
     public Action<bool>? ShowOn { get; set; }
 
     public T Value { get; private set; } = default!;
@@ -37,14 +37,14 @@ public class Filter<T> : Button
         onToggled?.Invoke(Value);
     }
 
-    /// <summary>Without telling anybody.</summary>
+    /// <summary>Does not raise an event.</summary>
     public void SwitchOn()
     {
         IsOn = true;
         OnSwitchedOn();
     }
 
-    /// <summary>Without telling anybody.</summary>
+    /// <summary>Does not raise an event.</summary>
     public void SwitchOff()
     {
         IsOn = false;
@@ -60,7 +60,7 @@ public class Filter<T> : Button
     protected virtual void OnSwitchedOff() => ShowOn?.Invoke(false);
 }
 
-/// <summary>Stands for no filter at all: the whole list.</summary>
+/// <summary>The button for the unfiltered list.</summary>
 public class DefaultFilter : Filter<int>
 {
     public override void Initialize()

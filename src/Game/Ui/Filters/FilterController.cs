@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A row of <see cref="Filter{T}"/>s, one for each value. It tells which are on.</summary>
+/// <summary>A row of <see cref="Filter{T}"/> buttons, one for each value. Reports the selected values.</summary>
 public class FilterController<T> : Component
 {
     public const bool DEFAULT_FIRST = true;
@@ -10,25 +10,27 @@ public class FilterController<T> : Component
     private Container container = null!;
     private DefaultFilter? defaultFilter;
 
-    /// <summary>Has a <see cref="Filter{T}"/> on its topmost object.</summary>
+    /// <summary>The template of a button. Its root object has a <see cref="Filter{T}"/>.</summary>
     public required Template FilterTemplate { get; init; }
 
-    /// <summary>Has a <see cref="DefaultFilter"/> there. Without it the row has none.</summary>
+    /// <summary>
+    /// The template of the button for the unfiltered list, whose root object has a <see cref="DefaultFilter"/>. Null for none.
+    /// </summary>
     public Template? DefaultTemplate { get; init; }
 
     public required Transform FiltersParent { get; init; }
 
     public bool AllowMultipleFilters { get; init; }
 
-    /// <summary>Nothing is filtered any more.</summary>
+    /// <summary>Raised when no filter is active any more.</summary>
     public event Action? OnDefaultListeners;
 
-    /// <summary>After each click, with the values that are on.</summary>
+    /// <summary>Raised after each click with the selected values.</summary>
     public event Action<IReadOnlyList<T>>? OnToggleListeners;
 
     private void Construct(Container container) => this.container = container;
 
-    /// <summary>Builds the row and chooses its first value.</summary>
+    /// <summary>Creates the buttons and selects the first one.</summary>
     public void Initialize(IEnumerable<T> filterBy, Action<IReadOnlyList<T>>? onToggled, Action? onDefault, bool defaultFirst = DEFAULT_FIRST)
     {
         (OnDefaultListeners, OnToggleListeners) = (onDefault, onToggled);

@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Which typeface stands behind the names that texts use, as in <c>&lt;font="quarn"&gt;</c>. A language may have others; what it does not
-/// name stays as it is, and single letters that a typeface lacks are found by the engine.
+/// Maps the font names used in texts, as in <c>&lt;font="quarn"&gt;</c>, to typefaces. Languages can replace some of them. Characters that
+/// a typeface lacks are substituted by the engine.
 /// </summary>
-/// <param name="Originals">Name in texts, name of the typeface.</param>
-/// <param name="ByLanguage">The same for some languages, by code.</param>
+/// <param name="Originals">Typefaces by the font name in texts.</param>
+/// <param name="ByLanguage">Typefaces that differ, by language code.</param>
 public sealed record FontPacks(
     IReadOnlyDictionary<string, string> Originals, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> ByLanguage)
 {
-    /// <summary>The decorative one for titles.</summary>
+    /// <summary>The decorative font for titles.</summary>
     public const string TitleFont = "quarn";
 
-    /// <summary>Puts those of a language in place.</summary>
+    /// <summary>Registers the fonts of a language.</summary>
     public void Use(Fonts fonts, string languageCode)
     {
         fonts.Clear();

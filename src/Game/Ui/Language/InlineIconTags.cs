@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Small pictures inside texts.</summary>
+/// <summary>Icons in texts.</summary>
 public static class InlineIconTags
 {
     public static readonly string SOFT_CURRENCY_TAG = InlineTagWithIcon("tmp_coin");
@@ -33,7 +33,7 @@ public static class InlineIconTags
     public static readonly string RequiredLevelIconTag = InlineTagWithIcon("tmp_required_level");
     public static readonly string AttributeUpTag = InlineTagWithIcon("tmp_attribute_up");
 
-    /// <param name="isTinted">Takes the colour of the text around it.</param>
+    /// <param name="isTinted">Whether the icon has the colour of the surrounding text.</param>
     public static string InlineTagWithIcon(string iconTag, bool isTinted = false) =>
         $"<sprite name=\"{iconTag}\"{(isTinted ? " tint=1" : "")}>";
 

@@ -4,8 +4,8 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Installed early: every template that is built after it finds its texts in the player's language, or in that of their
-/// machine until they have chosen one.
+/// Must be installed before templates are built, because they read their texts immediately. Until the player has chosen a language, that of
+/// the operating system is used.
 /// </summary>
 public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Knows which languages there are, and changes to another: the game then boots anew.</summary>
+/// <summary>Lists the available languages and changes the language, which restarts the game.</summary>
 public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, SignalBus signalBus) : IModule
 {
     public bool Initialized { get; private set; }
@@ -23,13 +23,13 @@ public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, 
 
     public void InitializeModule()
     {
-        // A change of account clears the settings, but the language must stay.
+        // A change of account clears the settings, but not the language.
         if (texts.IsChosen && settings.Language().Get() < 0)
             settings.Language().Set(texts.Languages.ToList().IndexOf(texts.Current));
         Initialized = true;
     }
 
-    /// <param name="language">Its name, as <see cref="AvailableLanguages"/> has it.</param>
+    /// <param name="language">A name from <see cref="AvailableLanguages"/>.</param>
     public void OnLanguageChange(string language)
     {
         var index = texts.Languages.ToList().FindIndex(known => known.Name == language);

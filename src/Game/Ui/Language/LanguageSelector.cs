@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Chooses the language of the game, which then boots anew.</summary>
+/// <summary>Selects the language of the game, which restarts it.</summary>
 public sealed class LanguageSelector : OptionSelector<string>
 {
     private LanguageModule languages = null!;

@@ -19,10 +19,10 @@ public static partial class LocalizationHelper
 
     public static string ReplacePlayerTag(string text, string playerName) => text.Replace("<<player>>", WithoutMarks(playerName));
 
-    /// <summary>Names and texts from outside must not bring marks along.</summary>
+    /// <summary>Escapes markup in names and texts from outside.</summary>
     public static string WithoutMarks(string outside) => outside.Replace('<', '‹');
 
-    /// <summary>Six digits, without alpha.</summary>
+    /// <summary>Six hexadecimal digits, without alpha.</summary>
     public static string Hex(Engine.Drawing.Color color) => $"{Byte(color.R):X2}{Byte(color.G):X2}{Byte(color.B):X2}";
 
     private static byte Byte(float channel) => (byte)Math.Round(Math.Clamp(channel, 0, 1) * 255);

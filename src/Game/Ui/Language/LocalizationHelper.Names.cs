@@ -17,7 +17,7 @@ public static partial class LocalizationHelper
         ["ja"] = "UI/LANGUAGE/JAPANESE",
     };
 
-    /// <summary>Some lines differ for men and women; their terms end in "_M" and "_F".</summary>
+    /// <summary>Adds "_M" or "_F" to a localization key whose text depends on the gender.</summary>
     public static string TransformTermForGender(string term, Gender gender) =>
         term[..^"_M".Length] + (gender == Gender.Female ? "_F" : "_M");
 
@@ -25,7 +25,7 @@ public static partial class LocalizationHelper
 
     public static bool IsFemaleVersion(string term) => term.EndsWith("_F", StringComparison.Ordinal);
 
-    /// <summary>Puts another language's two letters behind the prefix.</summary>
+    /// <summary>Replaces the two-letter language code after the prefix.</summary>
     public static string ReplaceLanguageCodeInPath(string path, string codePrefix, string newLanguageCode)
     {
         var start = path.IndexOf(codePrefix, StringComparison.Ordinal);

@@ -9,10 +9,10 @@ public static partial class LocalizationHelper
     private const string PluralEnd = "]}";
     private const string PluralValue = "VALUE";
 
-    /// <summary>Texts may quote texts that quote texts; one that quotes itself has to end somewhere.</summary>
+    /// <summary>Limits nesting, because a text may refer to itself.</summary>
     private const int MostQuotes = 100;
 
-    /// <summary>Puts in the texts that a text quotes.</summary>
+    /// <summary>Replaces references to other texts by those texts.</summary>
     public static string TranslateNestedTerms(string text, bool resolvePlurals)
     {
         if (resolvePlurals)
@@ -33,7 +33,7 @@ public static partial class LocalizationHelper
         return text;
     }
 
-    /// <summary>Puts the right form of a noun beside its number: "{[3 **KEY**]}". The number may carry marks.</summary>
+    /// <summary>Selects the plural form of a noun after a number: "{[3 **KEY**]}". The number may contain markup.</summary>
     public static string TranslateNestedPlurals(string text)
     {
         var given = text;
@@ -64,11 +64,11 @@ public static partial class LocalizationHelper
         }
     }
 
-    /// <summary>"VALUE nest|VALUE nests" becomes "1 nest" or "3 nests".</summary>
+    /// <summary>Converts "VALUE nest|VALUE nests" to "1 nest" or "3 nests".</summary>
     public static string ResolvePlural(string pluralTemplate, float value) =>
         ChooseForm(pluralTemplate, value).Replace(PluralValue, value.ToString(Texts.Culture));
 
-    /// <summary>The last number in a text, if there is one.</summary>
+    /// <summary>The last number in a text, or null.</summary>
     public static float? GetPluralDefiningNumber(string textWithNumbers)
     {
         var end = textWithNumbers.Length;
@@ -82,7 +82,7 @@ public static partial class LocalizationHelper
             ? number
             : null;
 
-        // Values are written as the language does, so a comma may stand for the dot.
+        // The decimal separator depends on the language, so a comma is allowed, too.
         static bool IsPartOfNumber(char c) => char.IsAsciiDigit(c) || c is '.' or ',';
     }
 

@@ -4,14 +4,14 @@ using System.Text.RegularExpressions;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Turns the templates of the texts into what a label shows. A template holds values ("#0"), marked parts ("[0{ … }0]"),
-/// quoted texts ("**KEY**"), numbers with their nouns ("{[#0 **KEY**]}") and global tags ("&lt;&lt;player&gt;&gt;").
+/// Fills in text templates. A template may contain values ("#0"), formatted parts ("[0{ … }0]"), references to other texts ("**KEY**"),
+/// numbers with nouns ("{[#0 **KEY**]}") and global tags ("&lt;&lt;player&gt;&gt;").
 /// </summary>
 public static partial class LocalizationHelper
 {
     public static bool HasReplacementTag(string text) => text.Contains('#');
 
-    /// <summary>Writes a number as the language does, with two decimals at most.</summary>
+    /// <summary>Formats a number for the current language, with at most two decimals.</summary>
     public static string ReplaceTag(string text, int index, float replacement) =>
         ReplaceTag(text, index, replacement.ToString("0.##", Texts.Culture));
 
@@ -20,7 +20,7 @@ public static partial class LocalizationHelper
             ? ValueTag().Replace(text, tag => IndexOf(tag) == index ? replacement : tag.Value)
             : text;
 
-    /// <summary>The number of the first tag in the text, or −1.</summary>
+    /// <summary>The index of the first tag in the text, or −1.</summary>
     public static int GetNextTag(string text)
     {
         foreach (Match tag in ValueTag().Matches(text))
@@ -37,14 +37,14 @@ public static partial class LocalizationHelper
 
     public static string TryReplaceAmountTag(string text, string amountText) => ReplaceTag(text, 0, amountText);
 
-    /// <summary>Day, month and year of a template as a pattern for dates.</summary>
+    /// <summary>Converts a template with day, month and year to a date format.</summary>
     public static string ConvertToDateTimeFormat(string text) =>
         text.Replace("#0", "dd").Replace("#1", "MM").Replace("#2", "yyyy");
 
     private static int IndexOf(Match tag) =>
         int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var index) ? index : -1;
 
-    /// <summary>A value with its whole number. Marks of rich text are matched too, so that colours in them are passed over.</summary>
+    /// <summary>A value tag with its index. Also matches markup, so that hexadecimal colours in it are skipped.</summary>
     [GeneratedRegex(@"</?[#a-zA-Z][^<>]*>|#(\d+)")]
     private static partial Regex ValueTag();
 }

@@ -1,11 +1,9 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Which form of a noun goes with a number.</summary>
+/// <summary>Selects the plural form of a noun.</summary>
 public static class Plurals
 {
-    /// <summary>
-    /// The place of the form: one, other; in Slavic languages one, few, many; in Japanese there is only one.
-    /// </summary>
+    /// <summary>Index of the plural form: one, other; in Slavic languages one, few, many; in Japanese there is only one.</summary>
     public static int FormFor(string languageCode, float value)
     {
         var (whole, isWhole) = ((long)Math.Abs(value), value == MathF.Truncate(value));

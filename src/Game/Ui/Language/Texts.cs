@@ -7,8 +7,8 @@ namespace MorvaneWorld.Ui;
 public sealed record Language(string Code, string Name);
 
 /// <summary>
-/// Every text that the player reads, by term and language. They lie in data/texts: a folder for each language, a file for
-/// each feature. A term without a text shows itself.
+/// All texts of the game by localization key and language. They are stored in data/texts, with a folder per language and a file per
+/// feature. For a missing text the key is shown.
 /// </summary>
 public sealed class Texts
 {
@@ -24,7 +24,7 @@ public sealed class Texts
         texts = byLanguage[Current.Code];
     }
 
-    /// <summary>Those that can be chosen; the first is the one for everybody else.</summary>
+    /// <summary>The available languages. The first one is the default.</summary>
     public IReadOnlyList<Language> Languages { get; }
 
     public Language Current { get; private set; }
@@ -45,11 +45,11 @@ public sealed class Texts
         }
     }
 
-    /// <summary>The text in the language of the game that runs on this thread.</summary>
+    /// <summary>Returns a text in the language of the game that runs on this thread.</summary>
     public static string Translate(string term) =>
         Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known) ? ((Texts)known)[term] : term;
 
-    /// <summary>How the language of the game that runs on this thread writes numbers and dates.</summary>
+    /// <summary>The culture for numbers and dates of the game that runs on this thread.</summary>
     public static CultureInfo Culture =>
         Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known)
             ? CultureInfo.GetCultureInfo(((Texts)known).Current.Code)
@@ -57,7 +57,7 @@ public sealed class Texts
 
     public bool Knows(string term) => texts.ContainsKey(term);
 
-    /// <summary>The player has asked for the language. It then stays theirs, whatever account they play with.</summary>
+    /// <summary>Whether the player has chosen the language. It is then kept when the account changes.</summary>
     public bool IsChosen { get; private set; }
 
     public void Choose(Language language)
@@ -66,14 +66,14 @@ public sealed class Texts
         IsChosen = true;
     }
 
-    /// <summary>A guess, until somebody chooses.</summary>
+    /// <summary>Sets the initial language, until the player chooses one.</summary>
     public void Use(Language language)
     {
         Current = language;
         texts = byLanguage[language.Code];
     }
 
-    /// <param name="more">Gives the terms and texts of a language code that are not in files.</param>
+    /// <param name="more">Returns additional keys and texts for a language code.</param>
     public static Texts Read(string folder, Func<string, IEnumerable<(string Term, string Text)>>? more = null)
     {
         var languages = JsonSerializer.Deserialize<Language[]>(

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// As high as its elements, which may be such layouts again: a change deep inside climbs up to the page at once, not only when
-/// the frame is laid out.
+/// A layout as high as its elements. Layouts can be nested; a change of height is propagated to the root immediately, not at the end of the
+/// frame.
 /// </summary>
 public abstract class AutoHeightLayout : AutoHeightLayoutElement
 {
@@ -43,13 +43,13 @@ public abstract class AutoHeightLayout : AutoHeightLayoutElement
     }
 }
 
-/// <summary>Rows of cells that are all equally high.</summary>
+/// <summary>Rows of cells of equal height.</summary>
 public class AutoHeightGridLayout : AutoHeightLayout
 {
     private RectTransform? rect;
     private Grid? grid;
 
-    /// <param name="grid">Has a number of columns.</param>
+    /// <param name="grid">Must have a fixed number of columns.</param>
     public void Initialize(RectTransform rect, Grid grid) => (this.rect, this.grid) = (rect, grid);
 
     public override void RecalculateHeight()
@@ -65,7 +65,7 @@ public class AutoHeightGridLayout : AutoHeightLayout
     }
 }
 
-/// <summary>Elements below each other.</summary>
+/// <summary>Elements in a column.</summary>
 public class AutoHeightVerticalLayout : AutoHeightLayout
 {
     private RectTransform? rect;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>As large as its content, within limits.</summary>
+/// <summary>Resizes an element to its content, within limits.</summary>
 public sealed class BoundedContentSizeFitter : SizeFitter
 {
     public float MinX { get; init; }

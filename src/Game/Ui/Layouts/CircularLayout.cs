@@ -1,35 +1,35 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something that a <see cref="CircularLayout"/> places.</summary>
+/// <summary>An element placed by a <see cref="CircularLayout"/>.</summary>
 public interface ICircularLayoutObject
 {
-    /// <summary>Whether it takes part.</summary>
+    /// <summary>Whether the element is included in the layout.</summary>
     bool Order();
 
     Transform GetTransform();
 }
 
-/// <summary>Places what lies right below it on a circle, or on a part of one. Angles are in degrees; 0 is at the right, 90 above.</summary>
+/// <summary>Places its children on a circle or an arc. Angles are in degrees, counter-clockwise from the right.</summary>
 public sealed class CircularLayout : Component
 {
     public enum Method
     {
-        /// <summary>Evenly all around.</summary>
+        /// <summary>Distributed evenly over the whole circle.</summary>
         WholeLayout = 0,
 
-        /// <summary>From one end of <see cref="FillAngle"/> to the other.</summary>
+        /// <summary>Distributed evenly over <see cref="FillAngle"/>.</summary>
         Angle = 1,
 
-        /// <summary>One every <see cref="AnglePerObject"/>.</summary>
+        /// <summary>At intervals of <see cref="AnglePerObject"/>.</summary>
         AngleOffset = 2,
     }
 
     public enum Side
     {
-        /// <summary>Beginning at <see cref="CircularLayout.AngleOffset"/>.</summary>
+        /// <summary>Starting at <see cref="CircularLayout.AngleOffset"/>.</summary>
         Circular = 0,
 
-        /// <summary>To both sides of it.</summary>
+        /// <summary>Centred at <see cref="CircularLayout.AngleOffset"/>.</summary>
         Mirror = 1,
     }
 
@@ -37,7 +37,7 @@ public sealed class CircularLayout : Component
 
     public float FillAngle { get; init; } = 360f;
 
-    /// <summary>Makes the circle larger than the element.</summary>
+    /// <summary>Added to the size of the element to get that of the circle.</summary>
     public float SizeOffset { get; init; }
 
     public float AnglePerObject { get; init; }
@@ -48,7 +48,7 @@ public sealed class CircularLayout : Component
 
     public Side Direction { get; init; }
 
-    /// <summary>To be called when objects have come, gone or changed their mind.</summary>
+    /// <summary>Updates the layout. Call it after elements were added, removed or changed.</summary>
     public void Refresh()
     {
         Collect();

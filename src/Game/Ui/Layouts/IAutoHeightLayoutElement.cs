@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Has a height of its own and tells when that changes, so that what holds it can follow.</summary>
+/// <summary>An element that reports changes of its height to its parent layout.</summary>
 public interface IAutoHeightLayoutElement
 {
     float Height { get; }
@@ -10,7 +10,7 @@ public interface IAutoHeightLayoutElement
     event Action<IAutoHeightLayoutElement>? Destroyed;
 }
 
-/// <summary>Its owner knows how high it is.</summary>
+/// <summary>An element whose height is set by its owner.</summary>
 public class AutoHeightLayoutElement : Component, IAutoHeightLayoutElement
 {
     public event Action? Updated;

@@ -2,10 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>
-/// One large thing of the interface that is seldom needed: made when somebody first wants it, and gone some time after
-/// it was last let go.
-/// </summary>
+/// <summary>Loads a large, rarely used part of the user interface on demand, and unloads it some time after its last use.</summary>
 public class GUIObjectLoader : ITickable
 {
     private readonly GuiSettings settings;
@@ -22,12 +19,12 @@ public class GUIObjectLoader : ITickable
         link = new TemplateLink(links, this, prefabAddress);
     }
 
-    /// <summary>There while it is loaded.</summary>
+    /// <summary>Null unless it is loaded.</summary>
     public SceneObject? GUIObject { get; private set; }
 
     public SceneObject? GetObject() => GUIObject;
 
-    /// <summary>Calls back when the object stands below the parent. Who asks again while it loads is not called.</summary>
+    /// <summary>Calls back when the object is below the parent. Further calls while it is loading are ignored.</summary>
     public void LoadObject(Action? onLoaded, Transform? newParent)
     {
         parent = newParent;
@@ -38,7 +35,7 @@ public class GUIObjectLoader : ITickable
             link.Load(template => OnObjectLoaded(template, onLoaded), () => { });
     }
 
-    /// <summary>Lets it go. One that still loads does not come any more.</summary>
+    /// <summary>Releases the object, or cancels its loading.</summary>
     public void UnloadObject()
     {
         if (link.IsLoading)
@@ -74,7 +71,7 @@ public class GUIObjectLoader : ITickable
 
 public static class GUIObjectLoaderBinding
 {
-    /// <summary>Others ask for it by this id.</summary>
+    /// <summary>Binds a loader under an id.</summary>
     public static void BindGUIObjectLoader(this Container container, string id, string address) =>
         container.Bind<GUIObjectLoader>().As<GUIObjectLoader>(id).As<ITickable>().With(address);
 }

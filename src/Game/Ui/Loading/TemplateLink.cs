@@ -2,17 +2,14 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>
-/// Fetches the template behind an address, and says so when there is none. After <see cref="Release"/> nobody is called
-/// back, however late the load ends.
-/// </summary>
+/// <summary>Loads a template by address and reports failures. There are no callbacks after <see cref="Release"/>.</summary>
 internal sealed class TemplateLink(UnifiedLinkFactory links, object owner, string address)
 {
     private UnifiedAddressableLink<Template>? link;
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>Exactly one of both is called, at once when it can be.</summary>
+    /// <summary>Exactly one of the callbacks is called, immediately if possible.</summary>
     public void Load(Action<Template> onLoaded, Action onFailed)
     {
         Release();

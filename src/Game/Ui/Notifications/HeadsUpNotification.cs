@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>One banner. It slides in from above and leaves by itself, by a tap, or pushed up by the finger.</summary>
+/// <summary>A notification banner. It slides in from above and disappears after some time, by a tap or by a swipe up.</summary>
 public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, IDrag, IEndDrag
 {
     private const float SlideSeconds = 0.28f;
@@ -20,7 +20,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     public required CanvasGroup Group { get; init; }
 
-    /// <summary>What moves; its canvas keeps the place in the stack.</summary>
+    /// <summary>The part that moves. Its canvas keeps its place in the stack.</summary>
     public required RectTransform Banner { get; init; }
 
     public required Button Button { get; init; }
@@ -29,7 +29,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     public required Label Message { get; init; }
 
-    /// <summary>However it went away.</summary>
+    /// <summary>Called when the banner disappears for any reason.</summary>
     public Action? OnHide { get; set; }
 
     public float Height => this.Rect.Size.Y;
@@ -84,7 +84,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     public void OnBeginDrag(PointerEvent pointer) => dragStart = pointer.Position.Y;
 
-    /// <summary>It goes with the finger, upwards only.</summary>
+    /// <summary>The banner follows the pointer, but only upwards.</summary>
     public void OnDrag(PointerEvent pointer)
     {
         if (isLeaving)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Picks the icon of a banner.</summary>
+/// <summary>Selects the icon of a banner.</summary>
 public enum NotificationType
 {
     None = 0,
@@ -17,39 +17,39 @@ public enum NotificationType
     NewFriend = 11,
 }
 
-/// <summary>What happens when another banner of the same type, owner and key still waits.</summary>
+/// <summary>How to treat a queued banner with the same type, owner and key.</summary>
 [Flags]
 public enum NotificationProperties
 {
     None = 0,
 
-    /// <summary>A later one may take its place.</summary>
+    /// <summary>May be replaced by a later one.</summary>
     Overridable = 1,
 
-    /// <summary>It takes the place of one that allows it.</summary>
+    /// <summary>Replaces an overridable one.</summary>
     Overriding = 2,
 
-    /// <summary>The same words need not be said twice.</summary>
+    /// <summary>Discarded if the same message is already queued.</summary>
     DiscardIfDuplicateMessage = 4,
 }
 
-/// <summary>A banner that slides in at the top of the screen for a moment.</summary>
+/// <summary>A notification banner at the top of the screen.</summary>
 public sealed record HeadsUpNotificationData(string Message)
 {
-    /// <summary>When the player taps it.</summary>
+    /// <summary>Called when the player taps it.</summary>
     public Action? ClickedAction { get; init; }
 
     public NotificationType Type { get; init; }
 
-    /// <summary>The panel that it belongs to; it does not show there.</summary>
+    /// <summary>The panel that it belongs to. It is not shown while that panel is open.</summary>
     public GUIPanelIdentifier Owner { get; init; }
 
-    /// <summary>Also while a window is open.</summary>
+    /// <summary>Show it also while a window is open.</summary>
     public bool ForceShowOnPopup { get; init; }
 
     public NotificationProperties Property { get; init; }
 
-    /// <summary>Tells banners of the same type and owner apart.</summary>
+    /// <summary>Distinguishes banners of the same type and owner.</summary>
     public string OptionalPropertyKey { get; init; } = "";
 }
 

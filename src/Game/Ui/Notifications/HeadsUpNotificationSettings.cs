@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>How banners behave.</summary>
-/// <param name="Banner">Has a <see cref="HeadsUpNotification"/> on its topmost object.</param>
-/// <param name="Icon">One for each type of banner.</param>
+/// <summary>Settings for banners.</summary>
+/// <param name="Banner">Its root object has a <see cref="HeadsUpNotification"/>.</param>
+/// <param name="Icon">Returns the icon for a type of banner.</param>
 public sealed record HeadsUpNotificationSettings(Template Banner, Func<NotificationType, Sprite?> Icon)
 {
     public int MaxHeadsUpNotificationCount { get; init; } = 1;
 
-    /// <summary>Seconds that a banner stays when no other one waits.</summary>
+    /// <summary>Display time in seconds if no other banner is queued.</summary>
     public float ShowTime { get; init; } = 4f;
 
-    /// <summary>… and when others wait.</summary>
+    /// <summary>Display time in seconds if others are queued.</summary>
     public float QueuedShowTime { get; init; } = 2f;
 
-    /// <summary>Inches that a finger pushes it up to be rid of it.</summary>
+    /// <summary>Distance in inches of a swipe that dismisses a banner.</summary>
     public float SwipeDistance { get; init; } = 0.12f;
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Names of places that show marks, and the ways to them.</summary>
+/// <summary>Names and paths of the parts of the interface that show badges.</summary>
 public static class Keys
 {
     public const string MAIN = "Main";
@@ -28,7 +28,7 @@ public static class Keys
 
     public static class Helpers
     {
-        /// <summary>The key of the claim mark on a quest item itself.</summary>
+        /// <summary>Key of the badge on a quest item itself.</summary>
         public const string ON_CLICK = "onClick";
     }
 

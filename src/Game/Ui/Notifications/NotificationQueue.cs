@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Banners that wait to be shown, in their order. Some take the place of others, some need not be said twice.</summary>
+/// <summary>The queued banners in order. Some replace others, and duplicates may be discarded.</summary>
 public sealed class NotificationQueue
 {
     private readonly List<HeadsUpNotificationData> waiting = [];

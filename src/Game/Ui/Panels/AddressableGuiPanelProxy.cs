@@ -4,8 +4,7 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Stands for a panel that is made on demand. It remembers the last wish - shown with some data, or hidden - and the panel
-/// follows it as soon as it is ready.
+/// Represents a panel that is loaded on demand. Stores the last request, to show it with some data or to hide it, until the panel is ready.
 /// </summary>
 public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 {
@@ -115,7 +114,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
             panel!.Show(wantedData);
     }
 
-    /// <summary>The player goes back to where they can do something.</summary>
+    /// <summary>Returns to the map.</summary>
     private void Fail()
     {
         HasFailed = true;

@@ -2,7 +2,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A drawer that slides up from the lower edge of the screen. It can be used only while it stands still.</summary>
+/// <summary>A drawer that slides up from the bottom of the screen. Its content accepts input only while it is not moving.</summary>
 public class BottomList : SubPanel
 {
     private SignalBus signalBus = null!;
@@ -13,15 +13,15 @@ public class BottomList : SubPanel
 
     public required RectTransform Panel { get; init; }
 
-    /// <summary>What lies under it; that takes no pointer unless the drawer is closed.</summary>
+    /// <summary>The elements behind it, which accept input only while the drawer is closed.</summary>
     public CanvasGroup? Covered { get; init; }
 
-    /// <summary>Left free above the open drawer.</summary>
+    /// <summary>Free space above the open drawer.</summary>
     public float TopListOffset { get; init; }
 
     public float TransitionDuration { get; init; } = 0.3f;
 
-    /// <summary>Where it waits while it is closed.</summary>
+    /// <summary>The position while it is closed.</summary>
     public Vector2 IdleOffsetMax { get; init; }
 
     public Vector2 IdleOffsetMin { get; init; }
@@ -36,7 +36,7 @@ public class BottomList : SubPanel
 
     public void Toggle(bool isVisible) => Toggle(isVisible, TransitionDuration);
 
-    /// <summary>Opens it. An open one is closed, whatever is asked.</summary>
+    /// <summary>Opens the drawer. An open one is always closed.</summary>
     public virtual void Toggle(bool isVisible, float duration)
     {
         if (IsVisible)
@@ -46,7 +46,7 @@ public class BottomList : SubPanel
         OnStartToggle(IsVisible);
     }
 
-    /// <summary>Without the slide, and without <see cref="OnToggleHide"/>.</summary>
+    /// <summary>Closes the drawer without an animation and without <see cref="OnToggleHide"/>.</summary>
     public void CloseAtOnce()
     {
         Host.Current.Tweens.Kill(this);
@@ -89,7 +89,7 @@ public class BottomList : SubPanel
         });
     }
 
-    /// <summary>Under the lower edge, whatever the shape of the screen.</summary>
+    /// <summary>The position below the screen.</summary>
     private (Vector2 Min, Vector2 Max) Below()
     {
         var height = Panel.ParentRect?.Size.Y ?? Screen.DefaultHeight;

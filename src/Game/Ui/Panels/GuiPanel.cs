@@ -4,11 +4,11 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// One of the game's main screens. Exactly one is in front; windows open over it. It is made when first opened, shown and
-/// hidden any number of times, and destroyed when it has not been wanted for a while.
+/// One of the game's main screens, of which exactly one is open. Windows open on top of it. A panel is created when it is first opened, and
+/// destroyed some time after its last use.
 /// </summary>
 /// <remarks>
-/// A kind of panel says who it is, overrides <see cref="Initialize"/> when it has to wait for something, and calls
+/// A panel class sets its identifier, overrides <see cref="Initialize"/> if it has to wait for something, and calls
 /// <see cref="OnLoadingComplete"/> when it is ready. Input is blocked until then.
 /// </remarks>
 public abstract class GuiPanel : Component
@@ -18,10 +18,10 @@ public abstract class GuiPanel : Component
 
     public required UiCanvas Canvas { get; init; }
 
-    /// <summary>The way back to the map.</summary>
+    /// <summary>Returns to the map.</summary>
     public Button? CloseButton { get; init; }
 
-    /// <summary>Its tabs.</summary>
+    /// <summary>The pages of the panel.</summary>
     public SlidesPanel? Slides { get; init; }
 
     public IReadOnlyList<SubPanel> SubPanels { get; init; } = [];
@@ -34,12 +34,12 @@ public abstract class GuiPanel : Component
 
     public bool Initialized { get; private set; }
 
-    /// <summary>What it was opened with; nothing while it is hidden.</summary>
+    /// <summary>The data that it was opened with; null while it is hidden.</summary>
     protected GUIPanelData? Data { get; private set; }
 
     protected SignalBus SignalBus { get; private set; } = null!;
 
-    /// <summary>Called once, by whoever made the panel.</summary>
+    /// <summary>Called once after the panel was created.</summary>
     public void Prepare(Action onReady)
     {
         whenReady = onReady;
@@ -77,7 +77,7 @@ public abstract class GuiPanel : Component
         SignalBus.SafeFire(new GuiPanelHiddenSignal(PanelIdentifier));
     }
 
-    /// <summary>Before it is destroyed.</summary>
+    /// <summary>Called before the panel is destroyed.</summary>
     public virtual void Close()
     {
         Leave();
@@ -89,7 +89,7 @@ public abstract class GuiPanel : Component
 
     protected virtual void OnCloseClicked() => SignalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
 
-    /// <summary>Makes the panel's own views.</summary>
+    /// <summary>Creates the views of the panel.</summary>
     protected virtual void Initialize() => OnLoadingComplete();
 
     protected void OnLoadingComplete()

@@ -1,28 +1,28 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A full-screen panel as the <see cref="GuiModule"/> sees it: whether it has been made yet is its own business.</summary>
+/// <summary>A full-screen panel from the view of the <see cref="GuiModule"/>, which may not be loaded yet.</summary>
 public interface IGuiPanel
 {
     GUIPanelIdentifier PanelIdentifier { get; }
 
     bool IsVisible { get; }
 
-    /// <summary>It has been made and can be seen as soon as it is shown.</summary>
+    /// <summary>Whether the panel is loaded, so that it is visible immediately when shown.</summary>
     bool Initialized { get; }
 
-    /// <summary>It could not be made. The next <see cref="Show"/> tries again.</summary>
+    /// <summary>Whether loading has failed. The next <see cref="Show"/> retries.</summary>
     bool HasFailed { get; }
 
     void Show(GUIPanelData? data);
 
-    /// <summary>Only when it cannot be seen.</summary>
+    /// <summary>Shows the panel unless it is already visible.</summary>
     void TryShow(GUIPanelData? data);
 
     void Hide();
 
-    /// <summary>It may go when nobody wants it for a while.</summary>
+    /// <summary>Allows the panel to be unloaded after some time.</summary>
     void QueueClose();
 
-    /// <summary>The back key, while nothing lies over the panel.</summary>
+    /// <summary>The back key was pressed while no window was open.</summary>
     void Back();
 }

@@ -16,10 +16,10 @@ public enum GUIPanelIdentifier
     Social = 11,
 }
 
-/// <summary>What a panel is told when it opens; each panel has its own kind.</summary>
+/// <summary>Base of the data that a panel is opened with.</summary>
 public class GUIPanelData
 {
-    /// <summary>The tab that it opens on.</summary>
+    /// <summary>Index of the page to open.</summary>
     public virtual int GetShowTabIndex() => 0;
 }
 
@@ -29,10 +29,10 @@ public sealed record PanelOpenedSignal(GUIPanelIdentifier PanelIdentifier, bool 
 
 public sealed record GuiPanelHiddenSignal(GUIPanelIdentifier PanelIdentifier);
 
-/// <summary>Leaves the panel for the map.</summary>
+/// <summary>Closes the panel and returns to the map.</summary>
 public sealed record CloseGuiPanelSignal(GUIPanelIdentifier PanelIdentifier);
 
-/// <summary>Whether these panels can be opened from the menu.</summary>
+/// <summary>Sets whether panels can be opened from the menu.</summary>
 public sealed record TogglePanelsLockSignal(IReadOnlyList<GUIPanelIdentifier>? LockedPanels, IReadOnlyList<GUIPanelIdentifier>? UnlockedPanels);
 
 /// <summary>Hides or shows all panels and the menu.</summary>
@@ -40,5 +40,5 @@ public sealed record ToggleGUISignal(bool IsEnabled);
 
 public sealed record ToggleBottomMenuButtons(bool Enabled);
 
-/// <summary>Shows or hides the medallion by which the player uses their senses.</summary>
+/// <summary>Shows or hides the medallion, which activates the senses.</summary>
 public sealed record ToggleMedallionSignal(bool Enabled);

@@ -1,19 +1,19 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>What a full-screen panel tells each of its parts.</summary>
+/// <summary>Events that a full-screen panel forwards to its parts.</summary>
 public interface ISubPanel
 {
     void OnInitialize();
 
     void OnHide();
 
-    /// <param name="data">What the panel was opened with; often nothing.</param>
+    /// <param name="data">The data that the panel was opened with; may be null.</param>
     void OnShow(object? data);
 
     void OnClose();
 }
 
-/// <summary>A part that lives and dies with its panel: a tab, a list, a header.</summary>
+/// <summary>A part of a panel, such as a page, a list or a header.</summary>
 public abstract class SubPanel : Component, ISubPanel
 {
     public virtual void OnInitialize()
@@ -32,18 +32,18 @@ public abstract class SubPanel : Component, ISubPanel
     {
     }
 
-    /// <summary>The panel's pages have come to rest on another one.</summary>
+    /// <summary>The panel has finished changing to another page.</summary>
     public virtual void OnSlidesTransitionEnd(int index)
     {
     }
 }
 
-/// <summary>A part that is one of the panel's swiped pages, and scrolls by itself.</summary>
+/// <summary>A scrollable page of a panel.</summary>
 public abstract class SlidingSubPanel : SubPanel, ISlidingPanel
 {
     public ScrollView? ScrollRect { get; init; }
 
-    /// <summary>Each time the page comes into view.</summary>
+    /// <summary>Called each time the page becomes visible.</summary>
     public Action? OnSlideInView { get; set; }
 
     public bool IsInView { get; private set; }

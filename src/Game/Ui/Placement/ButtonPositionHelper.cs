@@ -2,14 +2,16 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>The edge of the screen that an element belongs to.</summary>
+/// <summary>The edge of the screen that an element is attached to.</summary>
 public enum ObjectAnchor
 {
     Top = 0,
     Bot = 1,
 }
 
-/// <summary>Gives an element one height on usual screens and another on short ones, clear of what covers the screen's edges.</summary>
+/// <summary>
+/// Sets the vertical position of an element, with a separate value for short screens, outside the reserved areas of the screen.
+/// </summary>
 public sealed class ButtonPositionHelper : Component
 {
     public required float NormalPosition { get; init; }
@@ -40,7 +42,7 @@ public sealed class ButtonPositionHelper : Component
     }
 }
 
-/// <summary>Keeps an element at the screen's edge although its parent was moved away from what covers that.</summary>
+/// <summary>Keeps an element at the edge of the screen although its parent leaves out the reserved areas.</summary>
 public sealed class ConstantPositionHelper : Component
 {
     private IDisposable? subscription;
@@ -51,7 +53,7 @@ public sealed class ConstantPositionHelper : Component
 
     private void Construct(SignalBus signalBus) => Own(subscription = signalBus.Subscribe<OnGameStarted>(OnGameStarted));
 
-    /// <summary>Each call moves it by the same way again.</summary>
+    /// <summary>Note that each call moves the element again.</summary>
     public void AdjustPosition()
     {
         var way = ObjectAnchor == ObjectAnchor.Bot ? -ScreenMetrics.BottomSafeOffset : ScreenMetrics.TopSafeOffset;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Marks where fingers touch the screen, for films and testers.</summary>
+/// <summary>Shows touches on the screen, for videos and tests.</summary>
 public sealed class CursorCanvas : Component
 {
     private readonly List<Transform> pointers = [];

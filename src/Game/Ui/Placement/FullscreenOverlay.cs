@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something that reacts when a screen keeps clear of what covers the screen's edges.</summary>
+/// <summary>A component that is notified when a screen leaves out the reserved areas.</summary>
 public interface ISafeAreaSupport
 {
     void RefreshPadding();
 }
 
-/// <summary>Covers the strip at the upper edge too, although its parent leaves that free.</summary>
+/// <summary>Extends an element over the reserved area at the top, which its parent leaves out.</summary>
 public sealed class FullscreenOverlay : Component, ISafeAreaSupport
 {
     public void RefreshPadding()

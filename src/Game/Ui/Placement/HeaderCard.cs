@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>The header of a section that stays at the top of the list while the section goes by.</summary>
+/// <summary>A sticky header: it stays at the top of a list while its section is scrolled.</summary>
 public sealed class HeaderCard : Component
 {
     private Vector2 position;
 
-    /// <summary>The section, right below the list's content. The header hangs on its upper edge.</summary>
+    /// <summary>The section, a direct child of the list's content. The header is attached to its upper edge.</summary>
     public required RectTransform Context { get; init; }
 
     public required ScrollView ScrollRect { get; init; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Puts an element lower on short screens: itself, or its upper edge when it fills its parent.</summary>
+/// <summary>Moves an element down on short screens, or only its upper edge if it fills its parent.</summary>
 public sealed class RectTransformPositionHelper : Component
 {
     public required float NormalPosition { get; init; }

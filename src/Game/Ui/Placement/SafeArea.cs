@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Ends below what covers the screen's upper edge. With it on a window or a room, everything in there keeps clear of it.</summary>
+/// <summary>Leaves out the reserved area at the top of the screen, for the whole window or panel below it.</summary>
 public sealed class SafeArea : Component, ISafeAreaSupport
 {
     public void RefreshPadding()

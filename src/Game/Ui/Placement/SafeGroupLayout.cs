@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Pads a layout by as much as the system covers of the screen's edges.</summary>
+/// <summary>Adds the reserved areas of the screen to the padding of a layout.</summary>
 public sealed class SafeGroupLayout : Component, ISafeAreaSupport
 {
     private Edges? basePadding;
 
-    /// <summary>Without one, the first below this object.</summary>
+    /// <summary>By default, the first layout group below this object.</summary>
     public LayoutGroup? LayoutGroup { get; init; }
 
     public bool ChangeBottomPadding { get; init; }

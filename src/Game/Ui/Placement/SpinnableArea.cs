@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Turns a model about its upright axis when the player drags over the area; it runs on for a while.</summary>
+/// <summary>Rotates a model about its vertical axis by dragging, with inertia.</summary>
 public class SpinnableArea : Component
 {
     private IInputController inputController = null!;
@@ -16,15 +16,15 @@ public class SpinnableArea : Component
 
     public float Sensitivity { get; init; } = 30f;
 
-    /// <summary>Degrees a second that are lost in a second.</summary>
+    /// <summary>Deceleration in degrees per second squared.</summary>
     public float Inertia { get; init; } = 100f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Maximum speed in degrees per second.</summary>
     public float MaxSpin { get; init; } = 500f;
 
     public bool IsActive => parentCanvas is { Enabled: true };
 
-    /// <summary>Degrees a second at the moment.</summary>
+    /// <summary>Current speed in degrees per second.</summary>
     public float SpinValue { get; private set; }
 
     public bool IsSpinning { get; private set; }
@@ -33,7 +33,7 @@ public class SpinnableArea : Component
 
     public void SetTransformToSpin(Transform model) => (transformToSpin, startRotation) = (model, model.LocalEulerAngles);
 
-    /// <param name="onStart">In every frame in which the finger moves the model.</param>
+    /// <param name="onStart">Called in every frame in which the model is dragged.</param>
     public void SetActions(Action? onStart, Action? onFinish) => (spinStartAction, spinFinishAction) = (onStart, onFinish);
 
     public void ResetRotation()
@@ -88,7 +88,7 @@ public class SpinnableArea : Component
         touchPosition = position;
         if (way == 0f)
             return;
-        // The near side of the model goes with the finger.
+        // The front of the model follows the pointer.
         SpinValue = Math.Clamp(SpinValue - way * ScreenMetrics.WidthRatio * Sensitivity, -MaxSpin, MaxSpin);
         IsSpinning = true;
         spinStartAction?.Invoke();

@@ -1,8 +1,7 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// For what lies over everything and belongs to no window: while it shows, Escape presses its way out, if it has one, and
-/// reaches nothing behind it.
+/// For overlays that are not windows: while it is visible, Escape presses the given button, if any, and does not reach anything behind it.
 /// </summary>
 public sealed class EscapeKeeper(Button wayOut) : Component
 {

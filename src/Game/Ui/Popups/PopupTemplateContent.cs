@@ -1,33 +1,32 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>The parts that a popup may have.</summary>
+/// <summary>The configurable parts of a popup.</summary>
 public enum PopupProperty
 {
-    /// <summary>A number is its width.</summary>
+    /// <summary>A number sets its width.</summary>
     AcceptButton = 0,
     CancelButton = 1,
     AdditionalButton = 2,
     Header = 3,
 
-    /// <summary>A picture, and a number for its size: 0 small, 1 normal, 2 large.</summary>
+    /// <summary>A sprite, and a number for its size: 0 small, 1 normal, 2 large.</summary>
     MainIcon = 4,
     Text01 = 5,
     Text02 = 6,
 
-    /// <summary>What has to be ticked before the player can accept.</summary>
+    /// <summary>A checkbox that has to be ticked before the player can accept.</summary>
     Toggle = 7,
 }
 
 /// <summary>
-/// What a popup says and does, part by part; a part that the popup does not have is passed over. The class of the content chooses
-/// the popup:
+/// The content of a popup, part by part. Parts that the popup does not have are ignored. The class of the content determines the popup:
 /// <code>
 /// content = new SimplePopupTemplate.Content()
 ///     .Add(PopupProperty.Text01, "Part ways?")
 ///     .Add(PopupProperty.AcceptButton, "Yes")
 ///     .Add(PopupProperty.AcceptButton, () => signalBus.Fire(new CloseWindow(content)));
 /// </code>
-/// No press closes a popup by itself: its owner fires <see cref="CloseWindow"/> with the same content.
+/// Buttons do not close the popup by themselves. To close it, fire <see cref="CloseWindow"/> with the same content.
 /// </summary>
 public class PopupTemplateContent : IWindowContent
 {
@@ -39,19 +38,19 @@ public class PopupTemplateContent : IWindowContent
 
     public bool IgnoreDiscard => true;
 
-    /// <summary>When the popup is asked to close, by whomever.</summary>
+    /// <summary>Called when the popup is closed in any way.</summary>
     public Action? OnClose { get; private set; }
 
     public PopupTemplateContent Add(PopupProperty property, string? text) => AddEntry(property, text);
 
     public PopupTemplateContent Add(PopupProperty property, Sprite? picture) => AddEntry(property, picture);
 
-    /// <summary>Whether the part shows.</summary>
+    /// <summary>Sets whether the part is visible.</summary>
     public PopupTemplateContent Add(PopupProperty property, bool isShown) => AddEntry(property, isShown);
 
     public PopupTemplateContent Add(PopupProperty property, int size) => AddEntry(property, size);
 
-    /// <summary>What a press does.</summary>
+    /// <summary>Sets the action of a button.</summary>
     public PopupTemplateContent Add(PopupProperty property, Action? onPress) => AddEntry(property, onPress);
 
     public PopupTemplateContent SetOnCloseAction(Action? onClose)
@@ -60,7 +59,7 @@ public class PopupTemplateContent : IWindowContent
         return this;
     }
 
-    /// <summary>The entries of one kind, in the order in which they were added.</summary>
+    /// <summary>All entries with a value of this type, in the order in which they were added.</summary>
     internal IEnumerable<(PopupProperty Property, T Value)> Entries<T>()
     {
         foreach (var (property, value) in entries)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>The pictures of the popups, for those who fill them.</summary>
+/// <summary>Provides the images for popups.</summary>
 public sealed class PopupTemplateReferenceKeeper(Func<string, Sprite> icon)
 {
     public Sprite LocationIcon => icon("location");
@@ -21,7 +21,7 @@ public sealed class PopupTemplateReferenceKeeper(Func<string, Sprite> icon)
 
     public Sprite SpeedingIcon => icon("speed");
 
-    /// <summary>The page of the system's settings where the player allows it.</summary>
+    /// <summary>A picture of the page in the system's settings where the permission can be granted.</summary>
     public Sprite LocationExampleScreenShot => icon("map");
 
     public Sprite AccountDeletion => icon("delete");

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>The parts of a popup; each kind has some of them. What a content does not fill does not show.</summary>
+/// <summary>The view of a popup. Each kind has some of these parts. Parts that the content does not set are hidden.</summary>
 public sealed class PopupView
 {
     private const int NormalSize = 1;
@@ -13,7 +13,7 @@ public sealed class PopupView
 
     public Label? Text01 { get; init; }
 
-    /// <summary>Around the text of a popup that may say much.</summary>
+    /// <summary>Scrolls the text, for popups with long texts.</summary>
     public ScrollView? Scroll { get; init; }
 
     public Label? Text02 { get; init; }
@@ -22,7 +22,7 @@ public sealed class PopupView
 
     public Button? Cancel { get; init; }
 
-    /// <summary>A second thing to do; it is there only when the content names it.</summary>
+    /// <summary>An optional second button, visible only if the content sets it.</summary>
     public ButtonController? Additional { get; init; }
 
     public Image? AdditionalIcon { get; init; }
@@ -37,7 +37,7 @@ public sealed class PopupView
         foreach (var (property, text) in content.Entries<string>())
             Write(LabelOf(property), text);
         Additional?.Button.Object.ActiveSelf = Additional.Text.Text.Length > 0;
-        // Pictures come before their sizes, whatever order they were added in.
+        // Set sprites before sizes, regardless of the order of the entries.
         foreach (var (property, picture) in content.Entries<Sprite>())
         {
             if (property == PopupProperty.MainIcon && Icon is not null)
@@ -83,10 +83,10 @@ public sealed class PopupView
         Accept?.Button.Interactable = Toggle is null;
     }
 
-    /// <summary>Only who has ticked it can go on.</summary>
+    /// <summary>Accepting requires the checkbox to be ticked.</summary>
     public void Initialize() => Toggle?.OnChange(isOn => Accept?.Button.Interactable = isOn);
 
-    /// <summary>As high as the text, until it has to scroll.</summary>
+    /// <summary>As high as the text, up to a limit from which it scrolls.</summary>
     private void FitScroll()
     {
         if (Scroll is null)
@@ -102,7 +102,7 @@ public sealed class PopupView
         label?.Object.ActiveSelf = text.Length > 0;
     }
 
-    /// <summary>Without a width it takes the spare room.</summary>
+    /// <summary>Without a width the button fills the remaining space.</summary>
     private void SetAcceptWidth(int? width)
     {
         if (Accept?.Button.Rect is not { } rect)

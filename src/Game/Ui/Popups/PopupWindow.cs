@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A popup in the running game.</summary>
+/// <summary>Base of popup windows.</summary>
 public abstract class PopupWindow<T> : AnimatedWindow<T>
     where T : PopupTemplateContent
 {
@@ -30,7 +30,7 @@ public abstract class PopupWindow<T> : AnimatedWindow<T>
     }
 }
 
-/// <summary>A question with two answers.</summary>
+/// <summary>A question with two buttons.</summary>
 public sealed class SimplePopupTemplate : PopupWindow<SimplePopupTemplate.Content>
 {
     public sealed class Content : PopupTemplateContent;
@@ -42,31 +42,31 @@ public sealed class TitleDescriptionButtonPopupTemplateWindow : PopupWindow<Titl
     public sealed class Content : PopupTemplateContent;
 }
 
-/// <summary>A message with a picture.</summary>
+/// <summary>A message with an image.</summary>
 public sealed class ImageDescriptionOneButtonPopupTemplateWindow : PopupWindow<ImageDescriptionOneButtonPopupTemplateWindow.Content>
 {
     public sealed class Content : PopupTemplateContent;
 }
 
-/// <summary>Explains what a permission is for, and asks.</summary>
+/// <summary>Explains a permission and asks for it.</summary>
 public sealed class PermissionPopupTemplate : PopupWindow<PermissionPopupTemplate.Content>
 {
     public sealed class Content : PopupTemplateContent;
 }
 
-/// <summary>A picture with words, which goes when the player touches anything.</summary>
+/// <summary>An image with a text, closed by any touch.</summary>
 public sealed class ImagePopupTemplateWindow : PopupWindow<ImagePopupTemplateWindow.Content>
 {
     public sealed class Content : PopupTemplateContent;
 }
 
-/// <summary>A long text that scrolls.</summary>
+/// <summary>A long, scrollable text.</summary>
 public sealed class ImageScrollingTextPopupTemplateWindow : PopupWindow<ImageScrollingTextPopupTemplateWindow.Content>
 {
     public sealed class Content : PopupTemplateContent;
 }
 
-/// <summary>A decision that cannot be taken back: the player has to tick that they know it.</summary>
+/// <summary>A decision that cannot be undone, with a checkbox for confirmation.</summary>
 public sealed class CrucialDecisionPopupTemplateWindow : PopupWindow<CrucialDecisionPopupTemplateWindow.Content>
 {
     public sealed class Content : PopupTemplateContent;

@@ -2,25 +2,28 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>What a question before the game says. Its text may hold links written as <c>[0{words}0]</c>. Without <see cref="AcceptText"/> there is no button.</summary>
+/// <summary>
+/// The content of a popup before the game has started. The text may contain links written as <c>[0{words}0]</c>. Without
+/// <see cref="AcceptText"/> there is no button.
+/// </summary>
 public sealed record PreGamePopupContent(string Header, string Text, string AcceptText, Action OnAccept)
 {
     public Sprite? Icon { get; init; }
 
-    /// <summary>What the player has to tick before they can accept.</summary>
+    /// <summary>Text of a checkbox that has to be ticked before the player can accept.</summary>
     public string? Acknowledgement { get; init; }
 
-    /// <summary>On the button that closes it and changes nothing; without it there is none.</summary>
+    /// <summary>Text of a button that only closes the popup. Null for none.</summary>
     public string? DismissText { get; init; }
 
-    /// <summary>Accepting loses something, so only a click does it, and not the Enter key.</summary>
+    /// <summary>True if accepting would lose data. Then it requires a click, and Enter does nothing.</summary>
     public bool IgnoresEnter { get; init; }
 
-    /// <summary>Addresses of the links, by their number.</summary>
+    /// <summary>Addresses of the links, by index.</summary>
     public IReadOnlyList<string> Links { get; init; } = [];
 }
 
-/// <summary>A question or message over everything, also over the loading screen, where there are no windows yet.</summary>
+/// <summary>Shows popups above everything, including the loading screen, when windows are not available yet.</summary>
 public interface IPreGamePopup
 {
     bool IsShowing { get; }
@@ -29,13 +32,13 @@ public interface IPreGamePopup
 
     void Close();
 
-    /// <summary>Takes this message back, also from beneath another.</summary>
+    /// <summary>Closes this popup, even if another one covers it.</summary>
     void Close(PreGamePopupContent shown);
 }
 
 public sealed class PreGamePopup : Component, IPreGamePopup
 {
-    /// <summary>A message covers the earlier ones; each is shown again when the one above it closes.</summary>
+    /// <summary>A popup covers the earlier ones, which are shown again when it is closed.</summary>
     private readonly List<PreGamePopupContent> stack = [];
 
     public required UiCanvas Canvas { get; init; }
@@ -64,7 +67,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
 
     public void Show(PreGamePopupContent content)
     {
-        // A message that is repeated, by a retry for example, is shown once.
+        // A repeated popup, for example after a retry, replaces the previous one.
         stack.RemoveAll(other => other.Header == content.Header && other.Text == content.Text);
         stack.Add(content);
         ShowTop();
@@ -120,7 +123,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
     }
 }
 
-/// <summary>Makes the numbered links of a text open their pages.</summary>
+/// <summary>Opens the addresses of numbered links in a text.</summary>
 public sealed class LinkedText : Component, IPointerClick
 {
     private IReadOnlyList<string> addresses = [];

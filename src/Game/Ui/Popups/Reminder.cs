@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A popup that the game shows of its own accord, over whatever window is open.</summary>
+/// <summary>A popup that the game opens by itself, on top of any open window.</summary>
 public abstract class Reminder(SignalBus signalBus)
 {
     private PopupTemplateContent? content;

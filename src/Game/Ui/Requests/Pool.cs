@@ -1,24 +1,24 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A view that is used again and again. It marks itself as taken when its owner begins to use it.</summary>
+/// <summary>A reusable view. It marks itself as used when its owner starts using it.</summary>
 public interface IMonoPoolable
 {
     bool IsReusable();
 
-    /// <summary>Once, after <see cref="Set"/>.</summary>
+    /// <summary>Called once after <see cref="Set"/>.</summary>
     void OnCreated();
 
     void Hide();
 
     void Show();
 
-    /// <summary>What the pool's owner has to tell all of them.</summary>
+    /// <summary>Passes the shared data of the pool to the view.</summary>
     void Set(object? data);
 
     void ReturnToPool();
 }
 
-/// <summary>Hands out the first view that is free, and makes another one when none is.</summary>
+/// <summary>A pool of views. Returns the first unused one, or creates another one.</summary>
 public sealed class Pool<T>
     where T : Component, IMonoPoolable
 {
@@ -28,7 +28,7 @@ public sealed class Pool<T>
     private readonly Container? container;
     private readonly object? data;
 
-    /// <param name="container">Gives the views what they ask for.</param>
+    /// <param name="container">Injects the views.</param>
     public Pool(int size, Template template, Transform? parent, object? data = null, Container? container = null)
     {
         (this.template, this.parent, this.data, this.container) = (template, parent, data, container);
@@ -61,7 +61,7 @@ public sealed class Pool<T>
             known.ReturnToPool();
     }
 
-    /// <summary>Destroys them all; the pool is of no use afterwards.</summary>
+    /// <summary>Destroys all views. The pool must not be used afterwards.</summary>
     public void Cleanup()
     {
         foreach (var known in objects)

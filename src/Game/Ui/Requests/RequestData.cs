@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Somebody wants something of a thing that several share. Kinds of requests add what they want.</summary>
-/// <param name="requester">A second request by the same requester replaces the first.</param>
+/// <summary>A request for a shared resource. Subclasses add the parameters of the request.</summary>
+/// <param name="requester">Each requester can have only one request at a time.</param>
 public class RequestData(object requester)
 {
     public object Requester { get; } = requester;

@@ -1,24 +1,24 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// What several requesters want of one shared thing, by priority. Its owner hears when another request wins, and when the
-/// last one is gone. With equal priorities it is a lock that opens when everybody has let go.
+/// Requests of several requesters for a shared resource, by priority. The owner is notified when another request becomes the highest, and
+/// when the last one is removed. With equal priorities it works like a lock that is released when all requesters have withdrawn.
 /// </summary>
 /// <remarks>
-/// Withdrawing the request that wins while others remain tells nobody: an owner that must go back to the next one looks for
-/// itself. A repeated request keeps the data that it first came with.
+/// There is no notification when the highest request is withdrawn while others remain; the owner has to check that itself. A second request
+/// by the same requester does not replace the data of the first.
 /// </remarks>
 public sealed class RequestStorage<T>(Action<T>? onHighestRequesterChanged = null, Action<T>? onStorageCleared = null)
     where T : RequestData
 {
     public const int DEFAULT_PRIORITY = 0;
 
-    /// <summary>Lowest first.</summary>
+    /// <summary>In ascending order of priority.</summary>
     private readonly List<OrderedItem> requests = [];
 
     public int Count => requests.Count;
 
-    /// <summary>The request that wins at the moment.</summary>
+    /// <summary>The request with the highest priority.</summary>
     public T? Highest => requests.Count > 0 ? requests[^1].Data : null;
 
     public void Add(T data) => Add(DEFAULT_PRIORITY, data);
@@ -48,12 +48,12 @@ public sealed class RequestStorage<T>(Action<T>? onHighestRequesterChanged = nul
             onHighestRequesterChanged?.Invoke(requests[^1].Data);
     }
 
-    /// <summary>Forgets everything, quietly.</summary>
+    /// <summary>Removes all requests without notifying the owner.</summary>
     public void Clear() => requests.Clear();
 
     private void Sort()
     {
-        // Few entries, nearly always in order; those of equal priority stay as they came.
+        // Insertion sort: there are few requests, which are usually in order. It keeps the order of equal priorities.
         for (var i = 1; i < requests.Count; i++)
         {
             for (var at = i; at > 0 && requests[at - 1].Priority > requests[at].Priority; at--)

@@ -3,9 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>An entry of a list that can be searched.</summary>
 public interface ISearchable
 {
-    /// <summary>The words by which it is found.</summary>
+    /// <summary>The words to search in.</summary>
     IReadOnlyList<string> GetTags();
 
-    /// <summary>What stands for it in the list.</summary>
+    /// <summary>The object of the entry in the list.</summary>
     SceneObject GetObject();
 }

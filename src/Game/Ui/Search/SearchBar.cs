@@ -1,10 +1,10 @@
 namespace MorvaneWorld.Ui;
 
-/// <param name="HideClearWhenEmpty">The button that empties the field shows only while something stands there.</param>
-/// <param name="MaxResults">0 = all there are.</param>
+/// <param name="HideClearWhenEmpty">Hides the button that clears the field while the field is empty.</param>
+/// <param name="MaxResults">Maximum number of results; 0 for no limit.</param>
 public sealed record SearchBarSettings(bool HideClearWhenEmpty = true, int MaxResults = 0);
 
-/// <summary>A text field that searches a list while the player writes.</summary>
+/// <summary>A text field that searches a list while the player types.</summary>
 public class SearchBar : Component
 {
     private readonly SearchService searchService = new();
@@ -15,7 +15,7 @@ public class SearchBar : Component
 
     public Button ClearButton { get; private set; } = null!;
 
-    /// <summary>Gets what was found. Nothing at all: the whole list may show.</summary>
+    /// <summary>Called with the results; null if the search text is empty, so that the whole list should be shown.</summary>
     public Action<ISearchable[]?>? OnFoundResults { get; set; }
 
     public bool IsInitialized { get; private set; }

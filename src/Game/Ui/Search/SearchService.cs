@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Finds the entries of a list that have a word with the searched letters in it.</summary>
+/// <summary>Finds the entries of a list that have a word containing the search text.</summary>
 public sealed class SearchService
 {
     private readonly List<ISearchable> output = [];
@@ -8,8 +8,8 @@ public sealed class SearchService
 
     public void SetupSource(ISearchable[]? source) => this.source = source;
 
-    /// <summary>Nothing at all means that there is nothing to search for: every entry may show. That is not the same as no result.</summary>
-    /// <param name="limit">0 = all there are.</param>
+    /// <summary>Returns null for an empty search text, in contrast to no results.</summary>
+    /// <param name="limit">Maximum number of results; 0 for no limit.</param>
     public ISearchable[]? SearchFor(string value, int limit)
     {
         if (source is not { Length: > 0 } || value.Length == 0)

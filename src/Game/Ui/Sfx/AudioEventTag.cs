@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Sounds that are played by name.</summary>
+/// <summary>Names of the interface sounds.</summary>
 public enum AudioEventTag
 {
     AchievementUnlocked = 0,

@@ -3,7 +3,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Turns touches of widgets into sounds.</summary>
+/// <summary>Plays sounds for the pointer events of widgets.</summary>
 public sealed class GuiSfxController : Component
 {
     private GuiSfxManager manager = null!;

@@ -7,17 +7,15 @@ public enum PointerInputType
     Up = 2,
 }
 
-/// <param name="Interactable">Whether the widget does anything when it is touched.</param>
+/// <param name="Interactable">Whether the widget is enabled.</param>
 public sealed record PlayGuiSfxSignal(GuiSfxListener GuiSfxListener, PointerInputType InputType, bool Interactable);
 
-/// <summary>
-/// Lets a widget sound without code of its own: tells of every touch, and the sound set of its group chooses the sounds.
-/// </summary>
+/// <summary>Reports the pointer events of a widget, for which sounds are selected by its group.</summary>
 public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
 {
     private SignalBus? signalBus;
 
-    /// <summary>Of widgets that sound alike.</summary>
+    /// <summary>Group of widgets with the same sounds.</summary>
     public int GroupId { get; set; }
 
     protected virtual bool IsInteractable => true;
@@ -35,7 +33,7 @@ public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
 
 public sealed class GuiSfxButtonListener : GuiSfxListener
 {
-    /// <summary>Answers in place of the button whether it can be pressed.</summary>
+    /// <summary>Overrides the button's own state.</summary>
     public bool? OverriddenInteractable { get; set; }
 
     public Button? AssociatedButton => GetComponent<Button>();
@@ -50,7 +48,7 @@ public sealed class GuiSfxToggleListener : GuiSfxListener
     protected override bool IsInteractable => AssociatedToggle?.Interactable ?? true;
 }
 
-/// <summary>Something that is on or off without being a toggle: a slot that holds an item or none.</summary>
+/// <summary>A widget with two states that is not a toggle, such as a slot that may contain an item.</summary>
 public interface IGuiSfxToggle
 {
     bool IsToggled { get; }
@@ -58,7 +56,7 @@ public interface IGuiSfxToggle
 
 public sealed class GuiSfxSlotListener : GuiSfxListener
 {
-    /// <summary>The slot itself, unless another component answers for it.</summary>
+    /// <summary>The slot. By default found on the same object.</summary>
     public Component? AssociatedSlot
     {
         get => field ?? GetComponent<IGuiSfxToggle>() as Component;
@@ -66,7 +64,7 @@ public sealed class GuiSfxSlotListener : GuiSfxListener
     }
 }
 
-/// <summary>A slot that can be chosen, and that looks faded while it cannot.</summary>
+/// <summary>A slot that can be selected, and is faded while it cannot.</summary>
 public interface IGuiSfxSelectable
 {
     bool IsSelected { get; }

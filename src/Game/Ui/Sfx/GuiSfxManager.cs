@@ -4,25 +4,25 @@ namespace MorvaneWorld.Ui;
 
 public readonly record struct AudioEventTagPair(AudioEventTag AudioEventTag, BaseAudioEvent AudioEvent);
 
-/// <summary>The sounds by name, and the sound sets of the widgets.</summary>
+/// <summary>The interface sounds by name, and the sound sets by group of widgets.</summary>
 public sealed class GuiSfxManager(IReadOnlyList<GuiSfxBase> guiSfxHelpersList, IReadOnlyList<AudioEventTagPair> audioEventsList)
 {
     private readonly Dictionary<int, GuiSfxBase> guiSfxHelpers = [];
     private readonly Dictionary<AudioEventTag, BaseAudioEvent> audioEvents = [];
 
-    /// <summary>None while no sound is registered under the name.</summary>
+    /// <summary>Null if no sound is registered under the name.</summary>
     public BaseAudioEvent? GetAudioEvent(AudioEventTag audioEventTag) => audioEvents.GetValueOrDefault(audioEventTag);
 
     public GuiSfxBase? GetHelper(int groupId) => guiSfxHelpers.GetValueOrDefault(groupId);
 
-    /// <summary>Has every sound made, so that the first click is heard as the others are.</summary>
+    /// <summary>Synthesises all sounds in advance, so that the first one is not delayed.</summary>
     public void MakeReady()
     {
         foreach (var (_, audio) in audioEventsList)
             audio.MakeReady();
     }
 
-    /// <summary>The first of a group or name counts.</summary>
+    /// <summary>For duplicate groups or names, the first entry is used.</summary>
     internal void Register()
     {
         foreach (var helper in guiSfxHelpersList)

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>The sounds of one kind of touch: the click, and the finger's way down and up.</summary>
+/// <summary>The sounds for a click and for pressing and releasing the pointer.</summary>
 public sealed record TouchSounds(AudioEventTag[] Click, AudioEventTag[] Down, AudioEventTag[] Up)
 {
     public static readonly TouchSounds None = new([], [], []);
 
-    /// <summary>Only the click sounds.</summary>
+    /// <summary>Sounds for clicks only.</summary>
     public static TouchSounds OnClick(params AudioEventTag[] tags) => new(tags, [], []);
 
     public AudioEventTag[] Of(PointerInputType input) => input switch
@@ -17,7 +17,7 @@ public sealed record TouchSounds(AudioEventTag[] Click, AudioEventTag[] Down, Au
     };
 }
 
-/// <summary>Which sounds the widgets of a group make. Each kind of set serves one kind of listener.</summary>
+/// <summary>The sounds of a group of widgets. Derived types are for other kinds of listeners.</summary>
 public record GuiSfxBase(int GroupId, TouchSounds OnPointer)
 {
     public virtual AudioEventTag[] GetAudioEventTags(GuiSfxListener listener, PointerInputType inputType, bool interactable) =>
@@ -30,7 +30,7 @@ public sealed record GuiSfxButton(int GroupId, TouchSounds OnPointer, TouchSound
         listener is GuiSfxButtonListener ? (interactable ? OnPointer : Disabled).Of(inputType) : [];
 }
 
-/// <param name="Back">The way back: for the click of a toggle that went off, and for the finger on one that is on.</param>
+/// <param name="Back">Sounds for switching the toggle off.</param>
 public sealed record GuiSfxToggle(int GroupId, TouchSounds OnPointer, TouchSounds Back, TouchSounds Disabled)
     : GuiSfxBase(GroupId, OnPointer)
 {
@@ -40,7 +40,7 @@ public sealed record GuiSfxToggle(int GroupId, TouchSounds OnPointer, TouchSound
             return [];
         if (!interactable)
             return Disabled.Of(inputType);
-        // The click comes after the toggle has turned, the finger's other movements before.
+        // The click event comes after the toggle has changed, the others before.
         var goesOn = inputType == PointerInputType.Click ? toggle.IsOn : !toggle.IsOn;
         return (goesOn ? OnPointer : Back).Of(inputType);
     }
@@ -52,7 +52,7 @@ public sealed record GuiSfxSlot(int GroupId, TouchSounds OnPointer, TouchSounds 
         listener is GuiSfxSlotListener { AssociatedSlot: IGuiSfxToggle slot } ? (slot.IsToggled ? OnPointer : Empty).Of(inputType) : [];
 }
 
-/// <param name="Selected">Of a slot that is about to be selected.</param>
+/// <param name="Selected">Sounds for a slot that is about to be selected.</param>
 public sealed record GuiSfxPrepSlot(int GroupId, TouchSounds OnPointer, TouchSounds Faded, TouchSounds Selected)
     : GuiSfxBase(GroupId, OnPointer)
 {

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// A window that its animator shows and takes away, by the triggers "Show", "Hide" and "Close". The last two end with a call of
-/// <see cref="HideAnimationEnd"/> and <see cref="CloseAnimationEnd"/>. Without such a movement it is gone at once.
+/// A window that is shown, hidden and closed by the animator triggers "Show", "Hide" and "Close". The last two clips must call
+/// <see cref="HideAnimationEnd"/> and <see cref="CloseAnimationEnd"/>. Without such a trigger the window disappears immediately.
 /// </summary>
 public abstract class AnimatedWindow<T> : Window<T>
     where T : class, IWindowContent

@@ -1,35 +1,35 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A window as the manager sees it.</summary>
+/// <summary>A window from the view of the <see cref="WindowsManager"/>.</summary>
 public interface IWindow
 {
-    /// <summary>It leaves nothing of the map to see.</summary>
+    /// <summary>Whether it covers the map completely.</summary>
     bool IsFullscreen => false;
 
-    /// <summary>The content it shows, or showed last.</summary>
+    /// <summary>The current or last content.</summary>
     object? GetData();
 
-    /// <summary>Begins with a new content. It becomes visible when the content is ready.</summary>
+    /// <summary>Sets new content. The window becomes visible when the content is ready.</summary>
     void Show(object data);
 
-    /// <summary>Comes back to the front as it was.</summary>
+    /// <summary>Shows the window again with its current content.</summary>
     void Show();
 
-    /// <summary>Makes room for a window before it. <see cref="HideFinishedSignal"/> tells when that is done.</summary>
+    /// <summary>Hides the window behind another one. <see cref="HideFinishedSignal"/> is fired when it is hidden.</summary>
     void Hide();
 
-    /// <summary>Ends it, with its movement and sound. Answers whether the request was understood.</summary>
+    /// <summary>Closes the window with its animation and sound. Returns false if it cannot be closed now.</summary>
     bool Close();
 
-    /// <summary>Ends it at once, whatever it is doing.</summary>
+    /// <summary>Closes the window immediately, in any state.</summary>
     void ForceClose();
 
-    /// <summary>Visible, also while it comes or goes.</summary>
+    /// <summary>Whether the window is visible, including during animations.</summary>
     bool IsShown();
 
     bool IsClosing();
 
-    /// <summary>Something inside of it must be closed before itself.</summary>
+    /// <summary>Whether a part inside the window has to be closed first.</summary>
     bool HasRemainingGUIToClose();
 
     void CloseRemainingGUIElement();

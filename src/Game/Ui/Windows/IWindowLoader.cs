@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Makes and keeps the windows of one kind.</summary>
+/// <summary>Creates and caches the windows of one kind.</summary>
 public interface IWindowLoader
 {
     Type GetContentType();
 
-    /// <summary>Exactly one of both is called: at once when an idle window is there, later when not.</summary>
+    /// <summary>Exactly one of the callbacks is called, immediately if an unused window is available.</summary>
     void LoadWindow(Action<IWindow, IWindowContent> onLoaded, Action<IWindowContent> onFailed, IWindowContent data, Transform parent);
 
-    /// <summary>The window that showed this content is idle from now on.</summary>
+    /// <summary>Marks the window with this content as unused.</summary>
     void UnloadWindow(IWindowContent data);
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A dark sheet behind windows. It comes and goes softly, but stops the pointer exactly while it is on.</summary>
+/// <summary>Dims the screen behind windows. It fades in and out, but blocks input immediately.</summary>
 public sealed class ScreenDimmer : Component
 {
     private Tween? tween;

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A window whose content scrolls on a sheet; its <see cref="ScrollableWindowScaler"/> sizes it and moves it in and out.</summary>
+/// <summary>
+/// A window with scrollable content. Its <see cref="ScrollableWindowScaler"/> determines the size and plays the animations.
+/// </summary>
 public abstract class ScrollableWindow<T> : Window<T>
     where T : class, IScrollableWindowContent
 {
@@ -54,7 +56,7 @@ public abstract class ScrollableWindow<T> : Window<T>
         Scaler.OnHide = FinishHiding;
     }
 
-    /// <summary>The window shows when its sheet has been laid out. Fill the views before calling this.</summary>
+    /// <summary>Shows the window after its layout has been updated. Fill the views before calling this.</summary>
     protected override void LoadData(T data)
     {
         ignoreShowDelay = data.ShowWithoutDelay;

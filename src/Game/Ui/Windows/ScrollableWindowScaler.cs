@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Makes the sheet of a scrolling window end at the lower edge of the screen, however short its content is, and moves the window:
-/// its animator has the triggers "Show", "Hide" and "Close", and tells of the ends of the last two.
+/// Extends the background of a scrollable window to the bottom of the screen, and animates the window: its animator has the triggers
+/// "Show", "Hide" and "Close", and must report the end of the last two.
 /// </summary>
 public sealed class ScrollableWindowScaler : Component
 {
@@ -13,22 +13,26 @@ public sealed class ScrollableWindowScaler : Component
     private bool isHiding;
     private bool isClosing;
 
-    /// <summary>From the upper edge of the screen to the sheet while it is not scrolled; negative is below.</summary>
+    /// <summary>Distance of the background from the top of the screen before scrolling. Negative values are further down.</summary>
     public int ScrollRectTopOffset { get; init; } = -236;
 
-    /// <summary>From the lower edge of the screen to that of the sheet; negative is below, where round corners do not show.</summary>
+    /// <summary>
+    /// Distance of the background from the bottom of the screen. Negative values are below the screen, which hides its rounded corners.
+    /// </summary>
     public int ScrollRectBottomOffset { get; init; }
 
-    /// <summary>Always free below the content.</summary>
+    /// <summary>Free space below the content.</summary>
     public int BaseBottomOffset { get; init; } = 420;
 
-    /// <summary>What lies above the sheet. A short sheet leaves the spare height to it, otherwise the sheet itself fills the screen.</summary>
+    /// <summary>
+    /// The area above the background. It gets the remaining height if the content is short; otherwise the background fills the screen.
+    /// </summary>
     public Button? Above { get; init; }
 
-    /// <summary>The sheet.</summary>
+    /// <summary>The background.</summary>
     public required Column BackgroundLayout { get; init; }
 
-    /// <summary>What lies on it, with its margins.</summary>
+    /// <summary>The content, with its margins.</summary>
     public required Column ContentLayout { get; init; }
 
     public required ScrollView ScrollRect { get; init; }
@@ -41,7 +45,7 @@ public sealed class ScrollableWindowScaler : Component
 
     public Action? OnClose { get; set; }
 
-    /// <summary>To be called after the content has changed much.</summary>
+    /// <summary>Updates size and layout. Call it after larger changes of the content.</summary>
     public void ScaleAndRefreshWindowContents(bool resetScroll, Action? onRefresh = null) => Host.Current.Ui.AfterLayout(() =>
     {
         if (IsDestroyed)
@@ -52,7 +56,7 @@ public sealed class ScrollableWindowScaler : Component
         var bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top);
         if (Above is not null)
         {
-            // A sheet that changes while it is open keeps its top, or its buttons would move away under the pointer.
+            // If the window is already open, keep the top of the background, so that its buttons do not move away from the pointer.
             if (resetScroll)
                 Above.Height(bottom - BaseBottomOffset - ScrollRectTopOffset);
             bottom = Math.Max(BaseBottomOffset, bottom - (int)(Above.Rect.Height + ScrollRectTopOffset));
@@ -62,7 +66,7 @@ public sealed class ScrollableWindowScaler : Component
         Refresh(resetScroll, onRefresh);
     });
 
-    /// <summary>The same for small changes: the sheet keeps its size.</summary>
+    /// <summary>Updates the layout after small changes without changing the size.</summary>
     public void RefreshWindowContents(bool resetScroll, Action? onRefresh = null) => Host.Current.Ui.AfterLayout(() =>
     {
         if (!IsDestroyed)
@@ -81,7 +85,7 @@ public sealed class ScrollableWindowScaler : Component
         }
         else if (Animator is { } animator && animator.HasState("Show"))
         {
-            // Otherwise the pose of the last "Hide" or "Close" would stay.
+            // Otherwise a pending "Hide" or "Close" would be played.
             animator.ResetTriggers();
             animator.Play("Show", from: 1f);
         }
@@ -105,7 +109,7 @@ public sealed class ScrollableWindowScaler : Component
             OnCloseComplete();
     }
 
-    /// <summary>Gives up what it was doing; nobody hears of an end.</summary>
+    /// <summary>Cancels animations without reporting their end.</summary>
     public void Stop()
     {
         scrollingBack?.Kill();
@@ -130,7 +134,7 @@ public sealed class ScrollableWindowScaler : Component
         return BaseBottomOffset + Math.Max(0, spare);
     }
 
-    /// <summary>The next content begins at its top.</summary>
+    /// <summary>Scrolls to the top for the next content.</summary>
     private void ScrollBack(Action? then)
     {
         var seconds = Math.Min(1f - ScrollRect.VerticalPosition / LONG_SCROLL_HIDE_TIME_SCALING, LONG_SCROLL_HIDE_TIME_CAP);

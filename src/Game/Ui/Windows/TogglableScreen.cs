@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A screen inside a window that is switched on and off as a whole.</summary>
+/// <summary>A part of a window that can be shown and hidden.</summary>
 public class TogglableScreen : Component
 {
     public bool IsVisible { get; protected set; }

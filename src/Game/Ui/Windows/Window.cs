@@ -4,24 +4,24 @@ using MorvaneWorld.Audio;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// A window over the map or a panel. It is made hidden, shows one content after the other, and is told by the manager when to
-/// come, make room and go. Its canvas is on exactly while it can be seen.
+/// A window over the map or a panel. It is created hidden and reused for further content. The <see cref="WindowsManager"/> shows, hides and
+/// closes it. Its canvas is enabled exactly while it is visible.
 /// </summary>
 /// <remarks>
-/// A kind of window overrides <see cref="OnInitialized"/> to wire its controls, <see cref="LoadData"/> to fill them, and
-/// <see cref="CleanUp"/> to let go of what that took. It closes itself with <see cref="Close"/>; others fire <see cref="CloseWindow"/>.
+/// A window class overrides <see cref="OnInitialized"/> to connect its controls, <see cref="LoadData"/> to fill them, and
+/// <see cref="CleanUp"/> to release resources. It closes itself with <see cref="Close"/>; other code fires <see cref="CloseWindow"/>.
 /// </remarks>
 public abstract class Window<T> : Component, IWindow
     where T : class, IWindowContent
 {
-    /// <summary>Seconds after which a window shows with whatever it has, so that the queue behind it goes on.</summary>
+    /// <summary>Timeout in seconds after which a window is shown even if its content is not ready, so that the queue continues.</summary>
     private const float LoadTimeout = 20;
 
     private Routine? dataWait;
     private ScreenEntrance? entrance;
     private bool isCovered;
 
-    /// <summary>It has a content but cannot show it yet.</summary>
+    /// <summary>True while content is set but not ready yet.</summary>
     private bool isWaitingForData;
 
     public required UiCanvas Canvas { get; init; }
@@ -32,14 +32,14 @@ public abstract class Window<T> : Component, IWindow
 
     public IReadOnlyList<AudioEventTag> OnCloseAudioTags { get; init; } = [];
 
-    /// <summary>Heard once for each content, not whenever the window comes back to the front.</summary>
+    /// <summary>Whether the opening sound is played only once per content, not each time the window is shown again.</summary>
     public bool PlayOnlyOnce { get; init; }
 
     public bool IsFullscreen { get; init; }
 
     public T? Data { get; private set; }
 
-    /// <summary>The content has been put in its place. <see cref="LoadData"/> sees to it, now or later.</summary>
+    /// <summary>Whether the content is ready. Set by <see cref="LoadData"/> or later.</summary>
     protected bool IsInitialized { get; set; }
 
     protected bool IsShownNow { get; set; }
@@ -75,7 +75,7 @@ public abstract class Window<T> : Component, IWindow
         }
 
         dataWait?.Stop();
-        // It may have found that there is nothing to show.
+        // LoadData may have closed the window.
         if (isWaitingForData)
             dataWait = StartRoutine(WaitForDataLoad());
     }
@@ -83,7 +83,7 @@ public abstract class Window<T> : Component, IWindow
     public virtual void Show()
     {
         isCovered = false;
-        // It comes as soon as it is ready.
+        // It is shown as soon as the content is ready.
         if (isWaitingForData)
             return;
         if (!Canvas.Enabled)
@@ -130,13 +130,15 @@ public abstract class Window<T> : Component, IWindow
         OnInitialized();
     }
 
-    /// <summary>Once, when the window has been made.</summary>
+    /// <summary>Called once after the window was created.</summary>
     protected abstract void OnInitialized();
 
-    /// <summary>Fills the window. One that must wait for more sets <see cref="IsInitialized"/> itself when it is ready.</summary>
+    /// <summary>
+    /// Fills the window with content. A window that waits for something else must override this and set <see cref="IsInitialized"/> later.
+    /// </summary>
     protected virtual void LoadData(T data) => IsInitialized = true;
 
-    /// <summary>However it ended.</summary>
+    /// <summary>Called when the window has ended in any way.</summary>
     protected virtual void CleanUp()
     {
     }
@@ -151,7 +153,7 @@ public abstract class Window<T> : Component, IWindow
             SignalBus.Fire(new PlayAudioFromTagSignal(this, tag));
     }
 
-    /// <summary>What has not been seen yet needs no way out: it is gone at once.</summary>
+    /// <summary>Closes a window that is not visible yet without an animation.</summary>
     protected bool CloseWhileWaiting()
     {
         if (!isWaitingForData || IsShownNow)
@@ -160,7 +162,7 @@ public abstract class Window<T> : Component, IWindow
         return true;
     }
 
-    /// <summary>Nothing of it is to be seen any more; the window before it may come.</summary>
+    /// <summary>Called when the window is completely hidden, so that the next one can be shown.</summary>
     protected void FinishHiding()
     {
         Canvas.Enabled = false;
@@ -168,7 +170,7 @@ public abstract class Window<T> : Component, IWindow
             return;
         if (IsClosingNow)
         {
-            // Closed in the last frames of the hide animation: the close animation will not end it any more.
+            // If the window was closed at the end of its hide animation, the close animation will not end it.
             IsClosingNow = false;
             End(isForced: false);
             return;
@@ -178,7 +180,7 @@ public abstract class Window<T> : Component, IWindow
         SignalBus.Fire(new HideFinishedSignal());
     }
 
-    /// <summary>On its way out it can be seen, but not pressed any more.</summary>
+    /// <summary>During the closing animation the window accepts no input.</summary>
     protected void BeginClosing()
     {
         IsClosingNow = true;
@@ -186,7 +188,7 @@ public abstract class Window<T> : Component, IWindow
         PlayOnCloseSfx();
     }
 
-    /// <summary>The one way out: whatever ends a window comes here.</summary>
+    /// <summary>Every way of closing a window ends here.</summary>
     protected void End(bool isForced)
     {
         isWaitingForData = false;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Ties a kind of content to the window that shows it: <c>WindowKind.Of&lt;LetterData&gt;(LetterWindows.Letter)</c>.</summary>
+/// <summary>Assigns a window template to a type of content: <c>WindowKind.Of&lt;LetterData&gt;(LetterWindows.Letter)</c>.</summary>
 public sealed class WindowKind
 {
     private readonly Action<WindowKind, Container> bind;
@@ -10,10 +10,10 @@ public sealed class WindowKind
 
     public Type Content { get; }
 
-    /// <summary>Has a <see cref="Window{T}"/> of this content on its topmost object.</summary>
+    /// <summary>Its root object has a <see cref="Window{T}"/> for this content.</summary>
     public Template Template { get; }
 
-    /// <summary>Leads to the template.</summary>
+    /// <summary>The address of the template.</summary>
     public string Address => $"ui/windows/{Content.FullName}";
 
     public static WindowKind Of<T>(Template template)

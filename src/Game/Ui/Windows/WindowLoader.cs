@@ -12,7 +12,7 @@ public enum GUIObjectLoaderState
 }
 
 /// <summary>
-/// One window of a kind: made when first needed, idle after it has closed, and destroyed when nobody wants it for a while.
+/// Loads and caches one window: it is created on first use, reused after it was closed, and destroyed after some time without use.
 /// </summary>
 internal sealed class WindowLoader<T>(GuiSettings settings, Container container, UnifiedLinkFactory links, string address)
     where T : class, IWindowContent
@@ -25,7 +25,7 @@ internal sealed class WindowLoader<T>(GuiSettings settings, Container container,
 
     public GUIObjectLoaderState State { get; private set; }
 
-    /// <summary>What it was last asked to show.</summary>
+    /// <summary>The last requested content.</summary>
     public IWindowContent? Data { get; private set; }
 
     public void LoadWindow(Action<IWindow, IWindowContent> onLoaded, Action<IWindowContent> onFailed, IWindowContent data, Transform newParent)

@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>All windows of one kind. A content that comes soon after another one has closed gets its window.</summary>
+/// <summary>All windows of one kind. Unused windows are reused for new content.</summary>
 public sealed class WindowLoaderDispatcher<T>(GuiSettings settings, Container container, UnifiedLinkFactory links, string address)
     : IWindowLoader, ITickable
     where T : class, IWindowContent

@@ -1,27 +1,27 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>What a window shows. Its type says which window that is.</summary>
+/// <summary>The content of a window. Its type determines the window.</summary>
 public interface IWindowContent
 {
     bool ShowableDuringEnviro => false;
 
     bool IgnoreDiscard => false;
 
-    /// <summary>Of those that wait, the highest shows first.</summary>
+    /// <summary>Queued content with the highest priority is shown first.</summary>
     int Priority => 0;
 
-    /// <summary>False for a window that is about what lies behind it. The pointer is stopped either way.</summary>
+    /// <summary>Whether the screen behind the window is dimmed. Input is blocked in any case.</summary>
     bool DimsBackground => true;
 }
 
-/// <summary>Content of a window that scrolls.</summary>
+/// <summary>Content of a scrollable window.</summary>
 public interface IScrollableWindowContent : IWindowContent
 {
-    /// <summary>It stands there at once, without its way in and its sound.</summary>
+    /// <summary>Shows the window without its opening animation and sound.</summary>
     bool ShowWithoutDelay { get; set; }
 }
 
-/// <summary>Shows a window, or several, one after the other.</summary>
+/// <summary>Requests a window, or several windows one after the other.</summary>
 public sealed record ShowWindow
 {
     public ShowWindow(IWindowContent content, bool hideCurrentWindow = false)
@@ -37,35 +37,35 @@ public sealed record ShowWindow
 
     public IReadOnlyList<IWindowContent> MultiContent { get; }
 
-    /// <summary>The first or only one.</summary>
+    /// <summary>The first content.</summary>
     public IWindowContent? Content => MultiContent.Count > 0 ? MultiContent[0] : null;
 
-    /// <summary>Not only after the window that is open, but over it.</summary>
+    /// <summary>Shows the window on top of the current one instead of after it.</summary>
     public bool HideCurrentWindow { get; }
 }
 
-/// <summary>Closes the window that shows this very content.</summary>
+/// <summary>Closes the window with exactly this content.</summary>
 public sealed record CloseWindow(IWindowContent Content, bool ForceClose = false);
 
 public sealed record CloseAllWindows;
 
-/// <summary>A window has ended, in whatever way.</summary>
+/// <summary>A window was closed in any way.</summary>
 public sealed record WindowClosed(IWindow Window, IWindowContent Content, bool ForceClose);
 
-/// <summary>A requested window will never open, so no <see cref="WindowClosed"/> follows.</summary>
+/// <summary>A requested window was discarded, so no <see cref="WindowClosed"/> follows.</summary>
 public sealed record WindowDropped(IWindowContent Content);
 
-/// <summary>A window's content is ready.</summary>
+/// <summary>The content of a window is ready.</summary>
 public sealed record WindowLoadedSignal(IWindowContent Content);
 
-/// <summary>A window became visible, also when it came back.</summary>
+/// <summary>A window became visible, including one that is shown again.</summary>
 public sealed record WindowShownSignal(IWindow Window);
 
-/// <summary>A window has made room for another one.</summary>
+/// <summary>A window is hidden, so that another one can be shown.</summary>
 public sealed record HideFinishedSignal;
 
-/// <summary>A window is about to open. Requests that only wait, or come to nothing, do not fire it.</summary>
+/// <summary>A window is about to open. Not fired for requests that are queued or discarded.</summary>
 public sealed record WindowOpeningSignal(IWindowContent Content);
 
-/// <summary>No window is open or on its way any more.</summary>
+/// <summary>All windows are closed, and none is queued.</summary>
 public sealed record AllWindowsClosedSignal;

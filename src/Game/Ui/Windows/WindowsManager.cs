@@ -4,32 +4,32 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows the windows that are asked for by <see cref="ShowWindow"/>: one in front, those that it covers below it, and a queue of
-/// contents that wait, the most important first.
+/// Shows the windows requested by <see cref="ShowWindow"/>: one in front, others covered by it, and a queue of further contents, sorted by
+/// priority.
 /// </summary>
 /// <remarks>
-/// One of three things is on its way at any time, or none:
+/// The manager is in one of these states:
 /// <code>
-/// front window         load      content after hide   means                                      leaves it by
-/// none                 -         -                    nothing is open                            a request
-/// shown or waiting     -         -                    a window is in front                       its end, or a request to cover it
-/// making room          -         set                  the front one hides for the next           HideFinishedSignal, or its end
-/// none                 running   -                    a window is being made                     arrival or failure
+/// currentWindow        IsLoadingWindow   afterHideWindow   meaning                                next state after
+/// null                 false             null              no window is open                      a request
+/// visible or loading   false             null              a window is in front                   closing it, or a request to cover it
+/// hiding               false             set               the front window hides for the next    HideFinishedSignal, or closing it
+/// null                 true              null              a window is being created              success or failure
 /// </code>
-/// However a window ends - closed, forced, failed, dropped, unknown - <see cref="GoOn"/> decides what comes next.
+/// Whenever a window has ended or could not be shown, <see cref="GoOn"/> determines the next state.
 /// </remarks>
 public sealed class WindowsManager : Component
 {
-    /// <summary>While set, contents are dropped unless they insist.</summary>
+    /// <summary>While set, requests are discarded unless they are forced.</summary>
     public static bool DiscardWindows { get; set; }
 
     private readonly Dictionary<Type, IWindowLoader> windowLoaders = [];
     private readonly HashSet<Type> unknownKinds = [];
 
-    /// <summary>The last one is on top.</summary>
+    /// <summary>The last one is in front.</summary>
     private readonly List<IWindow> openedWindows = [];
 
-    /// <summary>Highest priority first; those of equal priority as they came.</summary>
+    /// <summary>In descending order of priority, then in the order of the requests.</summary>
     private readonly List<IWindowContent> waitingWindows = [];
     private SignalBus signalBus = null!;
     private IWindow? currentWindow;
@@ -40,13 +40,13 @@ public sealed class WindowsManager : Component
 
     public required UiCanvas Canvas { get; init; }
 
-    /// <summary>Darkens what lies behind the windows and keeps the pointer from it.</summary>
+    /// <summary>Dims the screen behind windows and blocks input there.</summary>
     public required ScreenDimmer Background { get; init; }
 
-    /// <summary>A window is being made; whoever comes meanwhile waits.</summary>
+    /// <summary>Whether a window is being loaded. Further requests are queued.</summary>
     public bool IsLoadingWindow { get; private set; }
 
-    /// <summary>The windows of the start-up are not all closed yet.</summary>
+    /// <summary>True until all windows of the start-up have been closed.</summary>
     public bool StartUpPopupsLock { get; private set; } = true;
 
     public void Initialize(IEnumerable<IWindowLoader> loaders)
@@ -64,19 +64,19 @@ public sealed class WindowsManager : Component
         signalBus.Subscribe<OnGameStarted>(() => StartUpPopupsLock = GetWindowsQueueCount() > 0 || IsLoadingWindow);
     }
 
-    /// <summary>Open ones and waiting ones.</summary>
+    /// <summary>Number of open and queued windows.</summary>
     public int GetWindowsQueueCount() => openedWindows.Count + waitingWindows.Count;
 
     public int GetOpenedWindowsCount() => openedWindows.Count;
 
-    /// <summary>While set, requests are lost.</summary>
+    /// <summary>While set, requests are discarded.</summary>
     public void IgnoreUI(bool value) => ignoreWindowOpening = value;
 
     public void ForceHide() => Canvas.Enabled = false;
 
     public void ForceShow() => Canvas.Enabled = true;
 
-    /// <summary>Closes the window on top, or what is open inside of it. False when there is none.</summary>
+    /// <summary>Closes the front window, or a part inside it. Returns false if no window is open.</summary>
     public bool Back()
     {
         if (openedWindows.Count == 0)
@@ -89,7 +89,7 @@ public sealed class WindowsManager : Component
         return true;
     }
 
-    /// <summary>At once, with everything that waits. A window that is still being made shows when it comes.</summary>
+    /// <summary>Closes all windows immediately and clears the queue. A window that is being loaded is still shown.</summary>
     public void CloseEverything()
     {
         IWindowContent?[] dropped = [.. waitingWindows, afterHideWindow];
@@ -106,7 +106,7 @@ public sealed class WindowsManager : Component
 
         Drop(dropped.OfType<IWindowContent>());
 
-        // Whoever asked for it may wait for the signal, even when nothing was open.
+        // Fire the signal even if no window was open, because the caller may wait for it.
         isAnythingOpen = true;
         GoOn();
     }
@@ -182,7 +182,7 @@ public sealed class WindowsManager : Component
         waitingWindows.Insert(index < 0 ? waitingWindows.Count : index, content);
     }
 
-    /// <summary>What is to be seen now that something has ended or came to nothing.</summary>
+    /// <summary>Decides what to show next after a window was closed or discarded.</summary>
     private void GoOn()
     {
         if (IsLoadingWindow || currentWindow is not null)
@@ -234,7 +234,7 @@ public sealed class WindowsManager : Component
                 return;
             }
 
-            // Still without its content: it stays covered until it is in front again.
+            // The window below has no content yet, so it stays hidden until it is in front again.
             covered.Hide();
             (currentWindow, afterHideWindow) = (null, null);
         }
@@ -247,7 +247,7 @@ public sealed class WindowsManager : Component
     {
         if (!MayShowNow(content))
         {
-            // An encounter has begun meanwhile.
+            // An encounter has started in the meantime.
             IsLoadingWindow = false;
             Unload(content);
             Enqueue(content);

@@ -2,12 +2,12 @@ using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A tree of marks as a text file: "/Game/Game/Main/Alchemy/Items/owl_tea", a line for each.</summary>
+/// <summary>Stores a tree of badges as a text file with one line per badge: "/Game/Game/Main/Alchemy/Items/owl_tea".</summary>
 public static class BadgeFile
 {
     private const string Root = "Game";
 
-    /// <summary>Before the way to a mark stand the name of the tree, which may be empty and means nothing, and that of its root.</summary>
+    /// <summary>The path starts with the name of the tree, which may be empty and is ignored, and that of its root.</summary>
     private const int FirstTag = 3;
 
     public static Branch<TItem> Read<TItem>(string path, Func<string, TItem> make)
@@ -24,7 +24,7 @@ public static class BadgeFile
         return root;
     }
 
-    /// <summary>Keys may come from outside, and must not be read back as another path or line.</summary>
+    /// <summary>Escapes separators and line breaks, because keys may come from outside.</summary>
     public static string Escape(string field) =>
         field.Replace("%", "%25").Replace("/", "%2F").Replace("\n", "%0A").Replace("\r", "%0D").Replace(" ", "%20");
 

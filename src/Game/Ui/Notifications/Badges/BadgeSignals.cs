@@ -1,15 +1,15 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something under this path of the interface, such as "Main", "Bestiary", "rare", is new to the player.</summary>
+/// <summary>Marks an item as new to the player, at a path of the interface such as "Main", "Bestiary", "rare".</summary>
 public sealed record RegisterUnreadNotificationEvent<T>(IReadOnlyList<string> ContainerIDs, T ID);
 
 public sealed record UnregisterUnreadNotificationEvent<T>(IReadOnlyList<string> ContainerIDs, T ID);
 
-/// <summary>Exactly these are unread at this path from now on.</summary>
+/// <summary>Replaces all unread items at this path.</summary>
 public sealed record ReplaceUnreadNotificationsEvent(IReadOnlyList<string> ContainerIDs, IReadOnlyList<string> IDs);
 
-/// <summary>Something there waits to be claimed.</summary>
-/// <param name="IsPersistent">Still marked after a restart.</param>
+/// <summary>Marks an item at this path as claimable.</summary>
+/// <param name="IsPersistent">Whether the badge is saved for the next start.</param>
 public sealed record RegisterClaimNotificationEvent<T>(IReadOnlyList<string> ContainerIDs, T ID, bool IsPersistent = false);
 
 public sealed record UnregisterClaimNotificationEvent<T>(IReadOnlyList<string> ContainerIDs, T ID);

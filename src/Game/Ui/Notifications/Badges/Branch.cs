@@ -1,17 +1,17 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something that shows the marks of a branch: a number, a glow, a list.</summary>
+/// <summary>A view of the badges in a branch, such as a counter or a list.</summary>
 public interface IContainer<TItem>
     where TItem : Notification
 {
-    /// <summary>The way to its branch.</summary>
+    /// <summary>The path of the branch.</summary>
     IReadOnlyList<string> IDs { get; }
 
-    /// <summary>Something has changed, here or anywhere else.</summary>
+    /// <summary>Called after any change in the tree.</summary>
     void OnUpdate(Branch<TItem> branch);
 }
 
-/// <summary>A place of the interface: its own marks, and the places within it.</summary>
+/// <summary>A node in the tree of badges: the items of one place in the interface, and its child nodes.</summary>
 public sealed class Branch<TItem>(string tag)
     where TItem : Notification
 {
@@ -21,10 +21,10 @@ public sealed class Branch<TItem>(string tag)
 
     public List<Branch<TItem>> ChildrenBranches { get; } = [];
 
-    /// <summary>The views that show it.</summary>
+    /// <summary>The views of this branch.</summary>
     public List<IContainer<TItem>> Containers { get; } = [];
 
-    /// <summary>The branch at the end of the way; what is missing on it grows.</summary>
+    /// <summary>Returns the branch at a path. Missing branches are created.</summary>
     public Branch<TItem> GetOrCreateBranch(IEnumerable<string> path)
     {
         var branch = this;
@@ -48,7 +48,7 @@ public sealed class Branch<TItem>(string tag)
 
     public TItem? Get(string key) => children.Find(item => item.Equals(key));
 
-    /// <summary>Whether a mark with this key shows, here or below.</summary>
+    /// <summary>Whether an item with this key is visible, here or below.</summary>
     public bool Shows(string key) => GetAllChildren().Any(item => item.IsVisible && item.Equals(key));
 
     public void AddChild(TItem item)
@@ -57,10 +57,10 @@ public sealed class Branch<TItem>(string tag)
         NotifyOwnContainers();
     }
 
-    /// <summary>How many marks show, here and below.</summary>
+    /// <summary>Number of visible items, here and below.</summary>
     public int GetChildrenCount() => children.Count(item => item.IsVisible) + ChildrenBranches.Sum(branch => branch.GetChildrenCount());
 
-    /// <summary>All marks, here and below, whether they show or not.</summary>
+    /// <summary>All items here and below, including invisible ones.</summary>
     public IEnumerable<TItem> GetAllChildren() => children.Concat(ChildrenBranches.SelectMany(branch => branch.GetAllChildren()));
 
     public IEnumerable<Branch<TItem>> GetAllBranches() =>
@@ -69,12 +69,12 @@ public sealed class Branch<TItem>(string tag)
     public void NotifyContainers()
     {
         NotifyOwnContainers();
-        // Whoever hears it may add places.
+        // Copied, because views may add branches.
         foreach (var branch in ChildrenBranches.ToArray())
             branch.NotifyContainers();
     }
 
-    /// <summary>A line for each mark that is kept: the way to it, and its key.</summary>
+    /// <summary>Returns a line with path and key for each item that has to be saved.</summary>
     public IEnumerable<string> Serialize(string path)
     {
         foreach (var item in children.Where(item => item.IsKept))
@@ -85,7 +85,7 @@ public sealed class Branch<TItem>(string tag)
 
     private void NotifyOwnContainers()
     {
-        // A view may detach while it is updated.
+        // Copied, because a view may detach itself.
         foreach (var container in Containers.ToArray())
             container.OnUpdate(this);
     }

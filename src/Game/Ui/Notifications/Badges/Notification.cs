@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A mark at one thing. Once there it stays for the whole run, shown or not.</summary>
+/// <summary>A badge on one item. It is kept for the whole run, visible or not.</summary>
 public abstract class Notification(string value)
 {
     public string Value { get; } = value;
 
     public bool IsVisible { get; set; }
 
-    /// <summary>Whether it is written down for the next start.</summary>
+    /// <summary>Whether it is saved for the next start.</summary>
     public abstract bool IsKept { get; }
 
     public bool Equals(string key) => Value.Length > 0 && Value.Equals(key, StringComparison.OrdinalIgnoreCase);
@@ -15,7 +15,7 @@ public abstract class Notification(string value)
     public override string ToString() => Value;
 }
 
-/// <summary>The player has not looked at it yet.</summary>
+/// <summary>An item that the player has not looked at yet.</summary>
 public sealed class UnreadNotification(string value) : Notification(value)
 {
     public override bool IsKept => IsVisible;
@@ -25,10 +25,10 @@ public sealed class UnreadNotification(string value) : Notification(value)
     public bool ShouldClear(string key) => Equals(key) && !IsVisible;
 }
 
-/// <summary>It waits to be collected.</summary>
+/// <summary>An item that can be claimed.</summary>
 public sealed class ClaimNotification(string value) : Notification(value)
 {
-    /// <summary>Others are found out anew at each start.</summary>
+    /// <summary>Other badges are determined again at each start.</summary>
     public bool IsPersistent { get; set; }
 
     public override bool IsKept => IsVisible && IsPersistent;

@@ -2,7 +2,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Counts what waits to be claimed at its path, as long as it is enabled.</summary>
+/// <summary>Shows the number of claimable items at its path while it is enabled.</summary>
 public sealed class NotificationCounter : PassiveNotificationCounter, IContainer<ClaimNotification>
 {
     private SignalBus signalBus = null!;

@@ -5,8 +5,8 @@ using MorvaneWorld.Engine.Files;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Remembers what is new to the player and what they can collect. Features mark things and unmark them; whoever shows a place
-/// of the interface counts the marks in it.
+/// Tracks which items are new to the player and which can be claimed. Features add and remove badges, and views show their number for a
+/// part of the interface.
 /// </summary>
 public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataController dataController, SignalBus signalBus)
     : IModule, IApplicationSuspended, ITickable, IDisposable
@@ -34,7 +34,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     {
         if (dataController.GetInt(SettingsProperty.IS_NOT_FIRST_LAUNCH) == 0)
         {
-            // Marks of somebody who played here before.
+            // Left over from another account.
             SafeFile.Delete(unreadFile);
             SafeFile.Delete(claimFile);
             dataController.SaveKey(SettingsProperty.IS_NOT_FIRST_LAUNCH, true);
@@ -46,7 +46,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
         Initialized = true;
     }
 
-    /// <summary>Changes are saved within a frame, so that they survive a crash.</summary>
+    /// <summary>Saves changes in the same frame, so that they survive a crash.</summary>
     public void Tick()
     {
         if ((isUnreadChanged || areClaimsChanged) && Host.Current.Clock.RealTime >= nextTry)
@@ -73,7 +73,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     [Command("read", "Register read notification. Separate container ids with '.'")]
     public void RegisterRead(string ids, string key) => signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(ids.Split('.'), key));
 
-    /// <summary>The console reads digits as a number, so such keys need commands of their own.</summary>
+    /// <summary>Console command for keys that consist of digits, which the console parses as a number.</summary>
     [Command("unreadInt", "Register unread notification. Separate container ids with '.'")]
     public void RegisterUnread(string ids, int key) => RegisterUnread(ids, key.ToString(CultureInfo.InvariantCulture));
 
@@ -86,7 +86,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     [Command("clearClaim", "Clear claim notification. Separate container ids with '.'")]
     public void ClearClaim(string ids, string key) => signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(ids.Split('.'), key));
 
-    /// <returns>Whether the file has to change.</returns>
+    /// <returns>Whether the file has to be saved.</returns>
     private static bool Mark<TItem>(Branch<TItem> root, IReadOnlyList<string> path, string key, Func<string, TItem> make, Action<TItem> change)
         where TItem : Notification
     {

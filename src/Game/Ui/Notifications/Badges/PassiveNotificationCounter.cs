@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A small number on something; without marks it is not there.</summary>
+/// <summary>A number on an element. Hidden while it is 0.</summary>
 public class PassiveNotificationCounter : Component
 {
     private const int Most = 99;
 
-    /// <summary>Holds the number.</summary>
+    /// <summary>The background, which is the parent of the number.</summary>
     public required Component Background { get; init; }
 
     public required Label Text { get; init; }

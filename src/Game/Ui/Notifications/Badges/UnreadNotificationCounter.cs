@@ -2,7 +2,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Shows a mark while anything at its path is unread, as long as it is enabled.</summary>
+/// <summary>Shows a badge while there are unread items at its path and it is enabled.</summary>
 public sealed class UnreadNotificationCounter : Component, IContainer<UnreadNotification>
 {
     private SignalBus signalBus = null!;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button that also tells of the finger going down and up, and of a press while it is disabled.</summary>
+/// <summary>A button that also raises events for pressing and releasing the pointer, and for clicks while it is disabled.</summary>
 public class ButtonBase : Button
 {
     public Action? OnDisabledClick { get; set; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Plays a clip and shows a picture for each of its states. States without a clip leave the last one alone.</summary>
+/// <summary>Plays a clip and shows a sprite for each state. A state without a clip does not change the animation.</summary>
 public class ButtonWithAnimations : ButtonBase
 {
     private readonly ClipPlayer player = new() { IsUnscaled = true };
@@ -11,13 +11,13 @@ public class ButtonWithAnimations : ButtonBase
 
     public Dictionary<ControlState, Clip> OtherAnimations { get; init; } = [];
 
-    /// <summary>In the normal state the image's own sprite shows.</summary>
+    /// <summary>In the normal state, the image's own sprite is shown.</summary>
     public Dictionary<ControlState, Sprite> Images { get; init; } = [];
 
-    /// <summary>It keeps its selected look after a tap.</summary>
+    /// <summary>Keeps the selected state after a tap.</summary>
     public bool DontDeselect { get; init; }
 
-    /// <summary>Jumps from clip to clip instead of fading.</summary>
+    /// <summary>Changes between clips without cross-fading.</summary>
     public bool DontUseCrossFade { get; init; }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A colour for each state of a control, and how fast it changes.</summary>
+/// <summary>The colours of a control by state, and the duration of a change.</summary>
 public sealed record ColorBlock
 {
     private static readonly Color Chosen = Color.Black;
@@ -13,12 +13,12 @@ public sealed record ColorBlock
 
     public Color Disabled { get; init; } = new(0.78f, 0.78f, 0.78f, 0.5f);
 
-    /// <summary>Makes icons brighter than their colour.</summary>
+    /// <summary>Multiplies the colour of icons.</summary>
     public float Multiplier { get; init; } = 1f;
 
     public float FadeDuration { get; init; } = 0.1f;
 
-    /// <summary>A chosen control stands on a bright ground, so what is on it is black.</summary>
+    /// <summary>A selected control has a bright background, so its content is black.</summary>
     public Color Of(ControlState state) => state switch
     {
         ControlState.Normal => Normal,
@@ -28,7 +28,7 @@ public sealed record ColorBlock
         _ => Chosen,
     };
 
-    /// <summary>Icons and text go over to their colours of a state together.</summary>
+    /// <summary>Fades icons and text to the colours of a state.</summary>
     internal static void Tint(
         ControlState state, bool instant, ColorBlock icons, IEnumerable<Graphic> targetIcons, ColorBlock texts, Graphic? targetText)
     {

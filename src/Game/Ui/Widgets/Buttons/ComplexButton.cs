@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Colours its icon and text by its state. It stays chosen until its group, or code, chooses another.</summary>
+/// <summary>Colours its icon and text by state. It stays selected until its group or code selects another button.</summary>
 public class ComplexButton : ButtonBase
 {
     private ComplexButtonsGroup? group;
@@ -17,7 +17,7 @@ public class ComplexButton : ButtonBase
 
     public bool IsSelected { get; private set; }
 
-    /// <summary>Keeps the chosen look wherever the pointer and the keyboard go.</summary>
+    /// <summary>Selects the button, regardless of the pointer and the keyboard focus.</summary>
     public void Select()
     {
         IsSelected = true;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Buttons below it, of which one is chosen.</summary>
+/// <summary>A group of buttons of which one is selected.</summary>
 public sealed class ComplexButtonsGroup : Component
 {
     private List<ComplexButton> buttons = [];

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Raises a second event a moment after each click, so that the press animation is seen before its effect.</summary>
+/// <summary>Raises a second event shortly after each click, so that the press animation is visible before the effect.</summary>
 public class DelayedButton : Button
 {
     public Listeners OnDelayedClick { get; set; } = new();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float ClickDelay { get; init; } = 0.1f;
 
     protected override void OnCreated() => Clicked.Add(() => StartRoutine(ClickLater()));

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Repeats its action while it is held, and does so more often the longer that lasts. All counts are in frames.</summary>
+/// <summary>Repeats its action while it is pressed, with increasing amounts. All times are in frames.</summary>
 public class HoldButton : Button
 {
     private const int DelayAfterPress = 5;
@@ -9,13 +9,13 @@ public class HoldButton : Button
     private int incrementTick;
     private int tick;
 
-    /// <summary>Between two repeats.</summary>
+    /// <summary>Time between two repetitions.</summary>
     public int Frequency { get; init; } = 5;
 
-    /// <summary>Whether more happens at once while it is held on.</summary>
+    /// <summary>Whether the amount increases while the button is pressed.</summary>
     public bool Increment { get; init; } = true;
 
-    /// <summary>Of holding, for one more each time.</summary>
+    /// <summary>Time after which the amount increases by one.</summary>
     public int IncrementFrequency { get; init; } = 20;
 
     public int MaxIncrement { get; init; } = 5;
@@ -48,7 +48,7 @@ public class HoldButton : Button
     {
         if (!IsHeldDown || OnHold is null)
             return;
-        // A button that goes out of use under the finger stops at once.
+        // Stop immediately if the button is disabled while pressed.
         if (!IsInteractable)
         {
             IsHeldDown = false;

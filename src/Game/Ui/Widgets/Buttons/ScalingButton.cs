@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button that takes the size of its text again when asked to.</summary>
+/// <summary>A button that can be resized to its text.</summary>
 public class ScalingButton : Button
 {
     public required RectTransform TextRect { get; init; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button with two meanings, such as start and pause, and a text for each.</summary>
+/// <summary>A button with two states, such as start and pause, and a text for each.</summary>
 public sealed class TwoStateButton : Component
 {
     private const string DefaultState = "DefaultState";

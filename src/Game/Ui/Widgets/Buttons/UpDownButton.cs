@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Also tells of being dragged, and of things that are dropped on it.</summary>
+/// <summary>A button that also raises events for dragging and dropping.</summary>
 public class UpDownButton : ButtonBase, IBeginDrag, IDrag, IEndDrag, IDrop
 {
     public Action? OnDragBegin { get; set; }

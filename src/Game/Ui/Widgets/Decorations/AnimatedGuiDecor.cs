@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something that comes and goes with a movement, through the states "Show", "Shown", "Hide" and "Hidden" of its animator.</summary>
+/// <summary>
+/// An element with an animation for showing and hiding, by the states "Show", "Shown", "Hide" and "Hidden" of its animator.
+/// </summary>
 public class AnimatedGuiDecor : Component
 {
     private static readonly int ShowState = Animator.Hash("Show");

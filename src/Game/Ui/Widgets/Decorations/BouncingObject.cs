@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Goes to and fro between two values without end, so much in each frame.</summary>
+/// <summary>Changes a value back and forth between two limits, by a fixed step per frame.</summary>
 public abstract class SwingingObject : Component
 {
     private Routine? swinging;
@@ -42,7 +42,7 @@ public abstract class SwingingObject : Component
     }
 }
 
-/// <summary>A mark that bounces sideways.</summary>
+/// <summary>An element that bounces horizontally.</summary>
 public sealed class BouncingObject : SwingingObject
 {
     public required RectTransform Target { get; init; }
@@ -60,7 +60,7 @@ public sealed class BouncingObject : SwingingObject
     protected override void Show(float value) => Target.AnchoredPosition = new Vector2(value, 0);
 }
 
-/// <summary>Something that grows and shrinks.</summary>
+/// <summary>An element that pulsates.</summary>
 public sealed class PulsingObject : SwingingObject
 {
     public float GrowthBound { get; init; } = 1.1f;

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>So much harm was done at this time: what a meter of damage by second is fed with.</summary>
+/// <summary>An amount of damage at a time, for measuring damage per second.</summary>
 public sealed record DamageData(float Value, DateTimeOffset Time);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Shows one picture after the other on the image beside it.</summary>
+/// <summary>Plays a sequence of sprites on the image beside it.</summary>
 public class ImageFlipbookAnimation : Component
 {
     private int frame;
@@ -12,7 +12,7 @@ public class ImageFlipbookAnimation : Component
 
     public bool Loop { get; init; } = true;
 
-    /// <summary>The next picture.</summary>
+    /// <summary>Index of the next sprite.</summary>
     public int Index { get; private set; }
 
     public virtual void Pause(Sprite? pauseSprite = null)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A flip-book whose pictures stand in one sheet, row by row from the upper left. It keeps time, not frames.</summary>
+/// <summary>Plays the cells of a sprite sheet, row by row from the upper left. The speed does not depend on the frame rate.</summary>
 public sealed class ImageFlipbookAnimationSpritesheet : Component
 {
     private readonly List<Sprite> cells = [];
@@ -15,7 +15,7 @@ public sealed class ImageFlipbookAnimationSpritesheet : Component
 
     public int Rows { get; init; } = 1;
 
-    /// <summary>0 = every cell has a picture.</summary>
+    /// <summary>Number of cells used; 0 for all.</summary>
     public int SpriteCount { get; init; }
 
     public int FramesPerSecond { get; init; } = 30;

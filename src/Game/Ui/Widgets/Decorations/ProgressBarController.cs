@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A bar that warns: green while there is room, brown when it gets tight, red when it is full.</summary>
+/// <summary>A progress bar whose colour shows how full it is: green, brown, then red when full.</summary>
 public sealed class ProgressBarController : Component
 {
     private const float Tight = 0.9f;

@@ -10,7 +10,7 @@ public interface IRewardElement
     void Hide();
 }
 
-/// <summary>Shows what was won one row after the other. The player may scroll once there is something to scroll.</summary>
+/// <summary>Shows rewards row by row. The list can be scrolled if it is long enough.</summary>
 public sealed class RewardsAnimatedList : Component
 {
     private IReadOnlyList<IRewardElement>? rewards;
@@ -20,7 +20,7 @@ public sealed class RewardsAnimatedList : Component
 
     public float RowAnimationDelay { get; init; } = 0.1f;
 
-    /// <summary>From so many rows on there is more than fits.</summary>
+    /// <summary>Number of rows from which the list can be scrolled.</summary>
     public int ScrollThreshold { get; init; } = 4;
 
     public SceneObject? TopGradient { get; init; }
@@ -41,7 +41,7 @@ public sealed class RewardsAnimatedList : Component
         ShowGradients(false);
     }
 
-    /// <param name="rowAction">Gets each row as it appears.</param>
+    /// <param name="rowAction">Called for each row when it appears.</param>
     public void StartShowRewardsCoroutine(Action<IRewardElement>? rowAction = null)
     {
         if (rewards is null)

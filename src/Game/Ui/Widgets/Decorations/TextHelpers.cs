@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A text with one colour for what can be had and one for what cannot.</summary>
+/// <summary>A text with separate colours for available and unavailable items.</summary>
 public sealed class TextColorHelper : Component
 {
     public required Label Text { get; init; }
@@ -12,14 +12,14 @@ public sealed class TextColorHelper : Component
     public void SetColor(bool active) => Text.Color = active ? ActiveColor : InactiveColor;
 }
 
-/// <summary>As large as its text with some room around it, up to a width from which the text gets smaller instead.</summary>
+/// <summary>Resizes an element to its text with a margin, up to a maximum width from which the text shrinks.</summary>
 public sealed class TextAdjustedRect : Component
 {
     private const float SmallestText = 24f;
 
     public required Label Text { get; init; }
 
-    /// <summary>Both sides together.</summary>
+    /// <summary>Sum of both sides.</summary>
     public Vector2 Padding { get; init; }
 
     public float MaxWidth { get; init; } = float.MaxValue;

@@ -7,13 +7,13 @@ public interface ISlidingPanel
 
     RectTransform RectTransform { get; }
 
-    /// <summary>After every change of page: whether this is the one that shows.</summary>
+    /// <summary>Called after every change of page, with whether this page is now visible.</summary>
     void OnSlide(bool isInView);
 
     void ResetToTop();
 }
 
-/// <summary>A page that does nothing of its own.</summary>
+/// <summary>A page without behaviour of its own.</summary>
 public class SlidingPanel : Component, ISlidingPanel
 {
     public ScrollView? ScrollRect { get; init; }

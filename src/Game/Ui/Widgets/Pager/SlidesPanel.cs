@@ -5,16 +5,16 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Pages side by side that are swiped sideways, one at a time. A gesture belongs either to the pager or to the lists inside its
-/// pages: what first goes far enough decides, and the lists are switched off while the pager moves.
+/// A pager: pages side by side, changed by horizontal swipes. A gesture is assigned either to the pager or to a list inside a page, by its
+/// first movement. Lists are disabled while the pager moves.
 /// </summary>
 public class SlidesPanel : Component
 {
-    /// <summary>Pixels of the screen.</summary>
+    /// <summary>In pixels of the screen.</summary>
     private const float MinimumSwipeDistance = 50f;
     private const float MaximumYTolerance = 70f;
 
-    /// <summary>The part of a page that an animated way counts as one page.</summary>
+    /// <summary>Fraction of a page that an animated transition must cover to count as a change of page.</summary>
     private const float PartOfAnimatedPage = 0.75f;
 
     private IInputController? inputController;
@@ -32,34 +32,34 @@ public class SlidesPanel : Component
 
     public float PanelWidth { get; init; } = 1125f;
 
-    /// <summary>The part of a page that it must have been pulled to go on to the next.</summary>
+    /// <summary>Fraction of a page that must be dragged to change to the next.</summary>
     public float DistanceToSwitch { get; init; } = 0.75f;
 
-    /// <summary>Units a frame on the way back to the page.</summary>
+    /// <summary>Speed of the return to the current page, in units per frame.</summary>
     public float SlideBackMaxDelta { get; init; } = 50f;
 
-    /// <summary>Units a frame on the way to another page.</summary>
+    /// <summary>Speed of the transition to another page, in units per frame.</summary>
     public float TransitionStepDelta { get; init; } = 50f;
 
-    /// <summary>How much further the pages go than the finger.</summary>
+    /// <summary>Distance that the pages move relative to the pointer.</summary>
     public float SwipeDeltaMultiplier { get; init; } = 1.5f;
 
-    /// <summary>Whether <see cref="TransitionTo"/> jumps.</summary>
+    /// <summary>Whether <see cref="TransitionTo"/> jumps without an animation.</summary>
     public bool InstantTransition { get; set; } = true;
 
-    /// <summary>Heard when the page changes.</summary>
+    /// <summary>Sounds played when the page changes.</summary>
     public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
 
     public int CurrentPanel { get; private set; }
 
     public bool IsEnabled { get; private set; }
 
-    /// <summary>How far the pages are moved; page i rests at −<see cref="PanelWidth"/> × i.</summary>
+    /// <summary>The offset of the pages. Page i is at −<see cref="PanelWidth"/> × i.</summary>
     public float Delta { get; private set; }
 
     public float LastFrameDelta { get; private set; }
 
-    /// <summary>Off: only code changes the page.</summary>
+    /// <summary>If false, the page can only be changed by code.</summary>
     public bool EnableDragging { get; set; } = true;
 
     public Action<int>? OnTransitionEnd { get; set; }
@@ -76,7 +76,7 @@ public class SlidesPanel : Component
 
     public void Toggle(bool isEnabled) => IsEnabled = isEnabled;
 
-    /// <summary>To the place where a page rests, or anywhere between. Ignored while it is on its way.</summary>
+    /// <summary>Moves to an offset. Ignored during a transition.</summary>
     public void TransitionTo(float x)
     {
         if (isAnimating)
@@ -100,7 +100,7 @@ public class SlidesPanel : Component
             TransitionTo(-PanelWidth * index);
     }
 
-    /// <summary>Back to the first page at once. Ends a swipe or an animation and tells neither pages nor listeners.</summary>
+    /// <summary>Returns to the first page immediately. Cancels a swipe or transition without notifying anything.</summary>
     public void Reset()
     {
         StopMoving();
@@ -154,7 +154,7 @@ public class SlidesPanel : Component
 
     private static float MoveTowards(float from, float to, float most) => Math.Abs(to - from) <= most ? to : from + Math.Sign(to - from) * most;
 
-    /// <summary>A swipe that nobody ended must not leave the lists switched off.</summary>
+    /// <summary>Enables the lists again if a swipe was interrupted.</summary>
     private void StopMoving()
     {
         animation?.Stop();
@@ -200,7 +200,7 @@ public class SlidesPanel : Component
         previousPosition = position;
     }
 
-    /// <summary>However far the finger went: at most one page on.</summary>
+    /// <summary>Changes by at most one page, regardless of the distance.</summary>
     private void DecidePage(bool withSound)
     {
         var offset = Delta - Rest;

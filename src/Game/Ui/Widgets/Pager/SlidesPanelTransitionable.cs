@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something that changes while the pages are moved. It is done when the pager stands at its target.</summary>
+/// <summary>Changes a property with the movement of a pager. The change is complete at a target offset.</summary>
 public abstract class SlidesPanelTransitionable : Component
 {
     public required SlidesPanel SlidesPanel { get; init; }
@@ -31,7 +31,7 @@ public sealed class SlidesPanelCanvasGroupAlpha : SlidesPanelGradient
     protected override void DoTransition() => CanvasGroup.Alpha = ColorOverTime.Evaluate(Math.Clamp(Part, 0f, 1f)).A;
 }
 
-/// <summary>Colours an image or a text.</summary>
+/// <summary>Changes the colour of an image or a text.</summary>
 public sealed class SlidesPanelColor : SlidesPanelGradient
 {
     public required Graphic Graphic { get; init; }
@@ -51,7 +51,7 @@ public sealed class SlidesPanelTransform : SlidesPanelTransitionable
         RectTransform.AnchoredPosition = Vector2.Lerp(StartPosition, TargetPosition, Math.Clamp(Part, 0f, 1f));
 }
 
-/// <summary>Tells in every frame whether the pager is near its target.</summary>
+/// <summary>Reports in every frame whether the pager is near the target offset.</summary>
 public sealed class SlidesPanelEventHandler : SlidesPanelTransitionable
 {
     public float Margin { get; init; }

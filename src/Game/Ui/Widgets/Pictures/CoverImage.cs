@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Makes the image beside it fill its parent without changing its shape; what is too much reaches over two sides.</summary>
+/// <summary>Scales the image beside it to cover its parent, keeping the aspect ratio.</summary>
 public sealed class CoverImage : Component
 {
     private (Sprite? Sprite, Vector2 Room) last;

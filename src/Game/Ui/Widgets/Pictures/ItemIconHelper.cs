@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>The picture of an item. Swords and armours are larger than the rest and have a ground of their own.</summary>
+/// <summary>Shows the icon of an item. Swords and armours have a larger icon and another background.</summary>
 public sealed class ItemIconHelper : Component
 {
     public required Image ItemIconImage { get; init; }

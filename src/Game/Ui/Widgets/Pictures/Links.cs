@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Opens the links of the text beside it: by their number, or by the address that stands in the text itself.</summary>
+/// <summary>Opens the links in the text beside it. A link contains either an index or an address.</summary>
 public sealed class OpenHyperlinks : Component, IPointerClick
 {
     private readonly Dictionary<string, string> urlLookup = [];
@@ -21,7 +21,7 @@ public sealed class OpenHyperlinks : Component, IPointerClick
     private void Construct(SignalBus bus) => signalBus = bus;
 }
 
-/// <summary>A page that a button opens.</summary>
+/// <summary>Opens a page when its button is clicked.</summary>
 public sealed class LinkMono : Component
 {
     private SignalBus signalBus = null!;
@@ -34,7 +34,7 @@ public sealed class LinkMono : Component
             signalBus.OpenPage(Url);
     }
 
-    /// <summary>The page for the player's language stands between the two parts.</summary>
+    /// <summary>Sets an address with the player's language between prefix and suffix.</summary>
     public void SetLocalizedLink(string prefix, string suffix) => Url = prefix + Texts.Translate("COMMON/REGION_TAG") + suffix;
 
     private void Construct(SignalBus bus) => signalBus = bus;

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Ui;
 
 public static class PageOpening
 {
-    /// <summary>Opens a web page. Without a browser, a banner says that its address was copied.</summary>
+    /// <summary>Opens a web page. Without a browser, its address is copied and a notification is shown.</summary>
     public static void OpenPage(this SignalBus signalBus, string address)
     {
         if (WebPages.Open(address))

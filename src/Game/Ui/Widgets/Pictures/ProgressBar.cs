@@ -9,19 +9,19 @@ public interface IProgressBar
     void Show(int currentValue, int targetValue);
 }
 
-/// <summary>A bar that fills from the left, with its numbers and a mark that goes along with the end of the filling.</summary>
+/// <summary>A bar that fills from the left, with a text and a marker at the end of the filling.</summary>
 public class ProgressBar : Component, IProgressBar
 {
     public required Image ProgressFill { get; init; }
 
     public RectTransform? FillFollower { get; init; }
 
-    /// <summary>The way of the mark.</summary>
+    /// <summary>The area in which the marker moves.</summary>
     public RectTransform? FillRectSpace { get; init; }
 
     public Label? ProgressText { get; init; }
 
-    /// <summary>What shows of the filling at 0 %, and at 100 %.</summary>
+    /// <summary>Visible filling at 0 % and at 100 %.</summary>
     public float MinFill { get; init; }
 
     public float MaxFill { get; init; } = 1f;
@@ -42,7 +42,7 @@ public class ProgressBar : Component, IProgressBar
         Draw(targetValue > 0 ? (float)currentValue / targetValue : 0f);
     }
 
-    /// <summary>Draws a part from 0 to 1; the numbers stay.</summary>
+    /// <summary>Shows a progress from 0 to 1 without changing the text.</summary>
     public virtual void Show(float progress) => Draw(progress);
 
     public virtual void SetText()

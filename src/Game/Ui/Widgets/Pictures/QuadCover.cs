@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Keeps a flat square of the 3D picture right before a camera, a little larger than what that sees.</summary>
+/// <summary>Keeps a quad in front of a camera so that it covers the whole view.</summary>
 public sealed class QuadCover : Component
 {
     private const float BeforeLens = 0.01f;
     private const float Overfill = 2.025f;
     private Camera? camera;
 
-    /// <summary>Where a square must stand, and how large it must be, to cover the camera's picture.</summary>
+    /// <summary>Places and scales a quad so that it covers the camera's view.</summary>
     public static void Cover(Transform square, Camera camera)
     {
         var distance = camera.Near + BeforeLens;

@@ -2,17 +2,17 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Shows a picture from the web on an image, and a picture of our own when that does not come.</summary>
+/// <summary>Shows a downloaded picture on an image, or a default sprite if it is not available.</summary>
 public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Texture2D> imageCache, WebPictures pictures)
 {
     private Texture2D? loadedTexture;
 
-    /// <summary>The picture asked for last. Older ones that arrive later are not shown.</summary>
+    /// <summary>The last requested address. Earlier requests that finish later are ignored.</summary>
     public Uri? Uri { get; private set; }
 
     public bool IsLoading { get; private set; }
 
-    /// <param name="onLoaded">Called when the picture shows, or the default one in its place.</param>
+    /// <param name="onLoaded">Called when the picture or the default sprite is shown.</param>
     public async void Load(string? url, Action? onLoaded = null)
     {
         if (IsLoading || WebPictures.AddressOf(url) is not { } address)
@@ -24,7 +24,7 @@ public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Textu
         var texture = isThere ? imageCache.Get(this, WebPictures.CacheNameOf(address)) : null;
         if (isThere && texture is null)
         {
-            // It was damaged, and is gone from the cache now: it gets one more chance.
+            // The cached file was damaged and has been deleted, so download it once more.
             isThere = await pictures.TryCache(address);
             if (!ReferenceEquals(Uri, address) || image.IsDestroyed)
                 return;
@@ -34,7 +34,7 @@ public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Textu
         IsLoading = false;
         var sprite = texture is null ? defaultSprite : new TextureSprite(texture);
         image.Sprite = sprite;
-        // The picture before it goes only now, so that it never shows something that is gone.
+        // Release the previous picture only now that it is no longer shown.
         if (texture != loadedTexture)
             ReleaseTexture();
         loadedTexture = texture;

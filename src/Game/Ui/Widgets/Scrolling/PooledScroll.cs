@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>An element of a <see cref="PooledScroll{TElementData, TElementView}"/>. The list fills in index and position.</summary>
+/// <summary>An element of a <see cref="PooledScroll{TElementData, TElementView}"/>. The list sets index and position.</summary>
 public interface IPooledScrollElementData
 {
     int Index { get; set; }
 
-    /// <summary>From the content's top to its own.</summary>
+    /// <summary>Distance from the top of the content.</summary>
     float Position { get; set; }
 
     /// <summary>Its height.</summary>
     float Size { get; set; }
 }
 
-/// <summary>Shows one element after the other, from a pool.</summary>
+/// <summary>A pooled view, which shows different elements over time.</summary>
 public abstract class PooledScrollElementView<TElementData> : Component, IPooled<TElementData>
 {
     public TElementData? Data { get; private set; }
@@ -35,10 +35,7 @@ public abstract class PooledScrollElementView<TElementData> : Component, IPooled
     }
 }
 
-/// <summary>
-/// A long list of elements of different heights. Where each stands is known from the start; only those near the window have
-/// a view.
-/// </summary>
+/// <summary>A virtualised list of elements with different heights. Only elements near the viewport have a view.</summary>
 public class PooledScroll<TElementData, TElementView> : Component
     where TElementData : class, IPooledScrollElementData
     where TElementView : PooledScrollElementView<TElementData>
@@ -52,12 +49,12 @@ public class PooledScroll<TElementData, TElementView> : Component
 
     public float TopPadding { get; init; }
 
-    /// <summary>Added to the place of an element that is to stand in the middle.</summary>
+    /// <summary>Added to the position of an element that is scrolled to the centre.</summary>
     public float BottomPadding { get; init; }
 
     public float Spacing { get; init; }
 
-    /// <summary>How far beyond the window elements already have a view.</summary>
+    /// <summary>Distance from the viewport within which elements have a view.</summary>
     public float VisibilityThreshold { get; init; } = 500f;
 
     public bool Initialized { get; private set; }
@@ -96,7 +93,7 @@ public class PooledScroll<TElementData, TElementView> : Component
         elements = [];
     }
 
-    /// <summary>Brings an element to the middle of the window, as far as the list's ends allow.</summary>
+    /// <summary>Scrolls an element to the centre of the viewport, or as near as possible.</summary>
     public void ChangePosition(int index)
     {
         if (elements.Length == 0)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Keeps a scroll view within a part of its way.</summary>
+/// <summary>Limits a scroll view to a part of its range.</summary>
 public sealed class ScrollRectBungee : Component
 {
     public required ScrollView ScrollRect { get; init; }

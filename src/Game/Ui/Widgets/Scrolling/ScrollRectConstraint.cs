@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Limits how far a list can be pulled beyond its ends.</summary>
+/// <summary>Limits how far a list can be dragged beyond its ends.</summary>
 public sealed class ScrollRectConstraint : Component
 {
     public required ScrollView ScrollRect { get; init; }

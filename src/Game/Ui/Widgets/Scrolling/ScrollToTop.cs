@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button that sends the lists below it back to their beginning.</summary>
+/// <summary>A button that scrolls the lists below it to the top.</summary>
 public sealed class ScrollToTopHandler : Component
 {
     public required Button Button { get; init; }
@@ -12,22 +12,22 @@ public sealed class ScrollToTopHandler : Component
     protected override void OnCreated() => Button.Clicked.Add(() => OnPressed?.Invoke());
 }
 
-/// <summary>A list that goes back when the handler above it is pressed.</summary>
+/// <summary>A list that is scrolled to the top when the handler above it is clicked.</summary>
 public sealed class ScrollToTopListener : Component
 {
     private bool isScrolling;
 
     public ScrollView? ScrollRect { get; set; }
 
-    /// <summary>So near to the top nothing needs to move.</summary>
+    /// <summary>Scroll position from which no scrolling is necessary.</summary>
     public float ScrollThreshold { get; init; } = 0.975f;
 
-    /// <summary>Seconds for the whole way.</summary>
+    /// <summary>Duration in seconds for the whole list.</summary>
     public float FullScrollDuration { get; init; } = 0.3f;
 
     public float ScrollDurationOffset { get; init; } = 0.2f;
 
-    /// <summary>The shortest way takes this part of the longest.</summary>
+    /// <summary>Minimum duration relative to the maximum.</summary>
     public float MinScrollDurationMultiplier { get; init; } = 0.5f;
 
     public void ScrollToTop()

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Ui;
 
 public static class ScrollViewExtensions
 {
-    /// <summary>Stands still at its beginning.</summary>
+    /// <summary>Stops the movement and scrolls to the top.</summary>
     public static void ResetToTop(this ScrollView view)
     {
         view.StopMovement();

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A list that begins to move only when the finger has gone a certain way, and then from there.</summary>
+/// <summary>A list that starts to move only after a minimum distance, measured from there.</summary>
 public class TouchScroll : ScrollView
 {
     private Vector2 drag;
     private bool hasBegun;
 
-    /// <summary>In pixels of the screen, for each direction in which it scrolls.</summary>
+    /// <summary>In pixels of the screen, for each direction of scrolling.</summary>
     public Vector2 MinimumDragToMove { get; init; }
 
     public override void OnDrag(PointerEvent pointer)

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Counts down once a second of real time, as long as its host lives.</summary>
-/// <param name="onTick">Gets what is left, before each second.</param>
+/// <summary>A countdown in real time that is updated every second, while its host exists.</summary>
+/// <param name="onTick">Called every second with the remaining time.</param>
 public abstract class Counter<T>(Component host, Action? onCountingInterrupted, Action? onCountingDone, Action<T>? onTick) : IDisposable
 {
     private Routine? counting;

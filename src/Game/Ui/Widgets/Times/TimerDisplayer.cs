@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Fills hours and minutes into the text that a label was built with: "#0 #1 #2 #3" becomes "5 h 20 min".</summary>
+/// <summary>Inserts hours and minutes into the initial text of a label: "#0 #1 #2 #3" becomes "5 h 20 min".</summary>
 public sealed class TimerDisplayer : Component
 {
     private string? template;

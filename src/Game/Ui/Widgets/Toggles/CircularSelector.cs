@@ -3,7 +3,7 @@ using MorvaneWorld.Audio;
 namespace MorvaneWorld.Ui;
 
 /// <summary>One entry of a <see cref="CircularSelector"/>.</summary>
-/// <param name="ShowCentered">Is given 1 in the middle, falling to 0 one place beside it.</param>
+/// <param name="ShowCentered">Called with the distance from the centre: 1 for the centred entry, 0 for its neighbours.</param>
 public sealed record SelectorBox(Button Button, Action<float> ShowCentered);
 
 /// <summary>A circular carousel, turned by a swipe, a click on a neighbour or the wheel. The centred entry is the choice.</summary>
@@ -14,18 +14,18 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
     private readonly List<SelectorBox> boxes = [];
     private SignalBus signalBus = null!;
 
-    // In entries, and not wrapped, so that the carousel takes the short way.
+    // In entries. Not wrapped, so that the carousel takes the shorter way.
     private float position;
     private int centered;
     private bool isDragged;
 
-    /// <summary>With the index of the centred entry.</summary>
+    /// <summary>Raised with the index of the centred entry.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>UI units from one entry to the next.</summary>
+    /// <summary>Distance between two entries in UI units.</summary>
     public required float Spacing { get; init; }
 
-    /// <summary>Makes the view of an entry from its text and icon, below the element that holds the entries.</summary>
+    /// <summary>Creates the view of an entry from its text and icon.</summary>
     public required Func<string, Sprite?, SelectorBox> CreateBox { get; init; }
 
     public IReadOnlyList<SelectorBox> Boxes => boxes;
@@ -34,7 +34,7 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
 
     public int SelectedIndex => Count == 0 ? 0 : (centered % Count + Count) % Count;
 
-    /// <summary>Replaces the entries and centres the first, without raising <see cref="Changed"/>.</summary>
+    /// <summary>Replaces the entries and centres the first one without raising <see cref="Changed"/>.</summary>
     public void SetEntries(IEnumerable<(string Text, Sprite? Icon)> entries)
     {
         boxes.ForEach(box => box.Button.Object.Destroy());
@@ -48,7 +48,7 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
         Rewind();
     }
 
-    /// <summary>Back to the first entry, at once and in silence.</summary>
+    /// <summary>Returns to the first entry without an animation or event.</summary>
     public void Reset()
     {
         Rewind();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Colours its icons and text by its state.</summary>
+/// <summary>A toggle that colours its icons and text by state.</summary>
 public class ComplexToggle : Toggle
 {
     public ColorBlock IconsColors { get; init; } = new();

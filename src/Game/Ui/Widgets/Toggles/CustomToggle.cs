@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Shows one picture while it is on and another while it is off.</summary>
+/// <summary>A toggle with different images for on and off.</summary>
 public class CustomToggle : Toggle
 {
     public Image? OnImage { get; init; }

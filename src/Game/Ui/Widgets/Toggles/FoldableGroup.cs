@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A section whose content folds away below its header, and is found as it was left. The toggle on means folded.</summary>
+/// <summary>A section that can be collapsed to its header. Its state is saved. The toggle is on while it is collapsed.</summary>
 public sealed class FoldableGroup : Component
 {
     private const string KeyStart = "TAB_";
@@ -17,12 +17,12 @@ public sealed class FoldableGroup : Component
 
     public required RectTransform ToggleArrow { get; init; }
 
-    /// <summary>What is left of it: usually the header.</summary>
+    /// <summary>Height while it is collapsed, usually that of the header.</summary>
     public required float FoldedHeight { get; init; }
 
     public float TransitionTime { get; init; } = 0.25f;
 
-    /// <summary>Under this name it remembers whether it is folded.</summary>
+    /// <summary>Key for saving the state.</summary>
     public string TabIdentifier { get; init; } = "Unnamed Tab";
 
     private void Construct(IPersistentDataController controller) => dataController = controller;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A knob that slides between two places while the ground behind it changes.</summary>
+/// <summary>A switch with a knob that slides between two positions.</summary>
 public class SlidingToggle : CustomToggle
 {
     private const float FaintText = 0.5f;
@@ -17,7 +17,7 @@ public class SlidingToggle : CustomToggle
 
     public Label? Text { get; init; }
 
-    /// <summary>Brings the look in line with a value that was set without telling anyone.</summary>
+    /// <summary>Updates the appearance after the value was set without an event.</summary>
     public void Refresh() => ToggleImages(IsOn);
 
     public override void ToggleImages(bool isOn)

@@ -9,7 +9,7 @@ public interface ILightAnimator
     void Stop(string name);
 }
 
-/// <summary>Plays the highlights of an element by name, through the <see cref="ClipPlayer"/> beside it.</summary>
+/// <summary>Plays highlight animations of an element by name, using the <see cref="ClipPlayer"/> beside it.</summary>
 public sealed class LightAnimator : Component, ILightAnimator
 {
     private ClipPlayer player = null!;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Plays a film without sound on an image: a moving picture, such as WebP or GIF.</summary>
+/// <summary>Plays a silent video from an animated image, such as WebP or GIF.</summary>
 public sealed class VideoPlayer : Component
 {
     private WebPictures? pictures;
@@ -16,7 +16,7 @@ public sealed class VideoPlayer : Component
 
     public required Image Screen { get; init; }
 
-    /// <summary>It can be played from now on.</summary>
+    /// <summary>Raised when the video is ready to play.</summary>
     public event Action? Prepared;
 
     public bool IsPrepared => film is not null;
@@ -39,7 +39,7 @@ public sealed class VideoPlayer : Component
         source = () => Task.FromResult<byte[]?>(clip);
     }
 
-    /// <summary>Fetches the film. One that cannot be had is never prepared.</summary>
+    /// <summary>Downloads the video. If that fails, <see cref="Prepared"/> is not raised.</summary>
     public async void Prepare()
     {
         if (source is not { } wanted || IsPrepared)
@@ -68,7 +68,7 @@ public sealed class VideoPlayer : Component
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Forgets the film.</summary>
+    /// <summary>Releases the video.</summary>
     public void Stop()
     {
         (IsPlaying, index, shown, source) = (false, 0, 0f, null);
@@ -94,7 +94,7 @@ public sealed class VideoPlayer : Component
 
     protected override void OnDestroyed() => Stop();
 
-    /// <summary>Each frame is painted over the one before.</summary>
+    /// <summary>Each frame is drawn on top of the previous one.</summary>
     private void Show()
     {
         film!.GetPixels(canvas!.Info, canvas.GetPixels(), new SKCodecOptions(index, index - 1));

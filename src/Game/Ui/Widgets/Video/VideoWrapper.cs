@@ -1,21 +1,21 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A film with its first picture, a button to play and pause, and a sign that it is still being fetched.</summary>
+/// <summary>A video with a thumbnail, a button to play and pause, and a loading indicator.</summary>
 public sealed class VideoWrapper : Component
 {
     public required Button Button { get; init; }
 
     public required VideoPlayer Player { get; init; }
 
-    /// <summary>Shows until the film does.</summary>
+    /// <summary>Shown until the video plays.</summary>
     public required Image Thumbnail { get; init; }
 
-    /// <summary>Darkens the picture while the film stands.</summary>
+    /// <summary>Darkens the picture while the video is paused.</summary>
     public required Graphic Overlay { get; init; }
 
     public required Image ButtonIcon { get; init; }
 
-    /// <summary>Turns while the film is fetched.</summary>
+    /// <summary>The loading indicator.</summary>
     public required SceneObject Loader { get; init; }
 
     public float OverlayAlpha { get; init; } = 0.9f;
@@ -79,7 +79,7 @@ public sealed class VideoWrapper : Component
     private void OnPrepared()
     {
         Player.Screen.Enabled = true;
-        // The player may have thought better of it.
+        // The player may have paused in the meantime.
         if (IsPlaying)
             Play();
     }

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button that gets another word and meaning each time.</summary>
+/// <summary>A button whose text and action change with each use.</summary>
 public sealed record ButtonController(Button Button, Label Text)
 {
-    /// <summary>Before the button's own action, whatever that is.</summary>
+    /// <summary>Called before the button's own action.</summary>
     public Action? OnButtonClickedAction { get; set; }
 
     public void Activate(string message, Action? action)

@@ -2,19 +2,19 @@ namespace MorvaneWorld.Ui;
 
 public enum MessageBoxStyle
 {
-    /// <summary>Stays until whoever opened it closes it.</summary>
+    /// <summary>Stays open until the code that opened it closes it.</summary>
     Cover = 0,
 
-    /// <summary>Goes by itself.</summary>
+    /// <summary>Closes by itself.</summary>
     Info = 1,
     Ok = 2,
     YesNo = 3,
 }
 
-/// <summary>A short message, ready to be read, with up to two answers.</summary>
+/// <summary>A short message in its final language, with up to two buttons.</summary>
 public sealed class MessageBoxContent : IWindowContent
 {
-    /// <summary>Without an answer: a cover or a piece of information.</summary>
+    /// <summary>A message without buttons.</summary>
     public MessageBoxContent(string title, string message, MessageBoxStyle style, bool showWarningIcon) =>
         (Title, Message, Style, ShowWarningIcon) = (title, message, style, showWarningIcon);
 

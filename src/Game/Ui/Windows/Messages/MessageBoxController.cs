@@ -16,7 +16,7 @@ public sealed class MessageBoxController : Window<MessageBoxContent>
 
     public required SceneObject Buttons { get; init; }
 
-    /// <summary>On the left.</summary>
+    /// <summary>The button on the left.</summary>
     public required ButtonController Decline { get; init; }
 
     public required ButtonController Confirm { get; init; }
