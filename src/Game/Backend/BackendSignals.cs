@@ -14,7 +14,7 @@ public sealed record RemoveUserResponse(AuthenticationResult ErrCode)
     public bool Success => ErrCode == AuthenticationResult.SUCCESS;
 }
 
-/// <summary>An answer to this request has come and is about to be delivered.</summary>
+/// <summary>A response to this request has arrived and is about to be delivered.</summary>
 public sealed record ApiResponseReceived(long MessageId);
 
 /// <summary>The static game data, compressed.</summary>

@@ -3,29 +3,29 @@ namespace MorvaneWorld.Backend;
 /// <summary>Addresses of the game servers, and timeouts of the client.</summary>
 public sealed record ClientSettings(ServerSettings Production, ServerSettings Testing)
 {
-    /// <summary>Wait after the first attempt that failed; each further one waits twice as long.</summary>
+    /// <summary>Delay after the first failed attempt. It doubles with each further one.</summary>
     public TimeSpan ReconnectPause { get; init; } = TimeSpan.FromSeconds(1);
 
     public TimeSpan LongestReconnectPause { get; init; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>How long the gatekeeper, or a server that should be there, may keep the client waiting.</summary>
+    /// <summary>Timeout for the gatekeeper and for connecting to a server.</summary>
     public TimeSpan ConnectTimeout { get; init; } = TimeSpan.FromSeconds(10);
 }
 
-/// <summary>One environment: a server, or a gatekeeper that names one for each player.</summary>
+/// <summary>An environment: a server, or a gatekeeper that assigns a server to each player.</summary>
 public sealed record ServerSettings(string Host, int Port)
 {
-    /// <summary>The port of a server that a gatekeeper names without one.</summary>
+    /// <summary>Default port for servers assigned by a gatekeeper.</summary>
     public const int GAMESERVER_PORT = 4253;
 
     private const int DEFAULT_RETRY_INTERVAL = 7;
 
-    /// <summary>Nothing where the server above is used as it is.</summary>
+    /// <summary>Null if the server above is used directly.</summary>
     public string? GatekeeperUrl { get; init; }
 
     /// <summary>
-    /// The player named this server. Its gatekeeper tells only of maintenance and the player's id, and may speak plain HTTP: the
-    /// secret is this server's alone, and the handshake sends it to the same host unencrypted anyway.
+    /// Whether the player chose this server. Its gatekeeper only reports maintenance and the player's id, and may use plain HTTP: the
+    /// secret is valid only on this server, and the handshake sends it to the same host unencrypted anyway.
     /// </summary>
     public bool IsChosenByPlayer { get; init; }
 

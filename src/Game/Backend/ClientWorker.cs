@@ -51,10 +51,10 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         signalBus.Subscribe<GetStaticDataUrlResponse>(() => Forget(StaticGameDataMethod.GET_DATA_URL));
     }
 
-    /// <summary>True while requests wait: there is no connection, or the server has not let the client in yet.</summary>
+    /// <summary>True while requests are held back, because there is no connection or the handshake is not finished.</summary>
     public bool IsPaused => outbox.IsPaused;
 
-    /// <summary>Ends when the last start was stopped and its socket is closed.</summary>
+    /// <summary>Completes when the last connection loop has stopped and its socket is closed.</summary>
     public Task Completion { get; private set; } = Task.CompletedTask;
 
     public void Start(long unixSeconds)
@@ -67,7 +67,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         Reconnect();
     }
 
-    /// <summary>Drops the connection, or the wait for the next attempt, and connects at once. What was asked stays asked.</summary>
+    /// <summary>Drops the connection, or the delay before the next attempt, and connects immediately. Pending requests are kept.</summary>
     public void Reconnect()
     {
         Stop();
@@ -87,13 +87,13 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         lock (gate)
         {
-            // Whatever hangs on it ends on other threads, not inside this call.
+            // Callbacks of the cancellation run on other threads, not inside this call.
             _ = running.CancelAsync();
             Disconnected();
         }
     }
 
-    /// <summary>Turns to the servers for clients that are newer than the others; false when there is nowhere else to turn.</summary>
+    /// <summary>Switches to the testing servers, which accept newer clients. Returns false if they are already in use.</summary>
     public bool SwitchToTesting()
     {
         if (!locator.SwitchToTesting())
@@ -115,7 +115,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
-    /// <summary>Asks the server for a sign of life. Only now is it of any use: it is neither kept nor repeated.</summary>
+    /// <summary>Sends a ping. It is useful only now, so it is neither queued nor retried.</summary>
     public void SendPing()
     {
         if (IsPaused)
@@ -124,7 +124,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             outbox.Add(Pack(RandomLong.Get(), new PingRequest()));
     }
 
-    /// <summary>Second half of the handshake: tells where the player stands. The answer opens the way for all others.</summary>
+    /// <summary>Second part of the handshake: sends the player's cells. Other requests are held back until it is answered.</summary>
     public void WriteLoadCells(IReadOnlyList<ulong> cells)
     {
         lock (gate)
@@ -132,12 +132,15 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             loadCellsId = RandomLong.Get();
             var request = new LoadCellsRequest(cells);
             statusTracker?.TryAddPending(loadCellsId, request, Now);
-            // The acknowledgements go out once more with the next request: this one is not repeated.
+            // Acknowledgements are repeated with the next request, because this one is not retried.
             outbox.Greet(Pack(loadCellsId, request, keepsReceived: true));
         }
     }
 
-    /// <summary>Lets requests out, if this is the answer to the last <see cref="WriteLoadCells"/> and not that of an earlier connection.</summary>
+    /// <summary>
+    /// Releases the held requests if this is the response to the last <see cref="WriteLoadCells"/>, and not to that of an earlier
+    /// connection.
+    /// </summary>
     public bool Unpause(long loadCellsAnswer)
     {
         lock (gate)
@@ -149,7 +152,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
-    /// <summary>Asks for the static game data, again and again until they come.</summary>
+    /// <summary>Requests the static game data. Retried until they arrive.</summary>
     public void SendStaticGameDataRequest(StaticGameDataRequest request)
     {
         lock (gate)
@@ -160,11 +163,11 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
-    /// <summary>Asks the server to forget this player.</summary>
+    /// <summary>Asks the server to delete this player.</summary>
     public void SendRemoveRequest() =>
         outbox.Add(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { MethodId = AuthenticationMethod.REMOVE }));
 
-    /// <summary>The next request tells the server that this answer has arrived.</summary>
+    /// <summary>Acknowledges the response with the next request.</summary>
     public void MarkResponseReceived(long id)
     {
         lock (gate)
@@ -176,7 +179,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         statusTracker?.TryCompleteRequest(id, Now);
     }
 
-    /// <summary>Sends again what waits too long, and shows the player that it does.</summary>
+    /// <summary>Repeats requests that have waited too long, and shows the player that there is a delay.</summary>
     public void HandleRetries(long unixSeconds)
     {
         int repeated;
@@ -197,7 +200,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             signalBus.SafeFire(new HidePendingIndicator(this));
     }
 
-    /// <summary>Delivers everything that has arrived by now.</summary>
+    /// <summary>Delivers all responses received so far.</summary>
     public void Deliver(ResponsePropagator propagator)
     {
         for (var waiting = incomingActions.Count; waiting > 0 && incomingActions.TryDequeue(out var action); waiting--)
@@ -232,14 +235,14 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             }
             catch (Exception exception)
             {
-                // Whatever it was, there must be a next attempt: nobody else would ever make one.
+                // After any exception there must be another attempt, because nothing else would start one.
                 if (exception is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
                     Log.Warning($"The connection to the game server failed: {exception.Message}");
                 else
                     Log.Exception(exception, "the connection to the game server");
             }
 
-            // A connection that was in use is worth an attempt at once; a server that refuses is not to be flooded.
+            // Reconnect immediately after a working connection was lost, but with a growing delay if the server refuses.
             if (Disconnected())
                 pause = TimeSpan.Zero;
             else

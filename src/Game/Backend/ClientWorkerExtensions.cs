@@ -3,16 +3,16 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>The usual ways to send a request. Requests are retried until they are answered, so neither needs a timeout.</summary>
+/// <summary>Common ways to send a request. Requests are retried until they are answered, so no timeout is needed.</summary>
 public static class ClientWorkerExtensions
 {
-    /// <summary>For requests whose response only changes state, which subscribes to <see cref="MethodMessage{T}"/>.</summary>
+    /// <summary>For requests whose response is handled by subscribers to <see cref="MethodMessage{T}"/>.</summary>
     public static void Send(this IClientWorker client, IMethodMessageRequest request) => client.SendApiRequest(RandomLong.Get(), request);
 
-    /// <summary>Calls back once, with the response to this very request, after earlier subscribers have applied it to the state.</summary>
-    /// <param name="owner">The caller's injected bus. The wait ends with the component or scope that it belongs to.</param>
-    /// <param name="blockInput">Blocks input until the wait ends, however it ends.</param>
-    /// <returns>Dispose it to stop waiting; the request itself is still delivered.</returns>
+    /// <summary>Calls back once with the response to this request, after earlier subscribers have handled it.</summary>
+    /// <param name="owner">The caller's injected bus. The callback is cancelled when the component or scope that owns the bus ends.</param>
+    /// <param name="blockInput">Blocks input until the response arrives or the callback is cancelled.</param>
+    /// <returns>Dispose it to cancel the callback. The request itself is still sent.</returns>
     public static PendingRequest Send<TResponse>(
         this IClientWorker client, IMethodMessageRequest request, SignalBus owner, Action<TResponse> onResponse, bool blockInput = false)
         where TResponse : IMethodMessageResponse

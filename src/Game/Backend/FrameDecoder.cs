@@ -4,12 +4,12 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Decodes server frames on the reading thread into actions for the main thread. Unknown messages are dropped; unreadable ones are
+/// Decodes frames from the server on the reading thread into actions for the main thread. Unknown messages are ignored, unreadable ones are
 /// logged.
 /// </summary>
 public static class FrameDecoder
 {
-    /// <param name="givenUp">Cancelled once the connection that brought the frame is no longer wanted.</param>
+    /// <param name="givenUp">Cancelled when the connection of this frame has been abandoned.</param>
     public static Action<ResponsePropagator>? Decode(Frame frame, CancellationToken givenUp = default)
     {
         try
@@ -46,7 +46,7 @@ public static class FrameDecoder
         {
             AuthenticationMethod.AUTHENTICATE => propagator =>
             {
-                // A late welcome would let requests out into a socket that is about to close.
+                // A late handshake response must not release requests into a connection that is being closed.
                 if (!givenUp.IsCancellationRequested)
                     propagator.Fire(new AuthenticationResponse(answer.Result));
             }

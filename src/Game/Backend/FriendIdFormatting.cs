@@ -3,15 +3,15 @@ using System.Globalization;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Players find each other by a code of twelve digits, shown in three groups of four. It is the player's id with its
-/// digits in another order, so that neighbours cannot be guessed by counting.
+/// Formats friend codes: twelve digits in three groups. A code is the player's id with permuted digits, so that codes of neighbouring ids
+/// are not similar.
 /// </summary>
 public static class FriendIdFormatting
 {
     public const int ID_LENGTH = 12;
     public const int ID_SEGMENT = 4;
 
-    /// <summary>Which digit of the id stands at each place of the code.</summary>
+    /// <summary>For each digit of the code, its position in the id.</summary>
     private static readonly int[] Scramble = [7, 2, 10, 5, 0, 9, 3, 11, 6, 1, 8, 4];
 
     public static string ShuffleId(long id)
@@ -24,7 +24,7 @@ public static class FriendIdFormatting
         });
     }
 
-    /// <summary>The id behind a code, or -1 when the text has not exactly twelve digits.</summary>
+    /// <summary>Converts a code to an id. Returns −1 if the text does not have exactly twelve digits.</summary>
     public static long GetOriginalId(string text)
     {
         var code = GetDigitsFromString(text);
@@ -38,18 +38,18 @@ public static class FriendIdFormatting
 
     public static string GetFormattedShuffledId(long id) => FormatPlayerId(ShuffleId(id));
 
-    /// <summary>The shown form; nothing unless there are exactly twelve digits.</summary>
+    /// <summary>Formats a code. Empty if there are not exactly twelve digits.</summary>
     public static string FormatPlayerId(string text)
     {
         var digits = GetDigitsFromString(text);
         return digits.Length == ID_LENGTH ? GetSegmentedId(digits) : "";
     }
 
-    /// <summary>A blank after every fourth character, for a code that is still being typed.</summary>
+    /// <summary>Inserts a space after every fourth character of a code that is being entered.</summary>
     public static string GetSegmentedId(string text) =>
         string.Join(' ', text.Replace(" ", "").Chunk(ID_SEGMENT).Select(segment => new string(segment))).TrimEnd();
 
-    /// <summary>The digits of any script, as plain ones.</summary>
+    /// <summary>Extracts the digits of any script as ASCII digits.</summary>
     public static string GetDigitsFromString(string text) =>
         string.Concat(text.Where(char.IsDigit).Select(digit => (char)('0' + (int)char.GetNumericValue(digit))));
 

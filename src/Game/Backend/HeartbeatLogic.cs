@@ -5,9 +5,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Pings the server every second of play, and has the connection built anew when no ping was answered for too long. It
-/// counts in fixed ticks, after the answers of each were delivered: neither a changed clock nor a long frame of the game
-/// can pass for a silent server.
+/// Pings the server every second and reconnects if pings are not answered in time. Counts fixed ticks after the responses of each tick have
+/// been delivered, so that neither a clock change nor a long frame looks like a lost connection.
 /// </summary>
 public sealed class HeartbeatLogic : IFixedTickable
 {

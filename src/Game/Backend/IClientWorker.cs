@@ -6,8 +6,8 @@ namespace MorvaneWorld.Backend;
 public interface IClientWorker
 {
     /// <summary>
-    /// Sends a request under an id of the caller's own. Never waits: the answer comes as a <see cref="MethodMessage{T}"/>
-    /// with the same id, sooner or later, and exactly once.
+    /// Sends a request with the given id. Returns immediately; the response arrives exactly once as a <see cref="MethodMessage{T}"/> with
+    /// the same id.
     /// </summary>
     void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true);
 }

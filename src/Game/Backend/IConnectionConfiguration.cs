@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>Connection settings from the server's static data. Absent until those were loaded once.</summary>
+/// <summary>Connection settings from the static data. Not available until those have been loaded once.</summary>
 public interface IConnectionConfiguration
 {
-    /// <summary>The share of starts, in percent, that measure how long requests take.</summary>
+    /// <summary>The percentage of starts that measure request times.</summary>
     int Granularity { get; }
 
-    /// <summary>How long the server may leave all pings unanswered before the connection counts as lost; 0 means for ever.</summary>
+    /// <summary>Time without an answered ping after which the connection counts as lost; 0 to disable this.</summary>
     int DisconnectTimeoutMs { get; }
 }

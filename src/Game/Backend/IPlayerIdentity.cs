@@ -5,6 +5,6 @@ public interface IPlayerIdentity
 {
     string GetDeviceId();
 
-    /// <summary>Nothing for a guest. A secret: it alone proves who plays.</summary>
+    /// <summary>Null for a guest. This is a secret that gives full access to the player.</summary>
     string? GetAccountId();
 }

@@ -2,10 +2,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>Holds the responses that the server sent in one batch for the start-up.</summary>
+/// <summary>Holds the responses that the server sent in one batch at the start.</summary>
 public interface ISynchronizer
 {
-    /// <summary>Calls back at once with the answer to this method, or with nothing when the server sent none.</summary>
+    /// <summary>Calls back immediately with the response of this method, or null if there was none.</summary>
     void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
         where T : IMethodMessageResponse;
 }

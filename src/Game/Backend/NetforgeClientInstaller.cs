@@ -11,7 +11,7 @@ public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer
         container.Bind<ClientWorker>().As<IClientWorker>().As<IStaticGameDataClient>();
         container.BindModule<NetforgeClientModule>().AndInterfaces();
 
-        // After the module: it counts the answers that were delivered before its own tick.
+        // Bound after the module, because it must run after the responses of the tick have been delivered.
         container.Bind<HeartbeatLogic>().AndInterfaces().AtOnce();
     }
 }

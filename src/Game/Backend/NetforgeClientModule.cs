@@ -7,14 +7,14 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Brings the game to its server and keeps it there. The start-up goes on once the server has let the client in and knows
-/// where the player stands. From then on the player may not act while the connection is away; it comes back by itself.
+/// Connects the game to its server and keeps it connected. The start-up continues after the handshake. Later, input is blocked while the
+/// connection is lost; the client reconnects by itself.
 /// </summary>
 public sealed class NetforgeClientModule(
     ClientWorker worker, SignalBus signalBus, ISyncedTimeSource time, IPlayerCells playerCells, IConnectionScreens screens)
     : IModule, IFixedTickable
 {
-    /// <summary>Fixed ticks that the server has for letting the client in.</summary>
+    /// <summary>Timeout for the handshake in fixed ticks.</summary>
     private const int TimeoutTicks = 300;
 
     private const int TicksBetweenRetries = 50;
@@ -30,7 +30,7 @@ public sealed class NetforgeClientModule(
 
     public bool Initialized { get; private set; }
 
-    /// <summary>Requests are being answered.</summary>
+    /// <summary>Whether the handshake is finished, so that requests are answered.</summary>
     public bool IsRunning { get; private set; }
 
     public int Priority => ModulesInitializationPriorities.NetforgeClientModule;
@@ -93,7 +93,7 @@ public sealed class NetforgeClientModule(
             return;
         }
 
-        // The worker goes on trying; should it succeed after all, the screen goes away again.
+        // The worker keeps trying. If it succeeds, the screen is closed.
         authenticationPending = false;
         connectionRetries = DefaultConnectionRetries;
         screens.ShowTimeout();
@@ -105,7 +105,7 @@ public sealed class NetforgeClientModule(
     {
         maintenance = null;
         authenticationPending = false;
-        // A question that was given up may still be answered, after the one that took its place.
+        // A response to an abandoned request may arrive after a newer one.
         if (knowsOfMaintenance)
             return;
         knowsOfMaintenance = true;

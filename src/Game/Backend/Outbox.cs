@@ -3,8 +3,8 @@ using System.Threading.Channels;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Frames on their way to the server. They outlive connections: a new one opens with its handshake, and what waits goes
-/// out, in order, once the server has let the client in. A frame leaves only when it was written whole.
+/// Queues frames to the server across connections. Each connection starts with its handshake, after which the queued frames are sent in
+/// order. A frame is removed only after it was written completely.
 /// </summary>
 internal sealed class Outbox
 {
@@ -16,7 +16,7 @@ internal sealed class Outbox
     private Queue<byte[]>? writing;
     private bool isPaused = true;
 
-    /// <summary>True while only the handshake may be written, and while there is no connection at all.</summary>
+    /// <summary>True while there is no connection, or only the handshake may be sent.</summary>
     public bool IsPaused
     {
         get
@@ -33,7 +33,7 @@ internal sealed class Outbox
         news.Writer.TryWrite(true);
     }
 
-    /// <summary>Adds a frame again, unless it still waits for its first time.</summary>
+    /// <summary>Queues a frame for a retry, unless it is still queued.</summary>
     public void AddAgain(byte[] frame)
     {
         lock (gate)
@@ -45,7 +45,7 @@ internal sealed class Outbox
         Add(frame);
     }
 
-    /// <summary>A new connection: nothing goes before its handshake.</summary>
+    /// <summary>Starts a new connection with its handshake.</summary>
     public void Begin(byte[] handshake)
     {
         lock (gate)
@@ -53,7 +53,9 @@ internal sealed class Outbox
         Greet(handshake);
     }
 
-    /// <summary>Part of the handshake: written also while everything else is paused, and of no use to a later connection.</summary>
+    /// <summary>
+    /// Sends a further part of the handshake. It is sent although the queue is paused, and discarded when the connection is lost.
+    /// </summary>
     public void Greet(byte[] frame)
     {
         lock (gate)
@@ -61,7 +63,7 @@ internal sealed class Outbox
         news.Writer.TryWrite(true);
     }
 
-    /// <summary>The connection is gone. Tells whether it had ever been let in.</summary>
+    /// <summary>Stops sending, because the connection is lost. Returns whether its handshake had been completed.</summary>
     public bool Pause()
     {
         lock (gate)
@@ -73,8 +75,7 @@ internal sealed class Outbox
     }
 
     /// <summary>
-    /// The server has let the client in. What it never answered goes out again first: an earlier connection may have
-    /// taken it along.
+    /// Resumes sending after the handshake. Unanswered frames are sent first, because they may have been lost with an earlier connection.
     /// </summary>
     public void Open(IEnumerable<byte[]> unanswered)
     {
@@ -96,7 +97,7 @@ internal sealed class Outbox
         news.Writer.TryWrite(true);
     }
 
-    /// <summary>The frame to write now. It stays until it is <see cref="Written"/>.</summary>
+    /// <summary>Waits for the next frame. It stays in the queue until <see cref="Written"/> is called.</summary>
     public async ValueTask<byte[]> Next(CancellationToken cancellation)
     {
         while (true)

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>Sends several requests together and calls back when all of them are answered.</summary>
+/// <summary>Sends several requests at once and calls back when all of them have been answered.</summary>
 public sealed class RequestChain(IClientWorker worker, SignalBus signalBus)
 {
     private readonly List<IMethodMessageRequest> requests = [];
@@ -48,7 +48,7 @@ public sealed class RequestChain(IClientWorker worker, SignalBus signalBus)
     }
 }
 
-/// <summary>Sends requests one by one, each after the answer to the one before, and calls back at the end.</summary>
+/// <summary>Sends requests one after the other, each when the previous one has been answered, and calls back at the end.</summary>
 public sealed class OrderedRequestChain(IClientWorker worker, SignalBus signalBus)
 {
     private readonly Queue<IMethodMessageRequest> requests = new();

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Remembers every request until its answer has come, and names those that waited too long. Counts in seconds of the
-/// server's clock, which may be corrected by hours or years at any time: a jump forward is one full interval, a jump back none.
+/// Tracks unanswered requests and determines which ones to repeat. Uses the server's clock, which may be corrected by any amount: a jump
+/// forward counts as one interval, a jump back as none.
 /// </summary>
 public sealed class RequestRepeater(int intervalSeconds, long now)
 {
@@ -11,14 +11,14 @@ public sealed class RequestRepeater(int intervalSeconds, long now)
     private long secondsCounted;
     private long added;
 
-    /// <summary>All unanswered requests in the order in which they were made.</summary>
+    /// <summary>All unanswered requests, in the order in which they were sent.</summary>
     public IEnumerable<byte[]> Unanswered => pending.Values.OrderBy(request => request.Order).Select(request => request.Frame);
 
     public void AddPendingRequest(long id, byte[] frame) => pending[id] = new Pending(frame, secondsCounted, added++);
 
     public void MarkResponseReceived(long id) => pending.Remove(id);
 
-    /// <summary>What has to be sent again now; each of them waits a whole interval more.</summary>
+    /// <summary>The requests to repeat now. The interval of each starts again.</summary>
     public IReadOnlyList<(long Id, byte[] Frame)> GetMessagesToRepeat(long now)
     {
         secondsCounted += Math.Clamp(now - lastCheckTime, 0, intervalSeconds);

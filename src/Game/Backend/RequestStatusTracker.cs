@@ -11,8 +11,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Measures how long requests take and how often they have to be repeated, and reports it in batches while there is a
-/// connection. Runs in a share of all starts. What is still open when the player leaves waits in a file for the next run.
+/// Measures the duration and the retries of requests and reports them in batches, in a percentage of all starts. Unfinished measurements
+/// are saved for the next run.
 /// </summary>
 public sealed class RequestStatusTracker : IDisposable
 {
@@ -55,7 +55,7 @@ public sealed class RequestStatusTracker : IDisposable
         }
     }
 
-    /// <summary>The request was sent again: it counts as lasting one interval, however late its answer comes.</summary>
+    /// <summary>Called when a request is repeated. Its duration counts as one interval, however late the response arrives.</summary>
     public void HandleTimeout(long id)
     {
         lock (gate)
@@ -134,7 +134,7 @@ public sealed class RequestStatusTracker : IDisposable
             SafeFile.Write(file, Encoding.UTF8.GetBytes(text));
     }
 
-    /// <summary>Measurements of an earlier run; those of this run are still in memory.</summary>
+    /// <summary>Loads the measurements of an earlier run.</summary>
     private void TakeUp()
     {
         if (SafeFile.Read(file, Parse) is not { } earlier)
@@ -166,7 +166,7 @@ public sealed class RequestStatusTracker : IDisposable
 
         public long CompletedTime { get; set; } = NotRecorded;
 
-        /// <summary>Only the first end counts.</summary>
+        /// <summary>Only the first call counts.</summary>
         public void Complete(long time)
         {
             if (CompletedTime < 1)

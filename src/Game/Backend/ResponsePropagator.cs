@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>Hands answers to the game, on the main thread, each once: the server repeats those that it is unsure about.</summary>
+/// <summary>Delivers responses on the main thread, each once, although the server may send them repeatedly.</summary>
 public sealed class ResponsePropagator(SignalBus signalBus) : IMethodMessageReceiver
 {
     private readonly HashSet<long> responsesHandled = [];

@@ -6,7 +6,9 @@ namespace MorvaneWorld.Backend;
 /// <summary>One TCP connection. Reads and writes concurrently, without a dedicated thread.</summary>
 internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
 {
-    /// <summary>Ends when the server hangs up, the network fails, either side breaks the protocol, or it is cancelled.</summary>
+    /// <summary>
+    /// Completes when the server closes the connection, the network fails, either side violates the protocol, or it is cancelled.
+    /// </summary>
     public async Task Run(Socket socket, CancellationToken cancellation)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancellation);

@@ -8,8 +8,8 @@ namespace MorvaneWorld.Backend;
 public sealed record ServerAddress(string Host, int Port, string MorvaneId = "");
 
 /// <summary>
-/// Knows before every connection where the game server is: from the settings of the chosen environment, or from its
-/// gatekeeper, which may name another server each time. Tells the rest of the game.
+/// Finds the game server before each connection: from the settings of the environment, or by asking its gatekeeper, which may assign
+/// another server each time.
 /// </summary>
 public sealed class ServerLocator(
     ClientSettings settings, IPlayerIdentity player, IEnvironmentProvider environments, SignalBus signalBus) : IDisposable
@@ -26,7 +26,10 @@ public sealed class ServerLocator(
     private volatile ServerSettings environment = settings.Production;
     private ServerAddress? last;
 
-    /// <summary>For a client that is newer than the server. Stays so for the life of this client; false when it was so already.</summary>
+    /// <summary>
+    /// Switches to the testing environment, for a client that is newer than the server. Cannot be undone. Returns false if it is already
+    /// used.
+    /// </summary>
     public bool SwitchToTesting()
     {
         if (environment == settings.Testing)
@@ -36,7 +39,7 @@ public sealed class ServerLocator(
         return true;
     }
 
-    /// <summary>Nothing while the servers are under maintenance.</summary>
+    /// <summary>Returns null during maintenance.</summary>
     public async Task<ServerAddress?> Find(CancellationToken cancellation)
     {
         var known = new ServerAddress(environment.Host, environment.Port);
@@ -66,7 +69,7 @@ public sealed class ServerLocator(
     {
         var key = player.GetAccountId() ?? player.GetDeviceId();
         var address = new Uri($"{gatekeeper.TrimEnd('/')}/{Uri.EscapeDataString(key)}");
-        // The key is the player's secret: it crosses no open network, and stays one segment of the path.
+        // The key is a secret, so it must not be sent unencrypted over the internet. Escaping keeps it a single segment of the path.
         if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback && !environment.IsChosenByPlayer)
             throw new HttpRequestException("The gatekeeper's address must begin with https");
         if (key is "." or "..")

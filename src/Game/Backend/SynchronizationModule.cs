@@ -4,8 +4,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Fetches the player's whole state with one request. Modules that start later ask here for the answer to "their" method
-/// and treat it like one that they had asked for themselves.
+/// Fetches the player's complete state with one request. Modules that start later get their part of the response from here and handle it
+/// like a response of their own.
 /// </summary>
 public sealed class SynchronizationModule(IClientWorker worker, SignalBus signalBus) : IModule, ISynchronizer
 {
@@ -35,7 +35,7 @@ public sealed class SynchronizationModule(IClientWorker worker, SignalBus signal
 
     private void OnInitialPlayerData(MethodMessage<GetInitialPlayerDataResponse> answer)
     {
-        // Half a player is none: the start-up stays here, and says so.
+        // An incomplete response is unusable, so the start-up stops here and reports the problem.
         if (answer.Data.Fault is { } fault)
         {
             Log.Error(fault);

@@ -5,18 +5,18 @@ namespace MorvaneWorld.Core;
 /// <summary>State that survives restarts of the game within one run of the program.</summary>
 public sealed class GameSession
 {
-    /// <summary>How often the game got as far as "playing".</summary>
+    /// <summary>Number of times that the game reached the map since the program was started.</summary>
     public int Sessions { get; set; }
 
-    /// <summary>Which start of the program in this data folder this is, from 1; 0 until analytics has counted it.</summary>
+    /// <summary>Number of this start of the program in this data folder, from 1; 0 until analytics has counted it.</summary>
     public int StartNumber { get; set; }
 
-    /// <summary>Every later load of the game's scene is a warm start.</summary>
+    /// <summary>After the first load, each further load of the game scene counts as a warm start.</summary>
     public bool HasStartedLoading { get; set; }
 
     public bool LoadingSoundPlayed { get; set; }
 
-    /// <summary>Where the player stood last. Another account does not take them elsewhere.</summary>
+    /// <summary>The player's last position. It is kept when the account changes.</summary>
     public S2LatLng? LastPlace { get; set; }
 
     public static GameSession Of(Host host)

@@ -9,27 +9,27 @@ public interface IModule
     /// <summary>The id under which the start-up finds its modules.</summary>
     const string InitializeOnStart = "InitializeOnStart";
 
-    /// <summary>The start-up waits for this; a module that never says so stops it for all.</summary>
+    /// <summary>The start-up waits until this is true.</summary>
     bool Initialized { get; }
 
-    /// <summary>Its place in <see cref="ModulesInitializationPriorities"/>: lower starts first.</summary>
+    /// <summary>A value of <see cref="ModulesInitializationPriorities"/>. Lower ones start first.</summary>
     int Priority { get; }
 
-    /// <summary>False when the game must boot anew if the player leaves and returns while this module starts.</summary>
+    /// <summary>False if the game must restart when it is suspended while this module starts.</summary>
     bool Interruptable { get; }
 
-    /// <summary>Key of the text that the loading screen shows meanwhile.</summary>
+    /// <summary>Localization key of the text on the loading screen while this module starts.</summary>
     string InitializationText { get; }
 
-    /// <summary>Starts the module. It may be ready at once, or after an answer, a load, a decision of the player.</summary>
+    /// <summary>Starts the module. It may finish immediately, or after a response, a load or a decision of the player.</summary>
     void InitializeModule();
 
-    /// <summary>The map is being covered. The game calls it on modules that are <see cref="IHiddenWithMap"/>.</summary>
+    /// <summary>Called on modules that implement <see cref="IHiddenWithMap"/> when the map is covered.</summary>
     void Hide()
     {
     }
 
-    /// <summary>The map shows again.</summary>
+    /// <summary>Called when the map is visible again.</summary>
     void Resume()
     {
     }

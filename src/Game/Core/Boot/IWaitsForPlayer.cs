@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>A module whose start may depend on a decision of the player; the loading screen then does not call it slow.</summary>
+/// <summary>A module whose start may wait for a decision of the player. The loading screen does not report it as slow meanwhile.</summary>
 public interface IWaitsForPlayer : IModule
 {
     bool IsWaitingForPlayer { get; }

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>What the start-up still waits for after the last module: the player's state, and their place on the map.</summary>
+/// <summary>What the start-up waits for after the last module: the player's state and their position on the map.</summary>
 public sealed class SynchronizationStatus
 {
     public bool PlayerSynced { get; set; }
 
     public bool MapSynced { get; set; }
 
-    /// <summary>The server says that the player has not finished the tutorial.</summary>
+    /// <summary>Whether the player has not finished the tutorial yet, according to the server.</summary>
     public bool ShouldEnableTutorial { get; set; }
 
     public bool IsSynchronized => PlayerSynced && MapSynced;

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Finds every <see cref="CommandAttribute"/> of the game and runs lines such as "SetFact(3,1)".</summary>
+/// <summary>Finds all methods with a <see cref="CommandAttribute"/>, and runs lines such as "SetFact(3,1)".</summary>
 public sealed class CommandRunner(Container container)
 {
     private static readonly Lazy<(MethodInfo Method, CommandAttribute Command)[]> Known = new(() =>
@@ -17,7 +17,7 @@ public sealed class CommandRunner(Container container)
 
     public static IEnumerable<string> Help => Known.Value.Select(known => $"{known.Command.Name} {known.Command.Description}");
 
-    /// <summary>Whatever goes wrong is part of the answer.</summary>
+    /// <summary>Errors are returned as text.</summary>
     public string Run(string line)
     {
         var parts = line.Split(['(', ')'], StringSplitOptions.RemoveEmptyEntries);

@@ -5,7 +5,7 @@ public sealed class ConsoleWindow : Component
 {
     private const string WELCOME_MESSAGE = "Game console v. 0.1. Press TAB to close. Type help to see all available commands";
 
-    /// <summary>Longer outputs lose their beginning: nobody scrolls back that far.</summary>
+    /// <summary>Maximum number of characters. The beginning of a longer output is removed.</summary>
     private const int LongestOutput = 20_000;
 
     private readonly List<string> history = [];

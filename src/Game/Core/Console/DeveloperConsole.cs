@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Opens with the back-quote key, for developers only.</summary>
+/// <summary>Opens the console with the back-quote key. Only for developers.</summary>
 public sealed class DeveloperConsole(ConsoleWindow window) : IModule, ITickable
 {
     public bool Initialized { get; private set; }

@@ -16,6 +16,6 @@ public interface IEnvironmentProvider
 {
     GameEnvironment CurrentEnvironment { get; }
 
-    /// <summary>Learns the environment from the address of the game server; called on the connection's thread.</summary>
+    /// <summary>Determines the environment from the address of the game server. Called on the connection's thread.</summary>
     void SetEnvironment(string? url);
 }

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// The one pointer of the game. Plain members see a press only when it does not lie on the interface; those that end
-/// in <c>IgnoreUI</c> see every press. Positions are counted from the lower left corner.
+/// The primary pointer. Properties ignore presses on the user interface, except those that end in <c>IgnoreUI</c>. The origin is the lower
+/// left corner.
 /// </summary>
 public interface IInputController
 {
@@ -14,14 +14,14 @@ public interface IInputController
 
     bool PointerPressedIgnoreUI { get; }
 
-    /// <summary>Also true while the finger rests on the interface.</summary>
+    /// <summary>Also true while the press is on the user interface.</summary>
     bool PointerReleased { get; }
 
     bool PointerHeldDown { get; }
 
     bool PointerHeldDownIgnoreUI { get; }
 
-    /// <summary>Inches a second.</summary>
+    /// <summary>Inches per second.</summary>
     float Velocity { get; }
 
     bool PointerReleasedIgnoreUI { get; }
@@ -30,31 +30,31 @@ public interface IInputController
 
     float Threshold { get; }
 
-    /// <summary>For the world's cameras, in pixels of the screen: they count in these at every quality.</summary>
+    /// <summary>In pixels of the screen, for cameras of the world. Independent of the render quality.</summary>
     Vector3 PointerPosition { get; }
 
-    /// <summary>For the interface, in pixels of the screen.</summary>
+    /// <summary>In pixels of the screen, for the user interface.</summary>
     Vector3 RealPointerPosition { get; }
 
-    /// <summary>Every position that the pointer passed in this frame while it was down, in pixels of the screen.</summary>
+    /// <summary>All positions of the pressed pointer during this frame, in pixels of the screen.</summary>
     IReadOnlyList<Vector2> PointerPath { get; }
 
     /// <summary>From 0 to 1.</summary>
     Vector3 PointerViewportPosition { get; }
 
-    /// <summary>Real seconds since the press.</summary>
+    /// <summary>Real time in seconds since the press.</summary>
     float HeldDownTime { get; set; }
 
     bool IsPointerOverUI();
 
-    /// <summary>Whether the frontmost element under the pointer is this one.</summary>
+    /// <summary>Whether this element is the front one under the pointer.</summary>
     bool IsPointerDirectlyOverSpecificObjectGUI(SceneObject obj);
 
     bool IsPointerOverSpecificObjectGUI(SceneObject obj);
 
     bool IsPointerOverSpecificObjectOrChildGUI(SceneObject obj);
 
-    /// <summary>Whether this thing of the world is the nearest of its layer under the pointer.</summary>
+    /// <summary>Whether this object is the nearest of its layer under the pointer.</summary>
     bool IsPointerDirectlyOverSpecificObjectMAP(ICurrentCamera cameraSource, SceneObject obj);
 
     bool IsPointerOverObjectMAP(ICurrentCamera cameraSource, SceneObject obj);

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Core;
 /// <summary>The primary pointer: the first touch, or the left mouse button.</summary>
 public sealed class PointerController : IInputController, ITickable
 {
-    /// <summary>Elements of the interface on this layer let the world's pointer through.</summary>
+    /// <summary>Interface elements on this layer do not block the pointer.</summary>
     public const int UIIgnoreLayer = 31;
 
     private const float MapReach = 30_000f;
@@ -58,7 +58,7 @@ public sealed class PointerController : IInputController, ITickable
     {
         var now = Host.Current.Clock.RealTime;
         var position = Position;
-        // The first frame of a touch has nothing to measure from.
+        // There is no movement in the first frame of a touch.
         delta = position is { } here && lastPosition is { } there ? here - there : Vector2.Zero;
         var seconds = (float)(now - lastTime);
         velocity = seconds > 0 ? delta.Length() / seconds / Host.Current.Screen.DotsPerInch : 0f;

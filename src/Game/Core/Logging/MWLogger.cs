@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// Notes for developers, grouped by area. Calls vanish from builds without the symbol MW_DEBUG. Interpolated messages are only
-/// put together when their group is on.
+/// Logs messages for developers by group. Calls are compiled only with the symbol MW_DEBUG, and interpolated messages are formatted only if
+/// their group is enabled.
 /// </summary>
 public static class MWLogger
 {

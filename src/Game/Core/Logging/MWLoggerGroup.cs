@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Areas of the game whose developer log can be switched on by name.</summary>
+/// <summary>Groups of the developer log, which can be enabled by name.</summary>
 public enum MWLoggerGroup
 {
     Netforge = 0,

@@ -15,7 +15,7 @@ public sealed class MWLoggerSettings
     public MWLoggerSettings(string? json = null) =>
         groups = json is null ? [] : JsonSerializer.Deserialize<Document>(json)?._loggerGroups ?? [];
 
-    /// <summary>A damaged file must not keep anybody from playing.</summary>
+    /// <summary>A damaged file is ignored.</summary>
     public static MWLoggerSettings Load()
     {
         var path = Path.Combine(AppContext.BaseDirectory, "data", SETTINGS_FILE_NAME + ".json");
@@ -30,7 +30,7 @@ public sealed class MWLoggerSettings
         }
     }
 
-    /// <summary>Nothing when the group is not listed.</summary>
+    /// <summary>Null if the group is not listed.</summary>
     public bool? CanLogGroup(MWLoggerGroup group) =>
         groups.TryGetValue(group.ToString(), out var active) ? active : null;
 

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Core;
 /// </summary>
 public class ExtendedScrollRect<T> : ScrollView
 {
-    /// <summary>Rows more than fit, for those that show in part.</summary>
+    /// <summary>Number of additional rows, for those that are partly visible.</summary>
     private const int BUFFER_SIZE = 2;
 
     private readonly List<T> dataList = [];
@@ -17,17 +17,17 @@ public class ExtendedScrollRect<T> : ScrollView
     private int firstRow;
     private bool isInitializing;
 
-    /// <summary>Room between the items and the borders of the content.</summary>
+    /// <summary>Space between the items and the edges of the content.</summary>
     public Edges Padding { get; set; }
 
     public Vector2 Spacing { get; set; }
 
-    /// <summary>Size of a slot. 0 across the list: as wide as the list is.</summary>
+    /// <summary>Size of a slot. A component of 0 across the list means the full width.</summary>
     public Vector2 ItemSize { get; set; } = new(0, 100);
 
     public bool IsGrid { get; set; }
 
-    /// <summary>Items beside each other in a grid; 0 = as many as fit.</summary>
+    /// <summary>Number of columns in a grid; 0 for as many as fit.</summary>
     public int GridFixedSize { get; set; }
 
     public bool IsInitialized { get; private set; }
@@ -42,7 +42,7 @@ public class ExtendedScrollRect<T> : ScrollView
 
     private int RequiredSlots => rows * itemsPerRow;
 
-    /// <summary>Shows these items. The function makes a slot, and is called only as often as slots are needed.</summary>
+    /// <summary>Shows a list of items. The function creates a slot and is called once for each slot that is needed.</summary>
     public void Initialize(IEnumerable<T>? dataSet, Func<T, IExtendedScrollRectElement<T>> instantiateSlotFunction)
     {
         if (Vertical && Horizontal)
@@ -59,11 +59,11 @@ public class ExtendedScrollRect<T> : ScrollView
         if (isInitializing)
             return;
         isInitializing = true;
-        // Only then is it known how much room there is.
+        // The size of the viewport is known only after layout.
         Host.Current.Ui.AfterLayout(FinishInitialization);
     }
 
-    /// <summary>Appends an item. The callback gets its slot, if it can be seen.</summary>
+    /// <summary>Appends an item. The callback receives its slot if it is visible.</summary>
     public void AddData(T data, Action<IExtendedScrollRectElement<T>>? onAppliedToSlotCallback = null) =>
         AddData([data], onAppliedToSlotCallback);
 
@@ -83,7 +83,7 @@ public class ExtendedScrollRect<T> : ScrollView
         }
     }
 
-    /// <summary>Shows other items without changing the scroll position.</summary>
+    /// <summary>Replaces the items without changing the scroll position.</summary>
     public void ReplaceData(IEnumerable<T> dataCollection)
     {
         dataList.Clear();
@@ -114,7 +114,7 @@ public class ExtendedScrollRect<T> : ScrollView
             ShowRows(anew: true);
     }
 
-    /// <summary>Another size of the slots along the list.</summary>
+    /// <summary>Changes the size of the slots along the list.</summary>
     public void ChangeItemSize(float newSize)
     {
         ItemSize = Vertical ? ItemSize with { Y = newSize } : ItemSize with { X = newSize };
@@ -139,7 +139,7 @@ public class ExtendedScrollRect<T> : ScrollView
             ResetPosition();
     }
 
-    /// <summary>Brings the item's row to the beginning of the window, or as near as the end of the list allows.</summary>
+    /// <summary>Scrolls the item's row to the start of the viewport, or as near as possible.</summary>
     public void GoToPositionOf(int targetIndex)
     {
         StopMovement();
@@ -156,7 +156,7 @@ public class ExtendedScrollRect<T> : ScrollView
             Fit();
     }
 
-    /// <summary>Calls the function for every slot in the order of the list, until it answers false.</summary>
+    /// <summary>Calls the function for each slot in the order of the list until it returns false.</summary>
     public void ForEachSlot<K>(Func<K, T?, bool> functionWithBreakCondition)
         where K : IExtendedScrollRectElement<T>
     {
@@ -188,7 +188,7 @@ public class ExtendedScrollRect<T> : ScrollView
         Fit();
     }
 
-    /// <summary>Measures how many slots the window takes, and shows what it has to show.</summary>
+    /// <summary>Determines the number of slots that fit the viewport, and updates them.</summary>
     private void Fit()
     {
         var view = Viewport.Size;
@@ -199,7 +199,7 @@ public class ExtendedScrollRect<T> : ScrollView
         if (perRow != itemsPerRow || fitting != rows)
         {
             (itemsPerRow, rows) = (perRow, fitting);
-            // Slots are told apart by their place in the ring, which has another length now.
+            // Items are mapped to slots modulo the number of slots, which has changed.
             while (slots.Count > RequiredSlots)
             {
                 slots[^1].RectTransform.Object.Destroy();

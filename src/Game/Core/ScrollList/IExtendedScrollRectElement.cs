@@ -7,7 +7,7 @@ public interface IExtendedScrollRectElement<T>
 
     RectTransform RectTransform { get; }
 
-    /// <summary>Place of its item in the list; beyond the end while it is switched off.</summary>
+    /// <summary>Index of its item in the list. Beyond the end while the slot is inactive.</summary>
     int DataIndex { get; }
 
     bool IsEnabled { get; }

@@ -17,6 +17,6 @@ public sealed record DefaultSettings
 
     public bool Analytics { get; init; }
 
-    /// <summary>Tags of interface parts that are hidden.</summary>
+    /// <summary>Tags of hidden parts of the user interface.</summary>
     public IReadOnlyCollection<string> UserInterfaceMode { get; init; } = [];
 }

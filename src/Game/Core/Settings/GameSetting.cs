@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>One setting: read once, cached, and written through on every change.</summary>
+/// <summary>A setting that is read once, cached, and saved with every change.</summary>
 public abstract class GameSetting<T>(string key, IPersistentDataController dataController, T defaultValue) : IGameSetting
 {
     private T value = dataController.GetKey<T>(key, out var stored) ? stored! : defaultValue;
 
-    /// <summary>Raised after every <see cref="Set"/>, also when the value stays the same.</summary>
+    /// <summary>Raised after every <see cref="Set"/>, even if the value is the same.</summary>
     public event Action<T>? Changed;
 
     public string Key { get; } = key;

@@ -2,6 +2,6 @@ namespace MorvaneWorld.Core;
 
 public interface IGameSetting
 {
-    /// <summary>Under which the value is kept on the device.</summary>
+    /// <summary>The key of the stored value.</summary>
     string Key { get; }
 }

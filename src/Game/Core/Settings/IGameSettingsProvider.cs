@@ -11,18 +11,18 @@ public interface IGameSettingsProvider
 
     BoolGameSetting Vibration();
 
-    /// <summary>Place in the list of languages; −1 until the player has chosen one.</summary>
+    /// <summary>Index in the list of languages; −1 until the player has chosen one.</summary>
     IntGameSetting Language();
 
-    /// <summary>The tier in force.</summary>
+    /// <summary>The active quality tier.</summary>
     QualityTier QualityTier();
 
-    /// <summary>Place of the chosen tier in the list of tiers.</summary>
+    /// <summary>Index of the chosen quality tier.</summary>
     IntGameSetting Quality();
 
     /// <summary>Whether the player allows analytics.</summary>
     BoolGameSetting Analytics();
 
-    /// <summary>Parts of the interface with one of these tags are hidden.</summary>
+    /// <summary>Tags of hidden parts of the user interface.</summary>
     StringHashSetSetting HideUITags();
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Shows one of several options; two arrows step through them, and a third button may have to confirm.</summary>
+/// <summary>Selects one of several options with two arrow buttons and an optional button for confirmation.</summary>
 public abstract class OptionSelector<T> : Component
 {
     private readonly List<T> options = [];
@@ -19,10 +19,10 @@ public abstract class OptionSelector<T> : Component
 
     protected T Hovered => options[hovered];
 
-    /// <summary>The one confirmed last.</summary>
+    /// <summary>The last confirmed option.</summary>
     public T? GetCurrentValue() => selected < options.Count ? options[selected] : default;
 
-    /// <summary>Offers these options and shows one as the choice that holds. An unknown one counts as the first.</summary>
+    /// <summary>Sets the options and the current one. If that is not in the list, the first is selected.</summary>
     public void Set(IEnumerable<T> newOptions, T? current = default)
     {
         options.Clear();
@@ -52,7 +52,7 @@ public abstract class OptionSelector<T> : Component
         Confirm?.OnClick(ClickConfirm);
     }
 
-    /// <summary>What the option reads like.</summary>
+    /// <summary>The displayed text of an option.</summary>
     protected virtual string NameOf(T option) => option?.ToString() ?? "";
 
     protected virtual void OnConfirmed()

@@ -78,7 +78,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         quality = new IntGameSetting(QualityKey, dataController, 1);
         analytics = new BoolGameSetting("AgreeOnAnalytic", dataController, defaults.Analytics);
         hideUITags = new StringHashSetSetting("HideUITags", dataController, [.. defaults.UserInterfaceMode]);
-        // A hidden interface must not outlast the run in which somebody hid it.
+        // Hidden parts of the user interface must be visible again after a restart.
         hideUITags.Reset();
 
         if (!dataController.HasKey(QualityKey) || quality.Get() < 0 || quality.Get() >= tiers.Count)
@@ -94,10 +94,10 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         Initialized = true;
     }
 
-    /// <summary>The player has switched reports off; accepting the policy again does not switch them back on.</summary>
+    /// <summary>True if the player has disabled analytics. Accepting the policy again must not enable it.</summary>
     public bool HasRefusedAnalytics => dataController.HasKey(analytics.Key) && !analytics.IsEnabled;
 
-    /// <summary>Sound, music and the choice about reports survive. Settings in memory stay as they are until the game restarts.</summary>
+    /// <summary>Keeps the settings for sound, music and analytics. Cached values stay until the game restarts.</summary>
     public void ClearAllData()
     {
         var kept = Initialized ? Array.FindAll([sound, music, analytics], setting => dataController.HasKey(setting.Key)) : [];
@@ -110,7 +110,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
 
     public float GetActualRenderScale() => ignoreScaleMultiplier ? 1 : currentTier.RenderScale;
 
-    /// <summary>Draws every pixel whatever the tier says: AR shows a camera picture.</summary>
+    /// <summary>Uses the full resolution regardless of the quality tier. Needed for AR, which shows a camera picture.</summary>
     public void IgnoreMultiplier() => SetIgnoreMultiplier(true);
 
     public void RestoreMultiplier() => SetIgnoreMultiplier(false);
@@ -139,7 +139,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
             tier.EngineQualityLevel, tier.ShowGrass, tier.GroundShadows, tier.SelfShadows, tier.FPSDivider, tier.RenderScale));
     }
 
-    /// <summary>A scene may want the full rate whatever the tier says.</summary>
+    /// <summary>Some scenes request the full frame rate regardless of the quality tier.</summary>
     private void OnFPSOverride(OverrideFPSCap signal)
     {
         fpsOverridden = signal.Value;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Keys of the preferences, and names of the mixer's numbers and snapshots, for the whole game.</summary>
+/// <summary>Keys of preferences, and names of mixer parameters and snapshots.</summary>
 public static class SettingsProperty
 {
     public const string KEEP_MENU_OPEN = "KeepMenuOpen";
@@ -43,13 +43,13 @@ public static class SettingsProperty
     public const string TimedTasksStatus = "TimedTasksStatus";
     public const string BenchmarkAnalytics = "BenchmarkAnalytics";
 
-    /// <summary>Where the cell is kept in which a quest was started.</summary>
+    /// <summary>Key of the cell in which a quest was started.</summary>
     public static string GetQuestGiverCellKey(int questId) =>
         QUEST_GIVER_CELL_PREFIX + questId.ToString(CultureInfo.InvariantCulture);
 
     public static class Audio
     {
-        /// <summary>Numbers of the mixer that code may turn.</summary>
+        /// <summary>Mixer parameters that code can set.</summary>
         public static class Groups
         {
             public const string AMBIENCE_VOLUME = "Ambience/Volume";
@@ -69,30 +69,30 @@ public static class SettingsProperty
             public const string AMBIENT_AFFAIR = "Affair Ambience/Volume";
             public const string S01MQ04_CURSE_VOLUME = "Misc/S01MQ04_Curse/Volume";
 
-            /// <summary>A group, not a number: the voices of those who speak to the player.</summary>
+            /// <summary>A mixer group, not a parameter: the voices of characters who speak to the player.</summary>
             public const string AFFAIR_VO_MIXER_NAME = "Affair VO";
 
-            /// <summary>What the player's Music setting mutes.</summary>
+            /// <summary>Muted by the player's Music setting.</summary>
             public static readonly string[] MusicGroup = [MUSIC_VOLUME, AMBIENT_MUSIC_VOLUME];
 
-            /// <summary>What the player's Sound setting mutes.</summary>
+            /// <summary>Muted by the player's Sound setting.</summary>
             public static readonly string[] EffectsGroup =
             [
                 AMBIENCE_VOLUME, VO_VOLUME, UI_VOLUME, INTERACTIONS_VOLUME, AMBIENT_ENVIRONMENT, AMBIENT_AFFAIR,
                 MAP_NPC_VOLUME, MAP_EFFECT_VOLUME, MAP_MONSTERS_VOLUME, S01MQ04_CURSE_VOLUME,
             ];
 
-            /// <summary>The map's sounds, faded out while something covers the whole map.</summary>
+            /// <summary>Sounds of the map, which fade out while the map is completely covered.</summary>
             public static readonly string[] MapInteractions =
             [
                 MAP_MONSTERS_VOLUME, MAP_NPC_VOLUME, MAP_EFFECT_VOLUME, AMBIENT_ENVIRONMENT, AMBIENT_AFFAIR, S01MQ04_CURSE_VOLUME,
             ];
 
-            /// <summary>Silenced during a fight or another encounter.</summary>
+            /// <summary>Muted during a fight or another encounter.</summary>
             public static readonly string[] MapInteractionsMuteForEnviro =
                 [MAP_MONSTERS_VOLUME, MAP_NPC_VOLUME, MAP_EFFECT_VOLUME, AMBIENT_ENVIRONMENT];
 
-            /// <summary>Silenced below a window that leaves the map visible.</summary>
+            /// <summary>Muted below a window that does not cover the map completely.</summary>
             public static readonly string[] MapInteractionsMuteForWindows =
                 [MAP_MONSTERS_VOLUME, MAP_NPC_VOLUME, MAP_EFFECT_VOLUME];
         }

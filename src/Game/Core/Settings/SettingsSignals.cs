@@ -22,7 +22,7 @@ public sealed record RenderScaleChanged(float Value) : SimpleSignal<float>(Value
 /// <summary>The divider of the frame rate.</summary>
 public sealed record FPSCapToggled(int Value) : SimpleSignal<int>(Value);
 
-/// <summary>True while a scene wants the display's full rate whatever the quality.</summary>
+/// <summary>True while a scene requests the full frame rate regardless of the quality tier.</summary>
 public sealed record OverrideFPSCap(bool Value) : SimpleSignal<bool>(Value);
 
 /// <summary>The account has changed: delete the previous player's data from this device.</summary>

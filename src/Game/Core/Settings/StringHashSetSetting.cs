@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>A set of words that the player's choices fill, kept as one text.</summary>
+/// <summary>A set of strings, stored as one text.</summary>
 public sealed class StringHashSetSetting(string key, IPersistentDataController dataController, HashSet<string> defaultValue)
     : IGameSetting
 {
@@ -14,7 +14,7 @@ public sealed class StringHashSetSetting(string key, IPersistentDataController d
 
     public string Key { get; } = key;
 
-    /// <summary>The living set: whoever keeps it sees every change.</summary>
+    /// <summary>The set itself, not a copy, so later changes are visible.</summary>
     public IReadOnlySet<string> Get() => value;
 
     public void Add(string member)

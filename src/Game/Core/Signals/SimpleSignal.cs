@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Base of the signals that say one thing.</summary>
+/// <summary>Base of signals with a single value.</summary>
 public abstract record SimpleSignal<T>(T Value);

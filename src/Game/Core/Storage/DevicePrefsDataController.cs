@@ -5,7 +5,7 @@ namespace MorvaneWorld.Core;
 /// <summary>Reads and writes the <see cref="Preferences"/> of this device.</summary>
 public sealed class DevicePrefsDataController : PersistentDataControllerBase, IDisposable
 {
-    /// <summary>What belongs to the device and not to the account that plays on it.</summary>
+    /// <summary>Keys that belong to the device, not to the account.</summary>
     private static readonly string[] ProtectedKeys =
         ["AppleCachedAccountId", "AppleCachedEmail", "FirstTimeAppStartUpDate", "FirstDayFightCount", "StartCount"];
 

@@ -3,12 +3,12 @@ using System.Diagnostics.CodeAnalysis;
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// Small values that stay on this device. A value is a string, an int or a float; bool is kept as 1 or 0, long and
-/// ulong as text. A missing key reads as the empty value of its kind.
+/// Stores small values on this device as string, int or float. A bool is stored as 1 or 0, long and ulong as text. A missing key returns
+/// the default value of its type.
 /// </summary>
 public interface IPersistentDataController
 {
-    /// <summary>Whether there was such a value. Without one, <paramref name="data"/> is the empty value of its kind.</summary>
+    /// <summary>Returns whether the key exists. If not, <paramref name="data"/> is the default value of its type.</summary>
     bool GetKey<T>(string key, [MaybeNull] out T data);
 
     bool HasKey(string key);
@@ -23,12 +23,12 @@ public interface IPersistentDataController
 
     void ClearKey(string key);
 
-    /// <summary>Remembers the value; it reaches the disk with the next <see cref="SaveData"/>.</summary>
+    /// <summary>Sets a value. It is written to the disk by the next <see cref="SaveData"/>.</summary>
     void SaveKey<T>(string key, T data);
 
-    /// <summary>Writes to the disk, at most once a minute unless forced.</summary>
+    /// <summary>Writes all values to the disk, at most once a minute unless forced.</summary>
     void SaveData(bool force = false);
 
-    /// <summary>Forgets everything but the few keys that outlive an account.</summary>
+    /// <summary>Deletes all values except those that belong to the device.</summary>
     void ClearAllData();
 }

@@ -81,7 +81,7 @@ public abstract class PersistentDataControllerBase : IPersistentDataController
             return (HasKey(key), GetFloat(key));
         if (type == typeof(bool))
             return (HasKey(key), GetInt(key) == 1);
-        // Long numbers are kept as text: there, only what can be read counts as found.
+        // Long numbers are stored as text, so the key counts as found only if the text is a number.
         if (type == typeof(long))
             return (long.TryParse(GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value), value);
         if (type == typeof(ulong))

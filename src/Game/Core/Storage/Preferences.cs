@@ -35,12 +35,12 @@ public sealed class Preferences
             values[key] = fraction;
     }
 
-    /// <summary>There were some, but neither they nor the copy could be read.</summary>
+    /// <summary>True if there was a file, but neither it nor its backup could be read.</summary>
     public bool IsLost { get; }
 
     public bool Has(string key) => values.ContainsKey(key);
 
-    /// <summary>The value, if there is one of this kind.</summary>
+    /// <summary>The value, or the default if there is none of this type.</summary>
     public T? Get<T>(string key) => values.TryGetValue(key, out var value) && value is T wanted ? wanted : default;
 
     public void Set(string key, string value) => Change(key, value);
@@ -51,7 +51,7 @@ public sealed class Preferences
 
     public void Remove(string key) => hasChanged |= values.Remove(key);
 
-    /// <summary>Forgets all other keys, on the disk too. There is no moment at which these are lost.</summary>
+    /// <summary>Removes all other keys, also from the backup. These are on the disk at all times.</summary>
     public void KeepOnly(IEnumerable<string> keys)
     {
         values = keys.Where(values.ContainsKey).ToDictionary(key => key, key => values[key]);

@@ -10,7 +10,7 @@ public interface IToFileSerializer
 
 public interface IFromFileDeserializer
 {
-    /// <summary>Nothing when there is no such file, or none that can be read; a damaged one is kept aside.</summary>
+    /// <summary>Returns null if the file does not exist or cannot be read. A damaged file is renamed.</summary>
     T? Deserialize<T>(string path)
         where T : class;
 
@@ -18,8 +18,7 @@ public interface IFromFileDeserializer
 }
 
 /// <summary>
-/// One record in one file, for things that must not be lost, such as purchases on their way. The reader decides what is
-/// built: the file cannot name types.
+/// Stores one record per file, for important data such as pending purchases. The type is determined by the caller, not by the file.
 /// </summary>
 public sealed class RecordFiles : IToFileSerializer, IFromFileDeserializer
 {

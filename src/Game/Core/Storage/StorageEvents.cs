@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Queues storage problems, from any thread and from before the first frame, until the game can show them.</summary>
+/// <summary>Queues storage events from any thread until the game can show them.</summary>
 public sealed class StorageEvents
 {
     private readonly ConcurrentQueue<StorageEvent> waiting = new();

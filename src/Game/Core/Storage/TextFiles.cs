@@ -12,7 +12,7 @@ public interface ILoader
     object Load(string path);
 }
 
-/// <summary>Writes the text form of anything.</summary>
+/// <summary>Writes an object as text.</summary>
 public sealed class TextFileSaver : ISaver
 {
     public void Save(object objectToSave, string path) => SafeFile.Write(path, objectToSave.ToString() ?? "");

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// Calls back at once and then every so many seconds, on threads of the pool, until it is disposed. A call that fails is
-/// logged and does not end the timer.
+/// Calls back immediately and then at regular intervals, on pool threads, until it is disposed. Exceptions are logged and do not stop the
+/// timer.
 /// </summary>
 public sealed class AsyncTimer(TimeProvider? time = null) : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class AsyncTimer(TimeProvider? time = null) : IDisposable
         }
         catch (OperationCanceledException)
         {
-            // Disposed: that is how it ends.
+            // Stopped by Dispose.
         }
     });
 

@@ -17,7 +17,7 @@ public sealed class DelayedActionsRunner : IDelayedActionsRunner, IFixedTickable
     {
         if (waiting.Count == 0)
             return;
-        // What an action queues waits for the next tick; what it stops no longer runs in this one.
+        // Copied, because actions may queue others, which run in the next tick, or stop some, which are then skipped.
         foreach (var (key, entry) in waiting.ToArray())
         {
             entry.TimeToCall -= Clock.FixedStep;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Runs routines for code that is no component. They end with the scenes of the game.</summary>
+/// <summary>Runs routines for classes that are not components. They stop when the game's scenes are unloaded.</summary>
 public static class RoutineRunner
 {
     public static Routine PlayRoutine(IEnumerator routine) => FindOrMakeHost().StartRoutine(routine);

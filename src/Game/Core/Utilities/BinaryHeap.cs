@@ -10,7 +10,7 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
 
     public int Size() => size;
 
-    /// <summary>The smallest element; nothing when the heap is empty.</summary>
+    /// <summary>The smallest element, or the default if the heap is empty.</summary>
     public T? Peek() => items[0];
 
     public void Push(T item)
@@ -43,7 +43,7 @@ public sealed class BinaryHeap<T>(IComparer<T> comparer)
         return top;
     }
 
-    /// <summary>A heap that had grown gives its memory back.</summary>
+    /// <summary>Also releases the memory of a heap that has grown.</summary>
     public void Clear()
     {
         if (size == 0)

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Core;
 
 public static class CollectionUtilities
 {
-    /// <summary>The value, or an exception that names the key.</summary>
+    /// <summary>Returns the value, or throws an exception that contains the key.</summary>
     public static V TryGet<K, V>(this IReadOnlyDictionary<K, V> map, K key) =>
         map.TryGetValue(key, out var value)
             ? value
@@ -38,7 +38,7 @@ public static class CollectionUtilities
     public static T RandomEnumValue<T>(Chance chance)
         where T : struct, Enum => chance.Pick(Enum.GetValues<T>());
 
-    /// <summary>Puts the objects of these components in the order of the list.</summary>
+    /// <summary>Sorts the objects of these components in their parent by the order of the list.</summary>
     public static void SetComponentListSiblingIndexes<T>(this IReadOnlyList<T> list)
         where T : Component
     {

@@ -2,14 +2,14 @@ namespace MorvaneWorld.Core;
 
 public static class NumberUtilities
 {
-    /// <summary>The remainder from 0 up to <paramref name="m"/>, for negative numbers too.</summary>
+    /// <summary>The non-negative remainder, also for negative numbers.</summary>
     public static int Modulo(this int x, int m) => m == 0 ? x : ((x % m) + m) % m;
 
     public static float Modulo(this float x, float m) => ((x % m) + m) % m;
 
     public static bool GetRandomBool(Chance chance) => chance.Happens(0.5f);
 
-    /// <summary>How far away a moment is; negative when it has passed.</summary>
+    /// <summary>The time until a moment. Negative if it has passed.</summary>
     public static TimeSpan FromUnix(long unixTime, DateTimeOffset now) => DateTimeOffset.FromUnixTimeSeconds(unixTime) - now;
 }
 

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Core;
 
 public static class SceneObjectExtension
 {
-    /// <summary>Switches the object off after some seconds of game time.</summary>
+    /// <summary>Deactivates the object after some seconds of game time.</summary>
     public static void Disable(this SceneObject? sceneObject, float delay)
     {
         if (sceneObject is not null)
@@ -17,7 +17,7 @@ public static class SceneObjectExtension
         }
     }
 
-    /// <summary>Stands exactly as its parent does.</summary>
+    /// <summary>Resets the local position, rotation and scale.</summary>
     public static void Reset(this Transform transform)
     {
         transform.LocalPosition = Vector3.Zero;
@@ -31,7 +31,7 @@ public static class SceneObjectExtension
         sceneObject.Transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>Turns to the target without looking up or down.</summary>
+    /// <summary>Turns horizontally to face the target.</summary>
     public static void LookAtYRotation(this Transform transform, Transform target) =>
         transform.LookAt(target.Position with { Y = transform.Position.Y });
 
@@ -41,7 +41,7 @@ public static class SceneObjectExtension
             each.Layer = layer;
     }
 
-    /// <summary>Whether the other object stands somewhere above this one.</summary>
+    /// <summary>Whether the other object is an ancestor of this one.</summary>
     public static bool CheckParentRecursive(this SceneObject sceneObject, SceneObject search)
     {
         for (var at = sceneObject.Parent; at is not null; at = at.Parent)
@@ -60,8 +60,8 @@ public static class SceneObjectExtension
     }
 
     /// <summary>
-    /// Where a mark for something stands on the screen, from 0 to 1. What lies behind the camera counts as just before
-    /// it, so that the mark points the right way.
+    /// Screen position from 0 to 1 for a marker. Points behind the camera are projected as if just in front of it, so that the marker is on
+    /// the correct side.
     /// </summary>
     public static Vector2 WorldToScreenPointProjected(this Camera camera, Vector3 worldPos)
     {

@@ -10,10 +10,10 @@ public static class SizeFormatter
 
     private static readonly string[] Suffixes = ["B", "kB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"];
 
-    /// <summary>The decimal sign follows the player's language, not that of their machine.</summary>
+    /// <summary>The decimal separator of the game's language, not that of the operating system.</summary>
     private static NumberFormatInfo Numbers => new() { NumberDecimalSeparator = Texts.Translate("COMMON/MEASURE/SEPARATOR") };
 
-    /// <summary>Short and without a space: "1.5kB".</summary>
+    /// <summary>Short format without a space: "1.5kB".</summary>
     public static string FormatSize(int bytes)
     {
         decimal value = bytes;
@@ -23,7 +23,7 @@ public static class SizeFormatter
         return value.ToString("N1", Numbers) + Suffixes[power];
     }
 
-    /// <summary>With as many decimals as wanted: "1.5 kB".</summary>
+    /// <summary>Format with a number of decimal places: "1.5 kB".</summary>
     public static string FormatSize(long value, int decimalPlaces)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(decimalPlaces);
@@ -34,7 +34,7 @@ public static class SizeFormatter
         var power = 0;
         for (; size >= Step; power++)
             size /= Step;
-        // Nobody wants to read "1,023.4 kB".
+        // Use the next unit if rounding gives 1000 or more.
         if (Math.Round(size, decimalPlaces) >= 1000)
         {
             size /= Step;

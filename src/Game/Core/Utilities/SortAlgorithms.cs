@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Sorts parts of a list in place, for callers that need the steps themselves.</summary>
+/// <summary>Sorts parts of a list in place.</summary>
 public static class SortAlgorithms
 {
-    /// <summary>For short lists that are nearly sorted. Equal elements keep their order.</summary>
+    /// <summary>Stable. Suitable for short or nearly sorted lists.</summary>
     public static void InsertionSort<T>(IList<T> list)
         where T : IComparable<T>
     {
@@ -23,7 +23,7 @@ public static class SortAlgorithms
     public static void QuickSort<T>(IList<T> list, int left, int right)
         where T : IComparable<T>
     {
-        // Only the shorter side is a call of its own, so that a sorted list does not run out of stack.
+        // Recursion only for the shorter part, so that a sorted list does not overflow the stack.
         while (left >= 0 && right > left)
         {
             var pivot = SetPartition(list, left, right);
@@ -40,7 +40,7 @@ public static class SortAlgorithms
         }
     }
 
-    /// <summary>Brings what is smaller than the last element to its left, and says where that one stands now.</summary>
+    /// <summary>Moves elements smaller than the last one to its left, and returns the new index of that element.</summary>
     public static int SetPartition<T>(IList<T> list, int left, int right)
         where T : IComparable<T>
     {

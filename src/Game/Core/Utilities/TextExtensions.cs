@@ -4,7 +4,7 @@ namespace MorvaneWorld.Core;
 
 public static class TextExtensions
 {
-    /// <summary>The pieces that end with the separator; what follows the last one is left out.</summary>
+    /// <summary>Splits a text at a separator. Text after the last separator is omitted.</summary>
     public static List<string> Substrings(this string? source, char split) =>
         source is null ? [] : [.. source.Split(split)[..^1]];
 
@@ -13,7 +13,7 @@ public static class TextExtensions
             ? string.Concat(text.AsSpan(0, at), replace, text.AsSpan(at + search.Length))
             : text;
 
-    /// <summary>Lines without their ends, whichever system wrote them.</summary>
+    /// <summary>Splits a text into lines, for line endings of any system.</summary>
     public static IEnumerable<string> SplitToLines(this string? input)
     {
         using var reader = new StringReader(input ?? "");
@@ -21,7 +21,7 @@ public static class TextExtensions
             yield return line;
     }
 
-    /// <summary>Cuts after each delimiter and keeps it with the piece before.</summary>
+    /// <summary>Splits a text after each delimiter. The delimiters are kept.</summary>
     public static List<string> SplitAndKeep(this string s, params string[] delimiters)
     {
         List<string> pieces = [s];
@@ -41,8 +41,7 @@ public static class TextExtensions
     }
 
     /// <summary>
-    /// Cuts a text into plain pieces and marked ones, such as "{{img=…}}", in their order. A mark that does not end takes
-    /// the rest.
+    /// Splits a text into plain parts and marked ones, such as "{{img=…}}", in order. A mark without an end includes the rest of the text.
     /// </summary>
     public static void SplitBetween(this string s, string firstDelimiter, string lastDelimiter, List<string> texts)
     {
@@ -65,14 +64,14 @@ public static class TextExtensions
         }
     }
 
-    /// <summary>A title as part of an address: "The Old Mill!" becomes "the-old-mill".</summary>
+    /// <summary>Converts a title to a part of a URL: "The Old Mill!" becomes "the-old-mill".</summary>
     public static string Slugify(this string input)
     {
         ArgumentException.ThrowIfNullOrEmpty(input);
         return string.Concat(input.Where(c => char.IsLetterOrDigit(c) || c == ' ').Select(c => c == ' ' ? '-' : char.ToLowerInvariant(c)));
     }
 
-    /// <summary>Reads "(1, 2.5, -3)", with or without the brackets.</summary>
+    /// <summary>Parses "(1, 2.5, -3)", with or without parentheses.</summary>
     public static Vector3? StringToVector3(this string text)
     {
         if (text.StartsWith('(') && text.EndsWith(')'))

@@ -19,6 +19,6 @@ public static class WindowsPriorities
     public const int CurrencyOffer = -5;
     public const int LOGIN = -100;
 
-    /// <summary>The rewards of a nest's monsters come in the order of the fights, before nearly everything else.</summary>
+    /// <summary>Rewards for the monsters of a nest, in the order of the fights, before most other windows.</summary>
     public static IReadOnlyList<int> NEST_MONSTERS_PRIORITIES { get; } = [102, 101, 100];
 }

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <param name="table">Every address there is.</param>
+/// <param name="table">The table with all assets.</param>
 public sealed class AddressablesInstaller(AssetTable table) : Installer
 {
     public override void Install(Container container)

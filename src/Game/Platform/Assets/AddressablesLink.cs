@@ -2,11 +2,11 @@ using System.Runtime.CompilerServices;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>One owner's reference to one asset, through which it loads and releases it.</summary>
+/// <summary>A reference to an asset by one owner, who loads and releases it through the link.</summary>
 public interface IAddressablesLink<T>
     where T : class
 {
-    /// <summary>The owner's running number.</summary>
+    /// <summary>A unique number of the owner.</summary>
     int OwnerHash { get; }
 
     string OwnerName { get; }
@@ -15,7 +15,7 @@ public interface IAddressablesLink<T>
 
     AssetHandle<T> OperationHandle { get; }
 
-    /// <summary>Calls back with the asset: at once when it is there, later when not, never after a release.</summary>
+    /// <summary>Calls back with the asset, immediately if it is already loaded. Not called after a release.</summary>
     void LoadAsset(Action<T> onAssetLoaded);
 
     void ReleaseAsset();
@@ -51,7 +51,7 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
 
     public void LoadAsset(Action<T> onAssetLoaded) => LoadAsset(onAssetLoaded, null);
 
-    /// <param name="onFailed">Called instead when there is no asset to deliver.</param>
+    /// <param name="onFailed">Called instead if the asset could not be loaded.</param>
     public void LoadAsset(Action<T> onAssetLoaded, Action? onFailed)
     {
         if (!loadingFailed)
@@ -75,7 +75,7 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
         addressablesManager.ReleaseInstance(this);
     }
 
-    /// <summary>What is delivered when there is no such asset; nothing to stay silent.</summary>
+    /// <summary>Delivered if the asset could not be loaded. Null for no callback.</summary>
     protected virtual T? Fallback => null;
 
     private void Complete(Action<T> onAssetLoaded, Action? onFailed)

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>The first module to start: nothing can be shown before assets can be loaded.</summary>
+/// <summary>Starts first, because other modules load assets.</summary>
 public sealed class AddressablesModule(IAddressablesManager addressablesManager) : IModule
 {
     public bool Initialized { get; private set; }

@@ -9,7 +9,7 @@ public sealed class AddressablesMultiLink<T>(AddressablesLink<T> link)
 
     public string Address => link.Address;
 
-    /// <summary>Calls back once. Who asks again while waiting keeps the first callback.</summary>
+    /// <summary>Calls back once. A second call by the same requester while the asset is loading is ignored.</summary>
     public void LoadAsset(object requester, Action<T> onAssetLoaded)
     {
         requesters.Add(requester);

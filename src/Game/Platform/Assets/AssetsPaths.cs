@@ -25,7 +25,7 @@ public static class AssetsPaths
 
     private const string SceneEnding = ".scene";
 
-    // Looks of what the player wears, and the map
+    // Customization elements and the map
 
     public static string GetPathForCustomizationElement(Type type, string slug) =>
         $"{ROOT}/appearance/{type.Name}/{slug}/prefab_{slug}.prefab".ToLowerInvariant();
@@ -75,7 +75,7 @@ public static class AssetsPaths
 
     public static string GetInvestigationPath(string slug) => $"{INVESTIGATION_DIRECTORY_PATH}/{Lower(slug)}.prefab";
 
-    /// <summary>The other way round; empty for anything that is no investigation.</summary>
+    /// <summary>The inverse of the address; empty if it is not that of an investigation.</summary>
     public static string GetInvestigationSlug(string assetPath)
     {
         const string directory = INVESTIGATION_DIRECTORY_PATH + "/";
@@ -104,7 +104,7 @@ public static class AssetsPaths
     public static string GetCutsceneTimelinePath(string cutsceneName, string assetSlug) =>
         $"{Cutscene(cutsceneName)}/timelines/timeline_{Lower(assetSlug)}.playable";
 
-    // Names of pictures
+    // Names of sprites
 
     public static string GetBundleIconName(int bundleId) => $"bundle_{bundleId}";
 
@@ -112,7 +112,7 @@ public static class AssetsPaths
 
     // Variants by gender
 
-    /// <summary>"…_m.ending" and "…_f.ending" of the same thing.</summary>
+    /// <summary>Addresses of both variants: "…_m.ending" and "…_f.ending".</summary>
     public static string ReplaceGenderSuffixInPath(string path, Gender gender)
     {
         var ending = Path.GetExtension(path);

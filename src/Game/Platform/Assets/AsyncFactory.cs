@@ -3,7 +3,9 @@ namespace MorvaneWorld.Platform;
 /// <summary>A component that is created before its content is loaded.</summary>
 public interface IAsyncController
 {
-    /// <summary>The template is there. The link is the controller's from now on: it makes the copy, and releases it.</summary>
+    /// <summary>
+    /// Called when the template is loaded. The controller takes ownership of the link: it creates the copy and releases the link.
+    /// </summary>
     void OnInitialized(UnifiedAddressableLink<Template> templateLink);
 
     void SetCreatedPrefab(SceneObject created);
@@ -32,7 +34,7 @@ public abstract class AsyncFactory<TInstanceData, TController>(Container contain
     {
         if (controller.IsDestroyed)
         {
-            // It never got the link, so nobody else could give it back.
+            // The controller never received the link, so it is released here.
             templateLink.ReleaseAsset();
             return;
         }

@@ -26,7 +26,7 @@ public static class AtlasesLookUpTable
         ("modifier_", Map), ("menu_", Map), ("buff_", Map), ("objective_", Map), ("compass_", Map), ("curse_", Map),
     ];
 
-    /// <summary>The address of the atlas; pictures of no known kind are in the one for everything else.</summary>
+    /// <summary>The address of the atlas. Sprites with an unknown prefix are in the default atlas.</summary>
     public static string Find(string spriteName)
     {
         foreach (var (beginning, atlas) in Kinds)

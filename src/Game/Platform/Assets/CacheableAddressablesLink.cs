@@ -1,8 +1,7 @@
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// A link to something that will be wanted again. It needs no cache of its own: the table of assets keeps what it has made
-/// until it is told to drop what nobody holds.
+/// A link to an asset that will be needed again. It does not cache anything itself, because the asset table keeps created assets.
 /// </summary>
 public sealed class CacheableAddressablesLink<T>(IAddressablesLink<T> link) : IAddressablesLink<T>
     where T : class

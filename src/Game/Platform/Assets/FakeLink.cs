@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A link to an asset that is already loaded. After its release it delivers nothing.</summary>
+/// <summary>A link to an asset that already exists. It does not call back after its release.</summary>
 public sealed class FakeLink<T>(T? asset) : IAddressablesLink<T>
     where T : class
 {

@@ -3,14 +3,14 @@ namespace MorvaneWorld.Platform;
 /// <summary>Loads assets for their owners. Use a link instead of calling it directly.</summary>
 public interface IAddressablesManager
 {
-    /// <summary>While any load is on its way. Several steps of the game wait for this to end.</summary>
+    /// <summary>Whether any asset is being loaded. The start-up waits for this in several places.</summary>
     bool IsBusy { get; }
 
     event Action? Initialized;
 
     void Initialize();
 
-    /// <summary>The asset at the link's address. An owner has to let go of an address before it may ask for it again.</summary>
+    /// <summary>Loads the asset at the link's address. An owner must release an address before loading it again.</summary>
     AssetHandle<T> LoadAssetAsync<T>(IAddressablesLink<T> link)
         where T : class;
 

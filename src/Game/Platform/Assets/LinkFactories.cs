@@ -7,7 +7,7 @@ public sealed class UnifiedLinkFactory(IAddressablesManager addressablesManager)
         where T : class => new(addressablesManager, owner, address);
 }
 
-/// <summary>Creates links to sprites with an address of their own.</summary>
+/// <summary>Creates links to sprites with their own address.</summary>
 public sealed class SpriteLinkFactory(IAddressablesManager addressablesManager)
 {
     public AddressablesSpriteLink Create(object owner, string address) => new(addressablesManager, owner, address);

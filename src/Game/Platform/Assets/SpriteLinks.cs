@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Loads a sprite by address. A missing one is delivered as an empty sprite, so that callers never wait forever.</summary>
+/// <summary>Loads a sprite by address. If it does not exist, an empty sprite is delivered, so that callers do not wait forever.</summary>
 public class AddressablesSpriteLink(IAddressablesManager addressablesManager, object owner, string address)
     : AddressablesLink<Sprite>(addressablesManager, owner, address)
 {

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Project scope.</summary>
-/// <param name="knownHosts">Places that answer whenever the network is in order.</param>
-/// <param name="isMetered">The player says that they pay for every byte, whatever their network looks like.</param>
+/// <summary>Bindings of the project scope.</summary>
+/// <param name="knownHosts">Hosts that are always reachable if the network works.</param>
+/// <param name="isMetered">The user has declared the network as metered.</param>
 public sealed class ConnectionInstaller(IReadOnlyList<ConnectionTestTarget> knownHosts, bool isMetered = false) : Installer
 {
     public override void Install(Container container)

@@ -12,8 +12,8 @@ public enum ConnectionState
 
 public sealed record ConnectionStatusChanged(ConnectionState Value) : SimpleSignal<ConnectionState>(Value);
 
-/// <summary>Where the game server is, and the player's id as they may tell it to others. Fired from any thread.</summary>
+/// <summary>The address of the game server, and the player's public id. Fired from any thread.</summary>
 public sealed record ConnectionInfoChanged(string Host, int Port, string MorvaneId);
 
-/// <summary>False while a cutscene or an encounter must not be disturbed by questions about the connection.</summary>
+/// <summary>False while a cutscene or an encounter must not be interrupted by connection messages.</summary>
 public sealed record ToggleConnectionHandler(bool Value) : SimpleSignal<bool>(Value);

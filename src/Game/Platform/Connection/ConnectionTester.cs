@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace MorvaneWorld.Platform;
 
 /// <summary>Tests connections by opening and closing them at once, on background threads.</summary>
-/// <param name="knownHosts">Places that answer whenever the network is in order.</param>
+/// <param name="knownHosts">Hosts that are always reachable if the network works.</param>
 public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHosts, NetworkWatch network, MainThread mainThread)
     : IConnectionTester, IDisposable
 {
@@ -65,7 +65,7 @@ public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHo
         }
         catch (Exception exception) when (exception is SocketException or ArgumentException or OperationCanceledException)
         {
-            // Nobody knows this name, so nobody lives there.
+            // The host name cannot be resolved, so the host counts as unreachable.
         }
 
         return false;

@@ -2,18 +2,18 @@ using System.Net.NetworkInformation;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Whether a fixed host answered the last ping.</summary>
+/// <summary>Whether a fixed host responded to the last ping.</summary>
 public interface IConnectionTracker
 {
     event Action<bool>? ConnectionStatusChange;
 
     bool IsConnected { get; }
 
-    /// <summary>Sends an echo, unless one is on its way.</summary>
+    /// <summary>Sends a ping unless one is in progress.</summary>
     void Ping();
 }
 
-/// <param name="echo">Whether the host answers; see <see cref="EchoOf"/>.</param>
+/// <param name="echo">Pings the host, see <see cref="EchoOf"/>.</param>
 public sealed class ConnectionTracker(Func<Task<bool>> echo) : IConnectionTracker, ITickable
 {
     private const float PING_TIMEOUT = 3;
@@ -25,7 +25,7 @@ public sealed class ConnectionTracker(Func<Task<bool>> echo) : IConnectionTracke
 
     public bool IsConnected { get; private set; } = true;
 
-    /// <summary>The system's own echo, sent from another thread.</summary>
+    /// <summary>Pings a host on a background thread.</summary>
     public static Func<Task<bool>> EchoOf(string host) => () => Task.Run(async () =>
     {
         try

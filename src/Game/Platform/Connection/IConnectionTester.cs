@@ -5,17 +5,16 @@ public sealed record ConnectionTestTarget(string Host, int Port);
 /// <summary>Tests which hosts can be reached.</summary>
 public interface IConnectionTester
 {
-    /// <summary>False when this machine has no network at all, not even its own.</summary>
+    /// <summary>False if the machine has no network at all, not even a loopback interface.</summary>
     bool HasNetwork { get; }
 
     bool IsRunning { get; }
 
     /// <summary>
-    /// Calls back once, on the main thread, with whether any of the places could be reached. A test that still runs ends
-    /// without a word.
+    /// Calls back once, on the main thread, whether any of the hosts could be reached. A test in progress is cancelled without a callback.
     /// </summary>
     void RunTest(IReadOnlyList<ConnectionTestTarget> targets, Action<bool> testResultCallback);
 
-    /// <summary>The same with places that always answer.</summary>
+    /// <summary>Tests hosts that are always reachable if the network works.</summary>
     void RunTestWithKnownHosts(Action<bool> testResultCallback);
 }

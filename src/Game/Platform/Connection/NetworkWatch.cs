@@ -19,10 +19,10 @@ public sealed class NetworkWatch : IDisposable
 
     public bool IsThere => isThere;
 
-    /// <summary>Set by a player whose network costs by the byte without looking so.</summary>
+    /// <summary>Set if the user pays for traffic although the network does not look like a mobile one.</summary>
     public bool IsMetered { get; set; }
 
-    /// <summary>Large downloads should ask first.</summary>
+    /// <summary>Whether large downloads should be confirmed first.</summary>
     public bool IsMobileData => IsMetered || isOnlyMobile;
 
     public void Dispose() => NetworkChange.NetworkAddressChanged -= OnChanged;
@@ -33,7 +33,7 @@ public sealed class NetworkWatch : IDisposable
     {
         try
         {
-            // Some systems do not know the state of their loopback; only a clear "down" counts.
+            // Some systems report the loopback interface as unknown, so only an explicit "down" counts.
             var kinds = NetworkInterface.GetAllNetworkInterfaces()
                 .Where(network => network.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown)
                 .Select(network => network.NetworkInterfaceType).ToList();

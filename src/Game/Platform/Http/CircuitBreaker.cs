@@ -5,8 +5,8 @@ using Polly.CircuitBreaker;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Spares a service that does not answer. After some failures every call fails at once for a while; then one that gets
-/// through closes the circuit again. Only so many calls run at the same time, the others wait.
+/// Stops calls to a service that does not respond. After a number of failures, all calls fail immediately for some time; the next
+/// successful call closes the circuit. The number of concurrent calls is limited.
 /// </summary>
 public sealed class CircuitBreaker
 {
@@ -22,13 +22,13 @@ public sealed class CircuitBreaker
         places = new(maxConcurrentRequests);
         pipeline = new ResiliencePipelineBuilder { TimeProvider = time }.AddCircuitBreaker(new()
         {
-            // Polly weighs failures against successes; here no success makes up for one. So it hears only of the failure
-            // that fills the count, and the smallest share is enough.
+            // The library compares failures with successes, but here successes between failures do not count. So only the failure that
+            // reaches the limit is reported, with the minimum ratio.
             ShouldHandle = call => new(call.Outcome.Exception is not null && Interlocked.Increment(ref failures) >= failuresLimit),
             FailureRatio = double.Epsilon,
             MinimumThroughput = 2,
             SamplingDuration = TimeSpan.FromDays(1),
-            // The last moment of the pause still belongs to it.
+            // The end of the break is exclusive in the library, but inclusive here.
             BreakDuration = openFor + TimeSpan.FromTicks(1),
             StateProvider = state,
             ManualControl = control,
@@ -40,7 +40,7 @@ public sealed class CircuitBreaker
         }).Build();
     }
 
-    /// <summary>While the circuit is open the last failure is thrown again, and the call not even tried.</summary>
+    /// <summary>While the circuit is open, the last exception is thrown again without a call.</summary>
     public async Task<T> ExecuteAsync<T>(Func<Task<T>> call)
     {
         await places.WaitAsync().ConfigureAwait(false);
@@ -50,7 +50,7 @@ public sealed class CircuitBreaker
         }
         catch (BrokenCircuitException) when (state.CircuitState != CircuitState.Open)
         {
-            // A trial call is running. A call that arrives meanwhile is let through as another trial.
+            // A trial call is in progress. Further calls are let through as trials, too.
             var result = await call().ConfigureAwait(false);
             await control.CloseAsync().ConfigureAwait(false);
             return result;

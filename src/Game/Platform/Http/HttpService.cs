@@ -5,15 +5,13 @@ namespace MorvaneWorld.Platform;
 /// <summary>Downloads documents over HTTP.</summary>
 public interface IHttpService
 {
-    /// <summary>
-    /// The whole answer, or an exception when there is none or the server refuses. The work is done on other threads.
-    /// </summary>
-    /// <param name="url">An http or https address.</param>
+    /// <summary>Downloads the complete response on a background thread. Throws if there is none or the server refuses.</summary>
+    /// <param name="url">An HTTP or HTTPS address.</param>
     /// <param name="groupName">Requests of one group share their connections.</param>
     Task<StreamResponse> GetResponseStream(string url, string groupName = "");
 }
 
-/// <param name="ContentLength">As the server said it, or 0.</param>
+/// <param name="ContentLength">As sent by the server, or 0.</param>
 public readonly record struct StreamResponse(Stream Stream, long ContentLength);
 
 public sealed class HttpService(TimeProvider? time = null) : IHttpService, IDisposable
@@ -23,7 +21,7 @@ public sealed class HttpService(TimeProvider? time = null) : IHttpService, IDisp
     private const long SizeLimit = 64 * 1024 * 1024;
     private static readonly TimeSpan OpenFor = TimeSpan.FromSeconds(30);
 
-    /// <summary>After this the next request makes new connections, and so finds a server that has moved.</summary>
+    /// <summary>Limits how long connections are reused, so that a server with a new address is found.</summary>
     private static readonly TimeSpan ConnectionLifetime = TimeSpan.FromMinutes(2);
 
     private readonly ConcurrentDictionary<string, HttpClient> groups = new();

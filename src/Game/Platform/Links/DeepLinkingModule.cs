@@ -34,7 +34,7 @@ public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
     }
 }
 
-/// <summary>Game scope.</summary>
+/// <summary>Bindings of the game scope.</summary>
 public sealed class DeepLinkingInstaller : Installer
 {
     public override void Install(Container container) =>

@@ -4,10 +4,10 @@ public enum DeeplinkType
 {
     Invalid = 0,
 
-    /// <summary>A page of the game's own site.</summary>
+    /// <summary>A page of the game's website.</summary>
     Universal = 1,
 
-    /// <summary>"qvrn:…"</summary>
+    /// <summary>A link with the scheme "qvrn:".</summary>
     URLScheme = 2,
 }
 

@@ -2,6 +2,6 @@ namespace MorvaneWorld.Platform;
 
 public static class DeeplinkUtils
 {
-    /// <summary>Whoever follows it becomes a friend of this player.</summary>
+    /// <summary>Creates a link that invites its recipient as a friend.</summary>
     public static string CreateInviteLink(string shuffleId) => $"qvrn://l?{DeeplinkData.ShuffledFriendId}={shuffleId}";
 }

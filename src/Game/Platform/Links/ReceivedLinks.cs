@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Queues deep links passed to the program, from any thread, until the game can follow them, also across restarts of the game. Each is
-/// followed once.
+/// Queues deep links passed to the program, from any thread, until the game can follow them, also across restarts. Each link is followed
+/// once.
 /// </summary>
 public sealed class ReceivedLinks
 {

@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A running download, as progress displays see it. Sizes are in bytes.</summary>
+/// <summary>A download in progress, for progress displays. Sizes are in bytes.</summary>
 public interface IDownload
 {
     event Action? OnUpdate;
 
-    /// <summary>It waits for a network that does not cost by the byte.</summary>
+    /// <summary>True while it waits for an unmetered network.</summary>
     bool IsPaused { get; }
 
     long DownloadSize { get; }
 
     long DownloadedSize { get; }
 
-    /// <summary>A second.</summary>
+    /// <summary>Bytes per second.</summary>
     long DownloadSpeed { get; }
 
     /// <summary>From 0 to 1.</summary>
@@ -21,7 +21,7 @@ public interface IDownload
 
 public sealed class DOXADownload(long downloadSize) : IDownload
 {
-    /// <summary>A speed measured over less says nothing.</summary>
+    /// <summary>Minimum time in seconds to measure the speed.</summary>
     private const double ShortestMeasure = 0.5;
 
     private double lastUpdateTime = Host.Current.Clock.RealTime;

@@ -24,7 +24,7 @@ public sealed class DeliveryException(DOXAError error, string message, Exception
 {
     public DOXAError Error { get; } = error;
 
-    /// <summary>For the player.</summary>
+    /// <summary>A localized description for the player.</summary>
     public string Description => Texts.Translate("UI/PANELS/DOXA/ERROR_" + Error switch
     {
         DOXAError.AccessDenied => "ACCESS_DENIED",

@@ -2,8 +2,8 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>For the project's scope.</summary>
-/// <param name="delivery">Who delivers packs. Nobody, when the program has brought everything along.</param>
+/// <summary>Bindings of the project scope.</summary>
+/// <param name="delivery">Address of the delivery service. Null if the program includes all assets.</param>
 public sealed class DOXAInstaller(DOXASettings settings, Uri? delivery) : Installer
 {
     public override void Install(Container container)

@@ -3,14 +3,14 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
 
-/// <param name="UpdateRequiredIcon">Over the question for the download.</param>
-/// <param name="WarningIcon">Over what went wrong.</param>
-/// <param name="IsAccepted">Nobody is there to ask.</param>
+/// <param name="UpdateRequiredIcon">Icon of the question before a download.</param>
+/// <param name="WarningIcon">Icon of error messages.</param>
+/// <param name="IsAccepted">Downloads without asking, for automated runs.</param>
 public sealed record DOXASettings(Sprite UpdateRequiredIcon, Sprite WarningIcon, bool IsAccepted);
 
 /// <summary>
-/// Lets the game begin only with all its packs. What is missing is fetched, once the player has agreed to its size; when that
-/// fails they are told why, and may try again.
+/// Ensures that all packs are present before the game starts. Missing packs are downloaded after the player has agreed to their size.
+/// Errors are shown with the option to retry.
 /// </summary>
 public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory requests, IPreGamePopup popup, IDownloadDisplay loader)
     : IWaitsForPlayer, IDisposable
@@ -19,7 +19,7 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
 
     public bool Initialized { get; private set; }
 
-    /// <summary>A long download is no module that hangs.</summary>
+    /// <summary>True during a download, which may take long.</summary>
     public bool IsWaitingForPlayer { get; private set; }
 
     public int Priority => ModulesInitializationPriorities.DOXAModule;
@@ -102,7 +102,7 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
         }
     }
 
-    /// <summary>Ends when the button was pressed: there is no way past it.</summary>
+    /// <summary>Shows a message and waits until its button is pressed.</summary>
     private async Task Ask(string header, string text, string button, Sprite icon)
     {
         var answered = new TaskCompletionSource();

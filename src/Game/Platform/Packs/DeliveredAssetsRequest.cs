@@ -9,7 +9,7 @@ public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery, PackCon
     public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new DeliveredAssetsRequest(delivery, contents, consent, packs);
 }
 
-/// <summary>Gets packs from the delivery service, one after the other.</summary>
+/// <summary>Downloads packs from the delivery service, one after the other.</summary>
 public sealed class DeliveredAssetsRequest(
     PackDelivery delivery, PackContents contents, MobileDataConsent consent, IReadOnlyList<string> packs)
     : IDOXAAssetsRequest

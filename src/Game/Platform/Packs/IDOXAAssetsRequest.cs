@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Asks for packs of assets that did not come with the program.</summary>
+/// <summary>A request for asset packs that are not included in the program.</summary>
 public interface IDOXAAssetsRequest
 {
-    /// <summary>How far <see cref="RetrieveAssets"/> is; nothing before the size is known.</summary>
+    /// <summary>The progress of <see cref="RetrieveAssets"/>; null until the size is known.</summary>
     IDownload? Download { get; }
 
-    /// <summary>The download stands still: the network costs by the byte, and the player has not allowed that.</summary>
+    /// <summary>True while the download waits because the network is metered and the player has not allowed its use.</summary>
     bool IsWaitingForWiFi { get; }
 
     Action? OnWiFiStatusChanged { get; set; }
@@ -14,16 +14,16 @@ public interface IDOXAAssetsRequest
     /// <summary>Whether every pack is on the device.</summary>
     bool CheckDownloadStatus();
 
-    /// <summary>Of those that are missing, in bytes. Fails with a <see cref="DeliveryException"/>.</summary>
+    /// <summary>Size of the missing packs in bytes. Throws a <see cref="DeliveryException"/>.</summary>
     Task<long> GetDownloadSize(CancellationToken cancellation);
 
-    /// <summary>Fetches those that are missing. Fails with a <see cref="DeliveryException"/>; what has come by then stays.</summary>
+    /// <summary>Downloads the missing packs. Throws a <see cref="DeliveryException"/>; packs that are already complete are kept.</summary>
     Task RetrieveAssets(CancellationToken cancellation);
 
-    /// <summary>Asks the player whether it may go on without Wi-Fi; once a request.</summary>
+    /// <summary>Asks the player for permission to use a metered network, once per request.</summary>
     void PromptForCellularData();
 
-    /// <summary>Lets the assets in the packs be found by their addresses.</summary>
+    /// <summary>Makes the assets in the packs available by their addresses.</summary>
     Task OpenPacks();
 }
 
@@ -32,7 +32,7 @@ public interface IDOXAAssetsRequestFactory
     IDOXAAssetsRequest Create(IReadOnlyList<string> packs);
 }
 
-/// <summary>For a program that brought everything along.</summary>
+/// <summary>Used if all assets are included in the program.</summary>
 public sealed class FakeDOXAAssetsRequestFactory : IDOXAAssetsRequestFactory
 {
     public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new Request();

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Packs are large: over a network that costs by the byte they come only when the player has said so.</summary>
+/// <summary>Asks for permission before large packs are downloaded over a metered network.</summary>
 public sealed class MobileDataConsent(NetworkWatch network, IPreGamePopup popup, DOXASettings settings)
 {
     private PreGamePopupContent? question;
@@ -11,7 +11,7 @@ public sealed class MobileDataConsent(NetworkWatch network, IPreGamePopup popup,
 
     public bool IsMissing => network.IsMobileData && !isGiven;
 
-    /// <param name="size">Bytes that are still to come.</param>
+    /// <param name="size">Remaining bytes.</param>
     public void Ask(long size) => popup.Show(question = new(
         Texts.Translate("UI/POPUP/MOBILE_DATA/TITLE"),
         LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/MOBILE_DATA/MESSAGE"), 0, SizeFormatter.FormatSize(size, 1)),
@@ -22,7 +22,7 @@ public sealed class MobileDataConsent(NetworkWatch network, IPreGamePopup popup,
         DismissText = Texts.Translate("UI/POPUP/MOBILE_DATA/WAIT"),
     });
 
-    /// <summary>The question needs no answer any more.</summary>
+    /// <summary>Closes the question, because it is no longer needed.</summary>
     public void Withdraw()
     {
         if (question is not null)

@@ -4,9 +4,8 @@ using System.Text;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Lets what lies in packs be found like every other asset: a file in a pack is named by its address. Packs hold data only,
-/// and what the program has of its own is never replaced. A pack that the start did not need is fetched when one of its
-/// assets is first asked for.
+/// Makes files in packs available as assets. The name of a file is its address. Packs contain only data, and never replace assets of the
+/// program. A pack that was not needed at the start is downloaded when one of its assets is first requested.
 /// </summary>
 public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDisposable
 {
@@ -17,7 +16,7 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
     private readonly SemaphoreSlim oneAtATime = new(1);
     private readonly CancellationTokenSource ending = new();
 
-    /// <summary>A pack that cannot be opened is thrown away, to be fetched again.</summary>
+    /// <summary>A pack that cannot be opened is deleted, so that it is downloaded again.</summary>
     public async Task Open(IReadOnlyList<string> packs)
     {
         var (present, offers) = await Task.Run(() => (packs.Select(pack => (pack, ListAddresses(pack))).ToArray(), delivery.GetLastOffers()));

@@ -7,10 +7,10 @@ using MorvaneWorld.Engine.Files;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Fetches packs into the player's folder. A pack appears there only when it has come whole and is what was offered: packs hold
-/// data, never anything that runs, and still nobody reads what was not checked.
+/// Downloads packs into the data folder. A pack appears there only after its size and hash have been verified. Packs contain only data, no
+/// code.
 /// </summary>
-/// <param name="service">The address of the list of packs; each lies below it by its name.</param>
+/// <param name="service">Address of the list of packs. Each pack is at this address followed by its name.</param>
 public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposable
 {
     private const string Unfinished = ".part";
@@ -33,7 +33,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         return offers;
     }, cancellation);
 
-    /// <summary>What was offered when the service was asked last, in this run or an earlier one.</summary>
+    /// <summary>The result of the last request to the service, which may be from an earlier run.</summary>
     public IReadOnlyList<PackOffer> GetLastOffers()
     {
         try
@@ -47,7 +47,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         }
     }
 
-    /// <param name="received">Told of the bytes as they come, on other threads.</param>
+    /// <param name="received">Called with the number of bytes received, on other threads.</param>
     public Task Fetch(PackOffer pack, Action<int> received, CancellationToken cancellation) => Deliver(async () =>
     {
         Directory.CreateDirectory(dataFolder.File("packs"));
@@ -79,7 +79,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
             .Where(offer => offer is { Name: not null, Addresses: not null, Size: >= 0 }).DistinctBy(offer => offer.Name),
     ];
 
-    /// <summary>Answers with the hash of what came.</summary>
+    /// <summary>Downloads a pack and returns its hash.</summary>
     private async Task<string> Download(PackOffer pack, Stream file, Action<int> received, CancellationToken cancellation)
     {
         var address = new Uri($"{service.ToString().TrimEnd('/')}/{Uri.EscapeDataString(pack.Name)}");
@@ -93,7 +93,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
             var length = await stream.ReadAsync(buffer, cancellation).AsTask().WaitAsync(http.Timeout, cancellation);
             if (length == 0)
                 break;
-            // More than was offered ends the loop, and is refused by its hash.
+            // If there is more data than offered, stop reading. The hash will not match.
             left -= length;
             hash.AppendData(buffer, 0, length);
             await file.WriteAsync(buffer.AsMemory(0, length), cancellation);
@@ -103,7 +103,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 
-    /// <summary>Works on other threads, and says in the player's terms what went wrong.</summary>
+    /// <summary>Runs on a background thread and converts exceptions to a <see cref="DeliveryException"/>.</summary>
     private static Task<T> Deliver<T>(Func<Task<T>> work, CancellationToken cancellation) => Task.Run(async () =>
     {
         try
@@ -128,6 +128,6 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         _ => DOXAError.InternalError,
     };
 
-    /// <summary>Names come from our own list, yet a name is never a path.</summary>
+    /// <summary>Only the file name is used, so that a name from the service cannot contain a path.</summary>
     internal string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>The packs without which the game cannot begin.</summary>
+/// <summary>The packs that are required to start the game.</summary>
 public static class PackList
 {
     public static readonly IReadOnlyList<string> PREREQUIRED_PACKS =

@@ -3,13 +3,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
 
-/// <param name="Explanation">Over the words that say what the place is needed for.</param>
-/// <param name="Denied">Over those that say what cannot be done without it.</param>
+/// <param name="Explanation">Icon of the explanation why the location is needed.</param>
+/// <param name="Denied">Icon of the message after the permission was denied.</param>
 public sealed record LocationPermissionIcons(Sprite Explanation, Sprite Denied);
 
 /// <summary>
-/// Without the player's place there is no map. Explains that before they are asked, and leads them to the settings when they have
-/// refused. What they change there counts as soon as they are back.
+/// Ensures that the game may use the player's location, which the map requires. It explains the reason before the system asks, and refers
+/// to the settings if the permission was denied. Changes there take effect when the game is resumed.
 /// </summary>
 public sealed class LocationPermissionHandler
 {
@@ -32,7 +32,7 @@ public sealed class LocationPermissionHandler
         });
     }
 
-    /// <summary>Calls back once the game may know where the player is; a later call takes the place of an earlier one.</summary>
+    /// <summary>Calls back when the permission is granted. A later call replaces the callback.</summary>
     public void GetPermission(Action onValidPermission)
     {
         onGetPermissionSuccess = onValidPermission;

@@ -3,8 +3,8 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// For a permission that the system no longer asks for: the interface explains, the player goes to the settings, and what they
-/// did there counts when they come back.
+/// Handles a permission that the system does not ask for again: explains it and refers to the settings. Checks the permission again when
+/// the game is resumed.
 /// </summary>
 public abstract class ManualPermissionHandler
 {

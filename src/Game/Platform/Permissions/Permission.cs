@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>What the player may allow or refuse.</summary>
+/// <summary>Permissions that the player may grant or deny.</summary>
 public enum Permission
 {
     None = 0,

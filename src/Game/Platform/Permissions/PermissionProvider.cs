@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>On a desktop nobody has to be asked: everything is allowed, until a developer says otherwise.</summary>
+/// <summary>On a desktop all permissions are granted, unless a developer command denies them.</summary>
 public sealed class PermissionProvider : IPermissionProvider
 {
     private PermissionState state = PermissionState.Granted;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>For the project's scope.</summary>
+/// <summary>Bindings of the project scope.</summary>
 public sealed class PermissionsInstaller(LocationPermissionIcons icons) : Installer
 {
     public override void Install(Container container)

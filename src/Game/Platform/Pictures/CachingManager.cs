@@ -5,8 +5,8 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Keeps downloaded files on this device, by a name that the caller chooses. They are forgotten after four weeks; losing one
-/// is no harm, so failures are only logged.
+/// Caches downloaded files on this device for four weeks, by a name that the caller chooses. Errors are only logged, because files can be
+/// downloaded again.
 /// </summary>
 public sealed class CachingManager(DataFolder dataFolder)
 {
@@ -16,7 +16,7 @@ public sealed class CachingManager(DataFolder dataFolder)
     private static readonly TimeSpan ExpirationTime = TimeSpan.FromHours(672);
     private readonly string directory = dataFolder.File("cache");
 
-    /// <summary>Makes the folder, and clears out what is old.</summary>
+    /// <summary>Creates the folder and deletes old files.</summary>
     public void Initialize()
     {
         try
@@ -24,7 +24,7 @@ public sealed class CachingManager(DataFolder dataFolder)
             Directory.CreateDirectory(directory);
             foreach (var file in Directory.EnumerateFiles(directory))
             {
-                // What was being written when a game before this one ended never became a file.
+                // Unfinished files are left over from an interrupted run.
                 if (file.EndsWith(Unfinished, StringComparison.Ordinal) || file.EndsWith(Extension, StringComparison.Ordinal) && IsOld(file))
                     File.Delete(file);
             }
@@ -35,7 +35,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         }
     }
 
-    /// <summary>Whether the file is there now. One that is too large is not kept.</summary>
+    /// <summary>Returns whether the file is now in the cache. Large files are not cached.</summary>
     public bool AddFile(byte[] bytes, string fileName)
     {
         if (bytes.Length > MaxFileSize)
@@ -43,7 +43,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         try
         {
             Directory.CreateDirectory(directory);
-            // Written beside it first: a half written file must never be taken for the whole.
+            // Written to a temporary file first, so that an incomplete file is never used.
             var temporary = $"{PathOf(fileName)}.{Guid.NewGuid():n}{Unfinished}";
             File.WriteAllBytes(temporary, bytes);
             File.Move(temporary, PathOf(fileName), overwrite: true);
@@ -84,7 +84,7 @@ public sealed class CachingManager(DataFolder dataFolder)
 
     public bool HasFile(string fileName) => File.Exists(PathOf(fileName));
 
-    /// <summary>A name that is safe as the name of a file, whatever the caller's name holds.</summary>
+    /// <summary>Converts any name to a valid file name.</summary>
     public static string GetHashedNamed(string fileName) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(fileName)).AsSpan(0, 16));
 

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Things made from cached files and shared by several owners. A thing goes when its last owner gives it back.</summary>
+/// <summary>
+/// Objects created from cached files and shared by several owners. An object is destroyed when its last owner releases it.
+/// </summary>
 public interface ICache<T>
     where T : class
 {
@@ -9,7 +11,7 @@ public interface ICache<T>
     void Release(object owner, T item);
 }
 
-/// <summary>Pictures: each is decoded once, however many show it.</summary>
+/// <summary>Decodes each picture only once for all its owners.</summary>
 public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDisposable
 {
     private readonly Dictionary<string, (Texture2D Texture, HashSet<object> Owners)> loadedImages = [];
@@ -24,7 +26,7 @@ public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDispo
                 return null;
             if (Texture2D.FromEncoded(fileName, bytes) is not { } texture)
             {
-                // Or it would be taken for the picture for weeks.
+                // Otherwise the invalid file would be used until it expires.
                 files.DeleteFile(fileName);
                 return null;
             }
@@ -47,7 +49,7 @@ public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDispo
         item.Destroy();
     }
 
-    /// <summary>The game begins anew, and with it everybody who showed a picture.</summary>
+    /// <summary>Called when the game restarts, when all owners are gone.</summary>
     public void Dispose()
     {
         foreach (var (texture, _) in loadedImages.Values)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Pictures from the web, for the whole project.</summary>
+/// <summary>Bindings for downloaded pictures, for the project scope.</summary>
 public sealed class PicturesInstaller : Installer
 {
     public override void Install(Container container)

@@ -1,19 +1,19 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Fetches pictures from the web, usually into the cache: then nothing is fetched twice.</summary>
+/// <summary>Downloads pictures, usually into the cache.</summary>
 public sealed class WebPictures(IHttpService http, CachingManager files)
 {
     private readonly Dictionary<string, Task<bool>> running = [];
 
-    /// <summary>Two addresses share a file only when host and path are the same.</summary>
+    /// <summary>The name in the cache, which consists of host and path.</summary>
     public static string CacheNameOf(Uri address) => address.Host + address.AbsolutePath;
 
-    /// <summary>Only pages of the web have pictures for us; a file of this machine has not.</summary>
+    /// <summary>Returns the address of a web page, or null for any other, such as a local file.</summary>
     public static Uri? AddressOf(string? url) =>
         Uri.TryCreate(url, UriKind.Absolute,
             out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) ? address : null;
 
-    /// <summary>Whether the picture is in the cache when it is done. Never fails. Call it on the main thread.</summary>
+    /// <summary>Returns whether the picture is in the cache afterwards. Never throws. Call it on the main thread.</summary>
     public Task<bool> TryCache(Uri address)
     {
         var name = CacheNameOf(address);
@@ -24,7 +24,7 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
         return task;
     }
 
-    /// <summary>The picture as a texture of the caller's own, or nothing. Without the cache it is always the current one.</summary>
+    /// <summary>Returns the picture as a texture owned by the caller, or null. Without the cache it is always downloaded.</summary>
     public async Task<Texture2D?> GetTexture(Uri address, bool useCache)
     {
         var name = CacheNameOf(address);

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>A file that lies in the player's folder while the program runs. Found at a start, it tells of a crash.</summary>
+/// <summary>A file in the data folder that exists while the program runs. If it exists at the start, the previous run crashed.</summary>
 public sealed class CrashMarker
 {
     private const string FileName = "running";
@@ -21,13 +21,13 @@ public sealed class CrashMarker
         }
     }
 
-    /// <summary>The run before this one did not end by itself.</summary>
+    /// <summary>Whether the previous run crashed.</summary>
     public bool IsSet { get; set; }
 
-    /// <summary>A game runs with this folder now, or has crashed in it.</summary>
+    /// <summary>True if a game is running with this folder or has crashed.</summary>
     public static bool IsIn(DataFolder folder) => File.Exists(folder.File(FileName));
 
-    /// <summary>One for the program: when only the game begins anew, nothing has crashed.</summary>
+    /// <summary>Shared by all games of the program, so that a restart of the game does not count as a crash.</summary>
     public static CrashMarker Of(Host host, DataFolder folder)
     {
         if (!host.Lasting.TryGetValue(typeof(CrashMarker), out var marker))

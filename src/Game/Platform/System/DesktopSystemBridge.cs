@@ -3,8 +3,8 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>On a desktop, pages of the web take the place of what a phone's system would show.</summary>
-/// <param name="pages">Where they are served.</param>
+/// <summary>Uses web pages for what a phone's operating system would show.</summary>
+/// <param name="pages">Base address of the pages.</param>
 public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts texts) : ISystemBridge
 {
     private readonly CrashMarker crashMarker = CrashMarker.Of(Host.Current, dataFolder);

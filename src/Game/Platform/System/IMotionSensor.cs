@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Knows how the player holds the device.</summary>
+/// <summary>Provides the orientation of the device.</summary>
 public interface IMotionSensor
 {
-    /// <summary>Which way is down, seen from the device: (0, −1, 0) when it is held upright.</summary>
+    /// <summary>The direction of gravity relative to the device: (0, −1, 0) if it is held upright.</summary>
     Vector3 Gravity { get; }
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>The few things that the game asks of the system around it.</summary>
+/// <summary>Functions of the operating system that the game uses.</summary>
 public interface ISystemBridge
 {
     void OpenAppRatingPage();
@@ -9,13 +9,13 @@ public interface ISystemBridge
 
     void OpenStoreAppPage();
 
-    /// <summary>Hands the player a text to send to somebody. A desktop has no share sheet and puts it on the clipboard.</summary>
+    /// <summary>Shares a text. A desktop has no share sheet, so the text is copied to the clipboard.</summary>
     void ShowChooser(string message, string subject);
 
     /// <summary>In bytes.</summary>
     ulong GetAvailableMemory();
 
-    /// <summary>The run before this one ended in a crash.</summary>
+    /// <summary>Whether the previous run crashed.</summary>
     bool GetCrashFlag();
 
     void ClearCrashFlag();

@@ -6,7 +6,7 @@ public enum OperatingSystem
     Android = 1,
 }
 
-/// <summary>Which of the two families of devices the game acts as; messages and shop offers depend on it.</summary>
+/// <summary>The device family that the game reports. Messages and shop offers depend on it.</summary>
 public interface ISystemInformation
 {
     OperatingSystem System { get; }

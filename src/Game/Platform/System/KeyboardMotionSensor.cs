@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A desktop is never turned upside down; holding L simulates a lowered phone.</summary>
+/// <summary>Simulates a motion sensor: holding L simulates a lowered phone.</summary>
 public sealed class KeyboardMotionSensor : IMotionSensor
 {
     public Vector3 Gravity

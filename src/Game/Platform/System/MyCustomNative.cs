@@ -2,20 +2,20 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>What the machine has to tell by itself, on the main thread.</summary>
+/// <summary>Events of the device, raised on the main thread.</summary>
 public sealed class MyCustomNative : IDisposable
 {
     private readonly Host host = Host.Current;
 
     public MyCustomNative() => host.Sound.DeviceChanged += OnSoundDeviceChanged;
 
-    /// <summary>Something that plays sound was connected (true) or taken away.</summary>
+    /// <summary>An audio device was connected (true) or disconnected.</summary>
     public event Action<bool>? OnBluetoothHeadsetStateChanged;
 
-    /// <summary>A place as it was sensed: nobody has checked it.</summary>
+    /// <summary>A new position of the device, not validated.</summary>
     public event Action<S2LatLng>? LocationUpdateEvent;
 
-    /// <summary>For whatever senses where the player is.</summary>
+    /// <summary>Called by the source of positions.</summary>
     public void ReportLocation(S2LatLng place) => LocationUpdateEvent?.Invoke(place);
 
     public void Dispose() => host.Sound.DeviceChanged -= OnSoundDeviceChanged;

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>For the project's scope.</summary>
-/// <param name="pages">Where the pages are served that take the place of a phone's own.</param>
+/// <summary>Bindings of the project scope.</summary>
+/// <param name="pages">Base address of web pages that replace the dialogs of a phone's operating system.</param>
 public sealed class SystemInstaller(Uri pages) : Installer
 {
     public override void Install(Container container)

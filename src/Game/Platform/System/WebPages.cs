@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Opens addresses that stand in texts and settings, or that a server sent.</summary>
+/// <summary>Opens addresses from texts, settings or the server.</summary>
 public static class WebPages
 {
     /// <summary>
     /// False when no page came up: then its address lies on the clipboard, and whoever asked tells the player so
     /// (NOTIFICATIONS/PAGE_COPIED).
     /// </summary>
-    /// <remarks>Anything but a web page or a mail is refused: an address must never start a program or open a file.</remarks>
+    /// <remarks>Only web pages and e-mail addresses are allowed, because other schemes could start programs or open files.</remarks>
     public static bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
@@ -19,7 +19,7 @@ public static class WebPages
 
         if (Host.Current.OpenPage(page))
             return true;
-        // Without a browser the player can at least take the address to another machine.
+        // Without a browser, the address is copied to the clipboard.
         Log.Info($"Nothing here can open {page}.");
         Host.Current.Input.Clipboard.Text = address;
         return false;

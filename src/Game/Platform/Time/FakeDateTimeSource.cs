@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>The device's own time, which a developer may push about: for scenes that run without a server.</summary>
+/// <summary>The device's time with an adjustable offset, for scenes that run without a server.</summary>
 public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource, IModule, ITickable
 {
     private const float MinutesAnHour = 60;
@@ -12,7 +12,7 @@ public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource,
 
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
 
-    /// <summary>By so many minutes.</summary>
+    /// <summary>Raised with the change in minutes.</summary>
     public event Action<float>? OffsetChanged;
 
     public bool Initialized { get; private set; }

@@ -1,22 +1,22 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>The server's clock. Every rule of the game goes by it, never by that of the device.</summary>
+/// <summary>The server's clock. All rules of the game use it instead of the device's clock.</summary>
 public interface ISyncedTimeSource
 {
-    /// <summary>Once a frame. The arguments object is the same each time.</summary>
+    /// <summary>Raised once a frame. The arguments object is reused.</summary>
     event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
 
-    /// <summary>UTC.</summary>
+    /// <summary>In UTC.</summary>
     DateTimeOffset Now { get; }
 
-    /// <summary>Until the next midnight, UTC.</summary>
+    /// <summary>Time until the next midnight in UTC.</summary>
     TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
 
     long LinuxSeconds => Now.ToUnixTimeSeconds();
 
     long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
 
-    /// <summary>Whole days since 1970.</summary>
+    /// <summary>Number of whole days since 1970.</summary>
     int UnixDays => (int)(Now - DateTimeOffset.UnixEpoch).TotalDays;
 }
 

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>The server's date has changed; also told when it becomes known.</summary>
+/// <summary>The server's date has changed or has become known.</summary>
 public sealed record NewDaySignal;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Seconds of play: they stand still while the player is away.</summary>
+/// <summary>Play time in seconds, without the time while the game is suspended.</summary>
 public interface IScreenTimeProvider
 {
     float GetTime();
@@ -9,11 +9,11 @@ public interface IScreenTimeProvider
 
     void Pause();
 
-    /// <summary>The next step still counts nothing: it is as long as the pause.</summary>
+    /// <summary>Continues counting. The first frame after a pause is not counted, because its length includes the pause.</summary>
     void Resume();
 }
 
-/// <summary>Counts the frames; the engine's own clock leaves out those in which nobody looked.</summary>
+/// <summary>Sums up the frame times, which do not include the time while the game is suspended.</summary>
 public sealed class GameScreenTimeProvider : IScreenTimeProvider, ITickable
 {
     private double time;

@@ -4,8 +4,7 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Tells how long each session was. What is known of it is written down now and then, so that a session which ended in a
-/// crash is told at the next start.
+/// Reports the length of each session. It is saved regularly, so that a session that ended in a crash is reported at the next start.
 /// </summary>
 public sealed class SessionTimeProvider : ITickable
 {
@@ -28,7 +27,7 @@ public sealed class SessionTimeProvider : ITickable
     public void Tick()
     {
         var now = Host.Current.Clock.RealTime;
-        // Before it runs, the place is still that of a session which nobody has told yet.
+        // Until the session is running, the saved value is that of a previous session that has not been reported yet.
         if (!isRunning || now - lastSave <= SavePrefsDefaultTime)
             return;
         lastSave = now;

@@ -6,8 +6,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// The time servers' time, carried on by the device's own clock. When either clock jumps, or the player was away for a while,
-/// the servers are asked again; until one of them answers the player has to wait.
+/// The time of the time servers, continued by the device's clock. It is synchronised again if either clock jumps or the game was suspended
+/// for some time. The player has to wait until a server responds.
 /// </summary>
 public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers, IPreGamePopup popup, SignalBus signalBus)
     : ISyncedTimeSource, IWaitsForPlayer, ITickable, IDisposable
@@ -79,7 +79,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
 
     private void Synchronize()
     {
-        // An answer from before the gap is as old as the gap.
+        // Discard pending requests, because their responses may be from before the gap.
         DropRequests();
         (isSyncing, unanswered) = (true, 0);
         if (question is null)
@@ -93,7 +93,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         requests.Add(new TimeSyncRequest(servers, lastTick));
     }
 
-    /// <summary>Asks now and then in the background. Nobody waits for the answer, and a missing one is ignored.</summary>
+    /// <summary>Checks the servers' clock regularly in the background. A missing response is ignored.</summary>
     private bool HasServerClockJumped()
     {
         if (lastTick - lastRequest >= settings.CheckInterval)
@@ -157,7 +157,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
             signalBus.SafeFire(new NewDaySignal());
     }
 
-    /// <summary>The servers are still being asked meanwhile: when one answers, the message goes by itself.</summary>
+    /// <summary>Shows a message while requests continue. It is closed when a server responds.</summary>
     private void TellOfNetwork()
     {
         question = new PreGamePopupContent(
@@ -173,7 +173,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
             Icon = settings.NetworkIcon,
         };
         popup.Show(question);
-        // Or nobody could press its button.
+        // Input must be unblocked so that the player can press the button.
         signalBus.Fire(new UnblockInput(this));
     }
 

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Every time that the game goes by. For the project's scope.</summary>
+/// <summary>Bindings of all clocks, for the project scope.</summary>
 public sealed class SyncedTimeInstaller(SyncedTimeSettings settings) : Installer
 {
     public override void Install(Container container)

@@ -2,33 +2,33 @@ namespace MorvaneWorld.Platform;
 
 public sealed record SyncedTimeSettings
 {
-    /// <summary>"host" or "host:port".</summary>
+    /// <summary>Each as "host" or "host:port".</summary>
     public IReadOnlyList<string> TimeServers { get; init; } = [];
 
-    /// <summary>How long one server may think.</summary>
+    /// <summary>Timeout for each server.</summary>
     public TimeSpan SocketTimeout { get; init; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>After a longer gap in the device's time, that of the servers is asked for anew.</summary>
+    /// <summary>After a longer suspension, the clock is synchronised again.</summary>
     public TimeSpan ResyncMinimumBackgroundTime { get; init; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>How often the servers' clock is compared with the game's: a server's operator may move it. Null for never.</summary>
+    /// <summary>Interval between checks of the servers' clock, which the operator may change. Null to disable them.</summary>
     public TimeSpan? CheckInterval { get; init; }
 
-    /// <summary>A larger difference in that comparison starts a synchronisation.</summary>
+    /// <summary>A larger difference in such a check starts a synchronisation.</summary>
     public TimeSpan LargestDeviation { get; init; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>An older request is given up.</summary>
+    /// <summary>Timeout of a request.</summary>
     public TimeSpan TimeSyncRequestTimeout { get; init; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>Between two requests.</summary>
+    /// <summary>Time between two requests.</summary>
     public TimeSpan TimeSyncRequestRetryRate { get; init; } = TimeSpan.FromMilliseconds(500);
 
-    /// <summary>At the same time.</summary>
+    /// <summary>Maximum number of concurrent requests.</summary>
     public int MaxTimeSyncRequests { get; init; } = 3;
 
-    /// <summary>After so many requests without an answer the player is told why nothing happens.</summary>
+    /// <summary>Number of requests without a response after which a message is shown.</summary>
     public int RequestsBeforeQuestion { get; init; } = 6;
 
-    /// <summary>Over that message.</summary>
+    /// <summary>Icon of that message.</summary>
     public Sprite? NetworkIcon { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>What is said to a network time server, and what may be believed of its answer.</summary>
+/// <summary>Creates NTP requests and validates responses.</summary>
 public static class TimePacket
 {
     public const int Size = 48;
@@ -15,10 +15,10 @@ public static class TimePacket
     private const int UnsynchronisedServer = 3;
     private const int HighestStratum = 15;
 
-    /// <summary>1970, in seconds since 1900.</summary>
+    /// <summary>1970-01-01 in seconds since 1900.</summary>
     private const long UnixEpoch = 2_208_988_800;
 
-    /// <param name="mark">Any number but 0. A server repeats it; who only guesses that we asked cannot.</param>
+    /// <param name="mark">A random number except 0, which the server repeats. It protects against forged responses.</param>
     public static byte[] Ask(ulong mark)
     {
         var packet = new byte[Size];
@@ -27,7 +27,7 @@ public static class TimePacket
         return packet;
     }
 
-    /// <summary>The server's time; nothing when this is no answer to <paramref name="mark"/> from a server that knows the time.</summary>
+    /// <summary>The server's time. Null if this is not a valid response to <paramref name="mark"/> from a synchronised server.</summary>
     public static DateTimeOffset? Read(ReadOnlySpan<byte> answer, ulong mark)
     {
         if (answer.Length < Size
@@ -41,7 +41,7 @@ public static class TimePacket
         long fraction = BinaryPrimitives.ReadUInt32BigEndian(answer[(TransmitTime + 4)..]);
         if (seconds == 0 && fraction == 0)
             return null;
-        // The count of seconds begins anew in February 2036.
+        // The counter of seconds wraps in February 2036.
         if (seconds < UnixEpoch)
             seconds += 1L << 32;
         return DateTimeOffset.FromUnixTimeMilliseconds((seconds - UnixEpoch) * 1000 + (fraction * 1000 >> 32));

@@ -4,14 +4,14 @@ using System.Security.Cryptography;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Somebody who knows what time it is.</summary>
+/// <summary>Provides the current time.</summary>
 public interface ITimeServers
 {
-    /// <summary>The time, or nothing when nobody told it. Never fails, and does nothing on the calling thread.</summary>
+    /// <summary>Returns the time, or null if no server responded. Never throws, and does not block the caller.</summary>
     Task<DateTimeOffset?> AskForTime(CancellationToken cancellation);
 }
 
-/// <summary>Asks network time servers, one after the other in any order, until one answers.</summary>
+/// <summary>Asks NTP servers in random order until one responds.</summary>
 public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
 {
     private const int DefaultPort = 123;
@@ -61,7 +61,7 @@ public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
             var answer = new byte[TimePacket.Size * 4];
             while (true)
             {
-                // A forged answer must not keep the true one from being heard.
+                // Continue after an invalid response, because the real one may still arrive.
                 var length = await socket.ReceiveAsync(answer, limit.Token);
                 if (TimePacket.Read(answer.AsSpan(0, length), mark) is { } time)
                     return time;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>One question for the time, on its way. Disposing gives it up.</summary>
+/// <summary>A request for the time. Disposing cancels it.</summary>
 internal sealed class TimeSyncRequest : IDisposable
 {
     private readonly CancellationTokenSource cancellation = new();
