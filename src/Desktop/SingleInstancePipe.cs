@@ -20,7 +20,7 @@ internal sealed class SingleInstancePipe : IDisposable
     private readonly Action<string> received;
     private readonly Task opened;
 
-    /// <param name="received">Called from other threads.</param>
+    /// <param name="received">Called on other threads.</param>
     public SingleInstancePipe(string folder, Action<string> received)
     {
         this.received = received;

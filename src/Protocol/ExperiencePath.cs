@@ -6,7 +6,7 @@ namespace MorvaneWorld.Protocol;
 public readonly record struct LevelProgress(int Level, int Experience);
 
 /// <summary>Converts experience to levels. Shared by client and server.</summary>
-/// <param name="needs">What each level takes from the one before, beginning with level 1.</param>
+/// <param name="needs">The experience required for each level from the previous one, starting with level 1.</param>
 public sealed class ExperiencePath(IEnumerable<int> needs)
 {
     private readonly int[] needs = [.. needs];

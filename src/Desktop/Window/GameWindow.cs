@@ -19,8 +19,8 @@ internal sealed unsafe class GameWindow : IDisposable
     private SDL_FingerID? firstFinger;
     private SDL_FingerID? secondFinger;
 
-    /// <param name="size">In the system's own units; none = as high as the display allows.</param>
-    /// <param name="waitsForDisplay">False draws as many frames as the machine can, for measuring.</param>
+    /// <param name="size">In the units of the operating system. Null for as high as the display allows.</param>
+    /// <param name="waitsForDisplay">False for an unlimited frame rate, for benchmarks.</param>
     public GameWindow(string title, (int Width, int Height)? size, bool waitsForDisplay = true)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Paints the interface over the finished 3D picture.</summary>
+/// <summary>Paints the user interface on top of the 3D picture.</summary>
 public interface IUiPainter
 {
     void Paint(in UiFrame frame);
 }
 
 /// <summary>
-/// What the interface is painted on. <paramref name="Canvas"/> covers the whole window in real pixels, nothing is clipped
-/// or scaled yet; <paramref name="View"/> is where the game's screen lies in it.
+/// The target for painting the user interface. <paramref name="Canvas"/> covers the whole window in real pixels, without clipping or
+/// scaling. <paramref name="View"/> is the area of the game's screen in it.
 /// </summary>
-/// <param name="Graphics">Makes surfaces on the graphics card for pictures that are kept; none in tests, where plain memory does.</param>
-/// <param name="Scale">Real pixels for one pixel of the game's screen.</param>
+/// <param name="Graphics">Creates surfaces on the graphics card for cached bitmaps. Null in tests, which use main memory.</param>
+/// <param name="Scale">Real pixels per pixel of the game's screen.</param>
 public readonly record struct UiFrame(SKCanvas Canvas, GRContext? Graphics, SKRectI View, float Scale, IRenderer Renderer);

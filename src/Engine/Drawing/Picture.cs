@@ -56,7 +56,7 @@ public sealed class Picture
     /// Renders a separate scene once into a texture. The scene exists only during this call: it may change the globals and the lighting,
     /// which are restored afterwards, and is not visible in the game.
     /// </summary>
-    /// <param name="stage">Builds below the given root, and returns a camera that has a target.</param>
+    /// <param name="stage">Builds the scene below the given root and returns a camera with a render target.</param>
     public void DrawStill(Func<SceneObject, Camera> stage)
     {
         var (root, still, globals, lighting) = (new SceneObject("Still"), new DrawList(), new ShaderValues(), Lighting);

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Engine.Files;
 /// Caches expensive results in a folder, one file per key. Damaged or outdated files count as missing and are replaced. If the folder is
 /// not writable, nothing is cached. Thread-safe.
 /// </summary>
-/// <param name="version">Changes whenever the same name might stand for something else.</param>
+/// <param name="version">Identifies the code that produces the content. Entries with another version are ignored.</param>
 public sealed class FileCache(string folder, string version)
 {
     private const int HashSize = SHA256.HashSizeInBytes;

@@ -52,7 +52,7 @@ public sealed class MixerGroup
     }
 
     /// <summary>Applies filter and volume to the block, and mixes it into the parent group.</summary>
-    /// <param name="progress">How far the mixer is on its way to its snapshot.</param>
+    /// <param name="progress">Progress of the blend to the current snapshot, from 0 to 1.</param>
     internal void Finish(int count, float progress, Span<float> left, Span<float> right)
     {
         var target = Decibels.ToFactor(Volume) * Decibels.ToFactor(float.Lerp(levelFrom, levelTo, progress));

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Engine.Sound;
 /// </summary>
 public sealed record MixerPlan(GroupPlan[] Groups, ExposedPitch[]? Pitches = null, SnapshotPlan[]? Snapshots = null);
 
-/// <param name="Path">Below "Master", parents first: "Map Interactions/NPC Interactions".</param>
-/// <param name="Volume">Decibels.</param>
+/// <param name="Path">Relative to "Master", for example "Map Interactions/NPC Interactions". Parents must be listed first.</param>
+/// <param name="Volume">In decibels.</param>
 public sealed record GroupPlan(string Path, float Volume = 0f);
 
 /// <summary>Exposes the playback speed of a group as a parameter.</summary>
@@ -16,6 +16,6 @@ public sealed record ExposedPitch(string Name, string Group);
 /// <summary>Levels of the groups in some situation. Groups that are not listed are unchanged.</summary>
 public sealed record SnapshotPlan(string Name, params SnapshotLevel[] Levels);
 
-/// <param name="Level">Decibels, on top of the group's own volume.</param>
-/// <param name="LowPass">Hertz above which the group falls silent.</param>
+/// <param name="Level">In decibels, added to the group's own volume.</param>
+/// <param name="LowPass">Cutoff of the low-pass filter in hertz.</param>
 public sealed record SnapshotLevel(string Group, float Level = 0f, float LowPass = MixerGroup.Open);

@@ -16,7 +16,7 @@ public sealed class SoundSource : Component
     /// <summary>2 = twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1f;
 
-    /// <summary>-1 left, 1 right.</summary>
+    /// <summary>−1 for left, 1 for right.</summary>
     public float Pan { get; set; }
 
     public bool Loop { get; set; }

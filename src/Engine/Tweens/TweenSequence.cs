@@ -20,7 +20,7 @@ public sealed class TweenSequence : IAwaitable, IDisposable
     private Action? completed;
     private Action? ended;
 
-    /// <param name="isUnscaled">Runs on while the game is slowed down, all its tweens included.</param>
+    /// <param name="isUnscaled">Ignores the time scale, also for all tweens of the sequence.</param>
     public TweenSequence(bool isUnscaled = false)
     {
         this.isUnscaled = isUnscaled;

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// The approximate space of a house: all points within <paramref name="Radius"/> of a line through its centre. A circle would be too
 /// inaccurate for long buildings, which may hide the player with a wall far from their centre.
 /// </summary>
-/// <param name="Reach">From the middle to an end of the line.</param>
+/// <param name="Reach">Vector from the centre to an end of the line.</param>
 public readonly record struct HouseLot(Vector2 Middle, Vector2 Reach, float Radius, float Height)
 {
     /// <summary>Converts half the side of a square to the radius of a circle of equal area.</summary>

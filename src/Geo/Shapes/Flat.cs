@@ -98,7 +98,7 @@ internal static class Flat
     }
 
     /// <summary>Points at regular distances along a line, with the direction of the line there.</summary>
-    /// <param name="first">From the start of the line to the first of them.</param>
+    /// <param name="first">Distance of the first point from the start of the line.</param>
     public static IEnumerable<(Vector2 At, Vector2 Along)> Every(float spacing, Vector2[] line, float first)
     {
         var untilNext = first;

@@ -3,9 +3,9 @@ namespace MorvaneWorld.Protocol.Contracts;
 /// <summary>An action of the player that contracts may count.</summary>
 public abstract record ContractEvent;
 
-/// <param name="Foes">One, or up to three in a nest.</param>
-/// <param name="Loot">Ingredients, one entry a piece.</param>
-/// <param name="Items">What was prepared for it and thrown in it.</param>
+/// <param name="Foes">One monster, or up to three in a nest.</param>
+/// <param name="Loot">Ingredient ids, one entry per piece.</param>
+/// <param name="Items">Items that were prepared for the fight or used in it.</param>
 public sealed record FightFinished(
     bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light,
     FightItems Items) : ContractEvent;
@@ -17,7 +17,7 @@ public sealed record Foe(int Monster, IReadOnlyList<int> Counters)
 }
 
 /// <param name="Thrown">Bombs thrown since the last preparation.</param>
-/// <param name="SensesPotion">The last one drunk since the game was started.</param>
+/// <param name="SensesPotion">The last senses potion used since the game was started.</param>
 public sealed record FightItems(
     IReadOnlyList<int> Bombs, IReadOnlyList<int> Potions, IReadOnlyList<int> Oils, IReadOnlyList<int> Thrown, int? SensesPotion = null);
 

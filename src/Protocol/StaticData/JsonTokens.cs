@@ -19,7 +19,7 @@ internal ref struct JsonTokens
     /// <summary>The reader, positioned at the current token.</summary>
     public Utf8JsonReader Current;
 
-    /// <param name="limit">More bytes than this are refused: a small packed file may unpack without end.</param>
+    /// <param name="limit">Maximum number of bytes, because a small compressed file may unpack to any size.</param>
     public JsonTokens(Stream source, long limit)
     {
         this.source = source;

@@ -117,7 +117,7 @@ internal static class InventoryRules
     }
 
     /// <summary>Removes a consumable from the bag and starts its effect.</summary>
-    /// <returns>When the effect ends; null if the player has no such item.</returns>
+    /// <returns>The end time of the effect. Null if the player does not have the item.</returns>
     public static int? Consume(RequestContext context, ItemTypeIds kind, int id)
     {
         if (context.Data.ModifierOf(kind, id) is not { } works || !context.Player.Bag.TryTake(kind, id))

@@ -15,7 +15,7 @@ namespace MorvaneWorld.Server.Players;
 /// The stored state of a player, one part per feature. Changes are found by comparing each part with its saved form, so handlers need
 /// not report them, and a failed request can be rolled back.
 /// </summary>
-/// <param name="saved">Parts by the names of the properties below, which therefore must not change.</param>
+/// <param name="saved">The saved parts by name. These are the names of the properties below, which therefore must not change.</param>
 internal sealed class Player(long id, Dictionary<string, byte[]> saved)
 {
     private readonly Dictionary<string, IPart> parts = [];

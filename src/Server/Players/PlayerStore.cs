@@ -43,8 +43,8 @@ internal sealed class PlayerStore : IDisposable
     private bool changedSinceBackup;
     private bool isFailing;
 
-    /// <param name="report">Called when saving starts to fail, and when it works again.</param>
-    /// <exception cref="InvalidDataException">The file opens, but its content is damaged.</exception>
+    /// <param name="report">Called when writing starts to fail, and when it works again.</param>
+    /// <exception cref="InvalidDataException">The content of the file is damaged.</exception>
     public PlayerStore(string file, Action<StorageEvent> report)
     {
         (this.file, this.report) = (file, report);
@@ -93,7 +93,7 @@ internal sealed class PlayerStore : IDisposable
     public static string BackupOf(string file) => file + ".backup";
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
-    /// <exception cref="StorageException">The disk refused.</exception>
+    /// <exception cref="StorageException">The disk refused the write.</exception>
     public void Transact(Action work)
     {
         try

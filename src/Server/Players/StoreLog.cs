@@ -7,7 +7,7 @@ namespace MorvaneWorld.Server.Players;
 /// Flushes the write-ahead log of the database continuously on its own thread. A checkpoint, which blocks all players, then finds little
 /// left to write.
 /// </summary>
-/// <param name="fold">Runs the checkpoint, between two transactions.</param>
+/// <param name="fold">Runs the checkpoint. Called between two transactions.</param>
 internal sealed class StoreLog(string file, Action fold) : IDisposable
 {
     private const int CommitsBetweenSyncs = 100;

@@ -12,6 +12,6 @@ internal sealed class Bestiary
     public Dictionary<int, int> Trophies { get; set; } = [];
 
     /// <summary>Adds kills of a monster kind.</summary>
-    /// <param name="kills">0 for a monster that was only met, as in a lost fight.</param>
+    /// <param name="kills">0 for a monster that was only encountered, as in a lost fight.</param>
     public void Add(int monster, int kills) => Kills[monster] = Kills.GetValueOrDefault(monster) + kills;
 }

@@ -27,8 +27,8 @@ internal sealed class GameService : IDisposable
     private readonly Action<string> log;
     private readonly Listener listener;
 
-    /// <param name="staticDataUrl">The address of the static data, for a client that has reached the server at the given address.</param>
-    /// <param name="isClosed">True during maintenance: connections are closed, and the gatekeeper tells the reason.</param>
+    /// <param name="staticDataUrl">Returns the address of the static data, for a client connected to the given address of the server.</param>
+    /// <param name="isClosed">True during maintenance. Connections are closed then, and the gatekeeper reports the reason.</param>
     public GameService(
         IPEndPoint at, RequestProcessor processor, Func<IPAddress, string> staticDataUrl, Func<bool> isClosed, Action<string> log)
     {

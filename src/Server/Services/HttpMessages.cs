@@ -3,8 +3,8 @@ using System.Text;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <param name="Path">Without the query, unescaped.</param>
-/// <param name="Reached">The server's own address as the client has reached it.</param>
+/// <param name="Path">The decoded path without the query.</param>
+/// <param name="Reached">The server's own address that the client is connected to.</param>
 internal sealed record HttpRequest(string Method, string Path, byte[] Body, IPAddress Reached);
 
 internal sealed record HttpAnswer(int Status, string ContentType, byte[] Body)

@@ -38,7 +38,7 @@ internal sealed class WebSite
     private readonly PackStock packs;
     private readonly Func<int> packSpeed;
 
-    /// <param name="content">The folder "data". Its web pages are listed once, so no request is ever turned into a path.</param>
+    /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
     public WebSite(RequestProcessor processor, string content, Func<Maintenance?> maintenance, Func<int> gamePort, Func<int> packSpeed)
     {
         this.processor = processor;

@@ -26,5 +26,5 @@ internal sealed class Journal
 }
 
 /// <summary>A step of a quest and its position. The position is stored, because the client may request it from anywhere.</summary>
-/// <param name="StartsAt">The Unix second after which an automatic point starts; 0 for any other.</param>
+/// <param name="StartsAt">Start time of an automatic step in Unix seconds; 0 for all others.</param>
 internal sealed record QuestPoint(long Instance, int Node, string Place, float Latitude, float Longitude, int[] Biomes, int StartsAt = 0);

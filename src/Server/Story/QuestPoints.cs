@@ -31,7 +31,7 @@ internal static class QuestPoints
     }
 
     /// <summary>Places a quest step on the map and replaces its previous position.</summary>
-    /// <param name="isNear">Right by the origin, which is far enough from the player already.</param>
+    /// <param name="isNear">Places the step close to the origin, ignoring the distances of its settings.</param>
     public static void Place(RequestContext context, int node, S2LatLng origin, bool isNear = false)
     {
         var step = context.Data.Tables.Quests.StepOf(node);

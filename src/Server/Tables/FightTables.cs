@@ -18,7 +18,7 @@ public sealed record MonsterDrop(int FamilyId, int Rarity, ItemTypeIds ItemTypeI
     : Drop(ItemTypeId, ItemId, Min, Max, Chance);
 
 /// <summary>Experience for a monster of one rarity: for killing it, and bonuses for good fighting.</summary>
-/// <param name="FirstTime">Once, for the first of its kind.</param>
-/// <param name="CriticalHit">For each of them, as for each perfect parry.</param>
+/// <param name="FirstTime">For the first kill of a monster kind.</param>
+/// <param name="CriticalHit">For each critical hit.</param>
 public sealed record FightExperience(
     int Rarity, int Slain, int FirstTime, int CriticalHit, int ProperOil, int QuickFight, int PerfectParry);

@@ -24,7 +24,7 @@ public sealed class GameData
     private readonly Lazy<byte[]> document;
 
     /// <param name="folder">The folder "data" that comes with the game.</param>
-    /// <param name="report">Told of every row of the catalogue that was left out.</param>
+    /// <param name="report">Called for each invalid row of the catalogue, which is skipped.</param>
     public GameData(string folder, Action<StaticDataFault>? report = null)
     {
         this.folder = folder;

@@ -12,8 +12,8 @@ public sealed record QuestTables(
 }
 
 /// <summary>Settings of a quest step on the map.</summary>
-/// <param name="DelaySeconds">How long an automatic point waits after it was placed.</param>
-/// <param name="MinDistance">Metres from the step before it.</param>
+/// <param name="DelaySeconds">Delay in seconds after which an automatic step starts.</param>
+/// <param name="MinDistance">Minimum distance from the previous step in metres.</param>
 public sealed record QuestStep(
     int QuestNodeId,
     [property: JsonConverter(typeof(JsonStringEnumConverter))] PoiDisplayMode DisplayMode = PoiDisplayMode.Normal,

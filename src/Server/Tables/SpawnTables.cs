@@ -10,7 +10,7 @@ public sealed record SpawnTables(
     IReadOnlyList<Summoning> Summonings);
 
 /// <summary>Relative frequency of a monster in a biome.</summary>
-/// <param name="NightFactor">Its weight is multiplied by this at night.</param>
+/// <param name="NightFactor">Multiplies the weight at night.</param>
 public sealed record MonsterSpawn(int Biome, int MonsterId, int Weight, int NightFactor = 1);
 
 public sealed record MonsterStay(int Rarity, int MinSeconds, int MaxSeconds);

@@ -1,5 +1,5 @@
 namespace MorvaneWorld.Engine.Sound.Synthesis;
 
 /// <summary>One partial of a struck, ringing sound.</summary>
-/// <param name="HalfLife">Seconds until it is half as loud.</param>
+/// <param name="HalfLife">Time in seconds until the amplitude has halved.</param>
 public readonly record struct Partial(float Hertz, float Gain, float HalfLife);

@@ -7,9 +7,9 @@ public sealed partial class Wave
 
     /// <summary>Adds reverb. Extends the sound by its tail and makes it stereo.</summary>
     /// <param name="seconds">Reverb time (to −60 dB).</param>
-    /// <param name="wet">Loudness of the echo beside the sound itself.</param>
-    /// <param name="size">1 = a hall, 0.2 = a closet.</param>
-    /// <param name="dullness">How much of the height each wall swallows, 0 to 1.</param>
+    /// <param name="wet">Volume of the reverb relative to the dry sound.</param>
+    /// <param name="size">Relative room size: 1 for a hall, 0.2 for a closet.</param>
+    /// <param name="dullness">Absorption of high frequencies by each reflection, from 0 to 1.</param>
     public Wave Room(float seconds, float wet = 0.3f, float size = 1f, float dullness = 0.4f)
     {
         Grow(left.Length + Count(seconds));

@@ -55,8 +55,8 @@ public sealed partial class Wave
     }
 
     /// <summary>A plucked string.</summary>
-    /// <param name="brightness">0 = soft finger, 1 = hard nail.</param>
-    /// <param name="halfLife">Seconds until it is half as loud.</param>
+    /// <param name="brightness">0 for a soft finger, 1 for a hard fingernail.</param>
+    /// <param name="halfLife">Time in seconds until the amplitude has halved.</param>
     public static Wave Pluck(float seconds, float hertz, float brightness = 0.5f, float halfLife = 0.5f, int seed = 1)
     {
         var samples = new float[Count(seconds)];

@@ -28,7 +28,7 @@ public sealed partial class Wave
     public float At(float seconds) => left.Length == 0 ? 0f : left[Math.Clamp((int)(seconds * SoundClip.Rate), 0, left.Length - 1)];
 
     /// <summary>Mixes another wave into this one, which is extended if necessary.</summary>
-    /// <param name="pan">-1 left, 1 right.</param>
+    /// <param name="pan">−1 for left, 1 for right.</param>
     public Wave Add(Wave other, float at = 0f, float gain = 1f, float pan = 0f)
     {
         var start = Count(at);

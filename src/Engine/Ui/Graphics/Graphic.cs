@@ -47,7 +47,7 @@ public abstract class Graphic : Component
 
     /// <summary>Prepares everything that <see cref="Paint"/> needs.</summary>
     /// <param name="size">Size of the rectangle.</param>
-    /// <param name="scale">Real pixels for one unit.</param>
+    /// <param name="scale">Real pixels per unit.</param>
     protected abstract void Shape(Vector2 size, float scale);
 
     /// <summary>Draws from (0, 0), the upper left corner, to the size given to <see cref="Shape"/>; y grows downwards.</summary>

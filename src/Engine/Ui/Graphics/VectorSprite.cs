@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A sprite drawn by code, and therefore sharp in every size. Recently used sizes are cached as bitmaps.</summary>
-/// <param name="draw">Draws into a square or oblong of <paramref name="size"/> units.</param>
+/// <param name="draw">Draws into a rectangle of <paramref name="size"/> units.</param>
 public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> draw) : Sprite(name, size)
 {
     private const int KeptSizes = 3;

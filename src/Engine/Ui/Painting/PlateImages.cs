@@ -30,7 +30,7 @@ internal sealed class PlateImages
         return node.Value.Image;
     }
 
-    /// <param name="draw">Draws the plate into a picture of this size.</param>
+    /// <param name="draw">Draws the box into a bitmap of this size.</param>
     public SKImage? Make(BoxStyle style, int width, int height, float scale, Action<SKCanvas> draw)
     {
         var size = (long)width * height;

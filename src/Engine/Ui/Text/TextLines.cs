@@ -40,7 +40,7 @@ internal static class TextLines
     }
 
     /// <summary>Breaks at spaces, after hyphens and between ideographs. Words are broken only if they are wider than a line.</summary>
-    /// <returns>Whether every word is whole.</returns>
+    /// <returns>Whether no word had to be broken.</returns>
     public static bool Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)
     {
         var areWordsWhole = true;

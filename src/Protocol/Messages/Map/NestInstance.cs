@@ -12,7 +12,7 @@ public sealed class RespawnNestRequest(long nestInstanceId = 0) : LongRequest(Me
 public sealed class RespawnNestResponse(bool result = false) : BooleanResponse(Method.RespawnNest, result);
 
 /// <summary>A monster of a nest. Not used by any message, since nests contain only monster ids.</summary>
-/// <param name="TimeToRespawn">Seconds.</param>
+/// <param name="TimeToRespawn">In seconds.</param>
 public sealed record NestMonsterInstance(int Type = 0, int Level = 0, int TimeToRespawn = 300)
 {
     public override string ToString() => $"NestMonsterInstance(type={Type}, level={Level})";
