@@ -68,6 +68,27 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Large_answers_that_are_never_acknowledged_are_bounded_too()
+    {
+        var session = new PlayerSession(new Player(1, []), [], now: 0);
+        for (var request = 1; request <= 20; request++)
+            session.Store(request, new byte[1 << 20]);
+
+        Assert.Equal([1, 2, 3, 4], session.RemoveExpired(now: 1));
+    }
+
+    [Fact]
+    public void An_acknowledged_answer_stays_for_a_repeat_that_is_on_its_way()
+    {
+        var session = new PlayerSession(new Player(1, []), [], now: 0);
+        session.Store(7, [1]);
+        session.Acknowledge([7, 7], now: 0);
+
+        Assert.Empty(session.RemoveExpired(now: 15));
+        Assert.Equal([7], session.RemoveExpired(now: 16));
+    }
+
+    [Fact]
     public void A_deletion_is_answered_although_the_next_request_ends_the_connection()
     {
         using var client = TestClient.Enter(server);

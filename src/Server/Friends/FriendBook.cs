@@ -26,6 +26,7 @@ internal sealed class FriendBook
     {
         if (!Friends.Remove(id, out var friendship))
             return false;
+        Accepted.Remove(id);
         Ended[id] = friendship;
         Ended = Ended.Where(ended => ended.Value.SentOn == today || ended.Value.ReceivedOn == today).ToDictionary();
         return true;

@@ -12,18 +12,23 @@ internal sealed class PlayerSession
     /// </summary>
     private const int KeepAcknowledged = 15;
 
-    /// <summary>Beyond this the oldest response is dropped, so a client that never acknowledges is bounded but not locked out.</summary>
+    /// <summary>Beyond these limits the oldest response is dropped, so a client that never acknowledges is bounded but not locked out.</summary>
     private const int MostAnswers = 10_000;
+    private const int MostBytes = 16 << 20;
 
-    private readonly OrderedDictionary<long, byte[]> answers;
+    private readonly OrderedDictionary<long, byte[]> answers = [];
+    private readonly HashSet<long> acknowledged = [];
     private readonly Queue<(long Request, long Until)> expiring = [];
+    private long size;
 
     public PlayerSession(Player player, Dictionary<long, byte[]> answers, long now)
     {
         Player = player;
-        this.answers = new(answers);
-        foreach (var request in answers.Keys)
+        foreach (var (request, answer) in answers)
+        {
+            Store(request, answer);
             expiring.Enqueue((request, now + KeepUnclaimed));
+        }
     }
 
     public Player Player { get; }
@@ -32,32 +37,40 @@ internal sealed class PlayerSession
 
     public byte[]? FindAnswer(long request) => answers.GetValueOrDefault(request);
 
-    public void Store(long request, byte[] answer) => answers[request] = answer;
+    public void Store(long request, byte[] answer)
+    {
+        answers.Add(request, answer);
+        size += answer.Length;
+    }
 
     public void Acknowledge(IEnumerable<long> requests, long now)
     {
         foreach (var request in requests)
-            if (answers.ContainsKey(request))
+            if (answers.ContainsKey(request) && acknowledged.Add(request))
                 expiring.Enqueue((request, now + KeepAcknowledged));
     }
 
     /// <summary>Removes expired responses and returns the ids of their requests.</summary>
     public List<long> RemoveExpired(long now)
     {
-        var expired = new List<long>();
+        var removed = new List<long>();
         while (expiring.TryPeek(out var next) && next.Until < now)
         {
             expiring.Dequeue();
-            if (answers.Remove(next.Request))
-                expired.Add(next.Request);
+            Remove(next.Request);
         }
 
-        while (answers.Count >= MostAnswers)
+        while (answers.Count >= MostAnswers || size > MostBytes)
+            Remove(answers.GetAt(0).Key);
+        return removed;
+
+        void Remove(long request)
         {
-            expired.Add(answers.GetAt(0).Key);
-            answers.RemoveAt(0);
+            if (!answers.Remove(request, out var answer))
+                return;
+            size -= answer.Length;
+            acknowledged.Remove(request);
+            removed.Add(request);
         }
-
-        return expired;
     }
 }
