@@ -6,9 +6,6 @@ internal sealed class AssetEntry(Func<Task<object>> make, bool isShared = true)
 {
     private Task<object>? asset;
 
-    /// <summary>How many loads hold it.</summary>
-    public int Users { get; set; }
-
     public Task<object> Get()
     {
         if (!isShared)
@@ -17,18 +14,5 @@ internal sealed class AssetEntry(Func<Task<object>> make, bool isShared = true)
         if (asset is null or { IsFaulted: true } or { IsCanceled: true })
             asset = make();
         return asset;
-    }
-
-    public void Forget()
-    {
-        if (asset is { IsCompletedSuccessfully: true } made)
-        {
-            if (made.Result is Drawing.DrawingResource resource)
-                resource.Destroy();
-            else
-                (made.Result as IDisposable)?.Dispose();
-        }
-
-        asset = null;
     }
 }

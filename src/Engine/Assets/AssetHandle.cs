@@ -18,7 +18,7 @@ public readonly record struct AssetHandle : IAwaitable
 
     public object? Result => Load?.Result;
 
-    /// <summary>Why the load failed, including the address.</summary>
+    /// <summary>Why the load failed.</summary>
     public Exception? Failure => Load?.Failure;
 
     public string Address => Load?.Address ?? "";

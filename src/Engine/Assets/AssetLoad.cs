@@ -1,13 +1,11 @@
 namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>One load in progress. Handles refer to it; two handles of the same load are equal.</summary>
-internal sealed class AssetLoad(AssetEntry? entry, string address)
+internal sealed class AssetLoad(string address)
 {
     private Action? completed;
 
     public string Address { get; } = address;
-
-    public AssetEntry? Entry { get; } = entry;
 
     public AssetStatus Status { get; private set; }
 

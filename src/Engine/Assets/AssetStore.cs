@@ -27,7 +27,7 @@ public sealed class AssetStore(AssetTable table)
             failure = exception;
         }
 
-        var load = new AssetLoad(entry, address);
+        var load = new AssetLoad(address);
         var handle = new AssetHandle(load).As<T>();
         if (entry is null)
         {
@@ -35,7 +35,6 @@ public sealed class AssetStore(AssetTable table)
             return handle;
         }
 
-        entry.Users++;
         Task<object> making;
         try
         {
@@ -70,8 +69,6 @@ public sealed class AssetStore(AssetTable table)
         if (handle.Load is not { IsReleased: false } load)
             return;
         running.Remove(load);
-        if (load.Status != AssetStatus.Failed)
-            load.Entry!.Users--;
         load.Release();
     }
 
@@ -89,8 +86,6 @@ public sealed class AssetStore(AssetTable table)
 
     private static void Fail(AssetLoad load, Exception why)
     {
-        if (load.Entry is { } entry)
-            entry.Users--;
         Log.Exception(why, $"loading \"{load.Address}\"");
         load.Fail(why);
     }

@@ -1,8 +1,7 @@
 namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>
-/// All addresses that lead to something. An address is only ever looked up here, whatever server or document it came
-/// from; it is never made into a file path. Upper and lower case are the same.
+/// All assets by address. Addresses are case-insensitive keys, never file paths, even if they come from a server or a document.
 /// <code>
 /// table.Add("…/characters/difficulty/easy.asset", () => new DifficultySettings { … });
 /// table.AddTemplate("…/map/nest/prefab_nest.prefab", NestTemplates.Nest);
@@ -49,16 +48,6 @@ public sealed class AssetTable
         Add(address, entries.GetValueOrDefault(existing) ?? throw new UnknownAssetException(existing));
 
     public bool Contains(string address) => Find(address) is not null;
-
-    /// <summary>Forgets what was made and nobody holds any more. It is made anew when asked for.</summary>
-    public void DropUnused()
-    {
-        foreach (var entry in entries.Values)
-        {
-            if (entry.Users == 0)
-                entry.Forget();
-        }
-    }
 
     internal AssetEntry? Find(string address)
     {

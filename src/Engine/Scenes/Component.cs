@@ -1,10 +1,10 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// A behaviour of a scene object. Its callbacks come in this order: created (once, when first active), enabled, started
-/// (once, before its first update), updates, disabled, destroyed. Only those that a class overrides cost anything.
-/// <para>What a component needs from the game it asks for in a method called <c>Construct</c>, which runs before
-/// <see cref="OnCreated"/>, on inactive objects too.</para>
+/// A behaviour of a scene object. Its callbacks are called in this order: created (once, when first active), enabled, started (once, before
+/// its first update), updates, disabled, destroyed. Callbacks that a class does not override cost nothing.
+/// <para>A component declares its dependencies as parameters of a method named <c>Construct</c>, which is called before
+/// <see cref="OnCreated"/>, also on inactive objects.</para>
 /// </summary>
 public abstract class Component
 {

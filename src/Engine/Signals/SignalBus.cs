@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Carries signals between features that do not know each other. A signal is any type; it reaches those who subscribed
-/// to exactly this type (and id), at once, on the firing thread, in the order of subscription. Handlers may come, go
-/// and fire meanwhile. Nobody listening is fine.
-/// <para>Each scope and each injected component has its own view of the bus. A subscription ends with the owner of the view
-/// that it went through, or with the component whose method it is.</para>
+/// Delivers signals between features that do not reference each other. A signal can have any type. It is delivered synchronously, on the
+/// calling thread, to all subscribers of exactly this type (and id) in the order of subscription. Handlers may subscribe, unsubscribe and
+/// fire signals. It is no error if there are no subscribers.
+/// <para>Each scope and each injected component has its own view of the bus. A subscription ends with the owner of the view through which
+/// it was made, or with the component whose method is the handler.</para>
 /// </summary>
 public sealed class SignalBus
 {

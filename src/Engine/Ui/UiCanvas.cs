@@ -4,8 +4,8 @@ namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
 /// The root of a tree of interface elements. Disabling it hides them, while their updates, routines and animations continue.
-/// <para>A canvas with an order keeps its picture: it can move, grow and fade without being painted again. Without an order
-/// it is a part of the canvas around it.</para>
+/// <para>A canvas with an order is cached as a bitmap, so that it can move, scale and fade without being repainted. Without an order it is
+/// part of the canvas above it.</para>
 /// </summary>
 public sealed class UiCanvas : Component
 {

@@ -8,10 +8,9 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Owns the one connection to the game server, from <see cref="Start"/> to <see cref="Stop"/>, and builds it anew
-/// whenever it breaks. Requests are never lost: each goes out again until its answer has come, and the server does each
-/// only once.
-/// <para>Everything here may be called from any thread. Answers wait until the main thread asks for them.</para>
+/// Maintains the connection to the game server between <see cref="Start"/> and <see cref="Stop"/>, and reconnects when it is lost. Requests
+/// are repeated until they are answered; the server executes each only once.
+/// <para>Thread-safe. Responses are queued until the main thread calls <see cref="Deliver"/>.</para>
 /// </summary>
 public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {

@@ -93,23 +93,6 @@ public sealed class AssetStoreTests : IDisposable
         Assert.Equal("a potion", store.Load<string>("Items.spriteatlas[owl_tea]").Result);
     }
 
-    [Fact]
-    public void Only_what_nobody_holds_is_dropped()
-    {
-        var made = 0;
-        table.Add("held", () => $"held {++made}");
-        var first = store.Load<string>("held");
-        var second = store.Load<string>("held");
-        store.Release(first);
-        store.Release(first);
-        table.DropUnused();
-        Assert.Equal("held 1", second.Result);
-
-        store.Release(second);
-        table.DropUnused();
-        Assert.Equal("held 2", store.Load<string>("held").Result);
-    }
-
     private void FrameUntil(Func<bool> done) =>
         Patience.Until(done, () => game.Frame());
 }

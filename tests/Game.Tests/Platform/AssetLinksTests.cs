@@ -164,30 +164,21 @@ public sealed class AssetLinksTests : IDisposable
     }
 
     [Fact]
-    public void What_is_preloaded_or_wanted_again_outlasts_its_links()
+    public void An_asset_outlasts_its_links()
     {
         var made = 0;
         table.Add("things/graph.asset", () => $"Made {++made} times");
         using var scope = new Container();
         scope.BindInstance(new AssetStore(table));
-        var link = new CacheableAddressablesLinkFactory(new(manager)).Create<string>(this, "things/graph.asset");
-
-        LoadAndRelease();
-        LoadAndRelease();
-        Assert.Equal(1, made);
-
-        table.DropUnused();
         new Template(() => new SceneObject("Graphs").Add(new GraphsPreloader("things/graph.asset")).Object).Copy(container: scope);
         host.Frame();
-        table.DropUnused();
-        LoadAndRelease();
-        Assert.Equal(2, made);
+        Assert.Equal(1, made);
 
-        void LoadAndRelease()
-        {
-            link.LoadAsset(_ => { });
-            link.ReleaseAsset();
-        }
+        var link = new CacheableAddressablesLinkFactory(new(manager)).Create<string>(this, "things/graph.asset");
+        link.LoadAsset(_ => { });
+        link.ReleaseAsset();
+        link.LoadAsset(_ => { });
+        Assert.Equal(1, made);
     }
 
     private sealed class Sleepers(Container scope, UnifiedLinkFactory links) : AsyncFactory<string, Sleeper>(scope, links)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Preloads graphs that must start without delay, and keeps them loaded.</summary>
+/// <summary>Preloads graphs that must start without delay.</summary>
 public sealed class GraphsPreloader(params IReadOnlyList<string> graphs) : Component
 {
     private AssetStore assets = null!;
