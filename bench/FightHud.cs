@@ -19,7 +19,7 @@ internal static class FightHud
         var time = new ManualTime();
         using var host = new Host(time);
         using var surface = SKSurface.Create(new SKImageInfo(450, 974, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        var frame = new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 450, 974), 450 / 1125f, new SilentRenderer());
+        var frame = new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 450, 974), 450 / 1125f, new NullRenderer());
         var arena = new FightArena();
         var isEngaged = false;
         arena.Services.Signals.Subscribe<OnPlayerEngaged>(() => isEngaged = true);

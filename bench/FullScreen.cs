@@ -12,7 +12,7 @@ internal sealed class FullScreen : IDisposable
     private readonly List<Label> labels = [];
     private readonly string[] numbers = [.. Enumerable.Range(0, 1000).Select(number => number.ToString())];
     private readonly SKSurface surface = SKSurface.Create(new SKImageInfo(562, 1218, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-    private readonly SilentRenderer renderer = new();
+    private readonly NullRenderer renderer = new();
     private int round;
 
     public FullScreen()

@@ -66,5 +66,5 @@ public class OpeningWindow
         host.Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 562, 1218), 562 / 1125f, Renderer));
     }
 
-    private static readonly SilentRenderer Renderer = new();
+    private static readonly NullRenderer Renderer = new();
 }

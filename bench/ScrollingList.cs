@@ -15,7 +15,7 @@ namespace MorvaneWorld.Bench;
 [MemoryDiagnoser]
 public class ScrollingList
 {
-    private static readonly SilentRenderer Renderer = new();
+    private static readonly NullRenderer Renderer = new();
     private static readonly string[] Names = [.. Enumerable.Range(0, 10_000).Select(i => $"Potion {i}")];
     private readonly ManualTime time = new();
     private Host host = null!;

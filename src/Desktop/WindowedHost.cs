@@ -67,12 +67,12 @@ internal sealed class WindowedHost : IDisposable
             window.Read(host.Input, host.Screen.Size);
             if (window.IsClosing)
                 break;
-            if (window.IsAway != host.Clock.IsAway)
+            if (window.IsSuspended != host.Clock.IsSuspended)
             {
-                if (window.IsAway)
-                    host.Leave();
+                if (window.IsSuspended)
+                    host.Suspend();
                 else
-                    host.Return();
+                    host.Resume();
             }
 
             host.SetWindowFocus(!window.HasLostFocus);
@@ -166,7 +166,7 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Waits until the next frame is due; away from the game 20 passes a second keep the connection alive.</summary>
     private void Rest(long begin)
     {
-        var length = host.Clock.IsAway ? 0.05 : IsHurrying ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
+        var length = host.Clock.IsSuspended ? 0.05 : IsHurrying ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
         var left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
         if (left > 0.0015)
             Thread.Sleep((int)(left * 1000));

@@ -87,9 +87,9 @@ public class HostTests : IDisposable
         game.Frame();
         var real = game.Host.Clock.RealTime;
 
-        game.Host.Leave();
+        game.Host.Suspend();
         game.Frames(20, 0.05);
-        game.Host.Return();
+        game.Host.Resume();
         game.Frame(0.5);
 
         Assert.Equal(["focus False", "pause True", "pause False", "focus True"], told);

@@ -41,7 +41,7 @@ public sealed class EnduranceTests : IDisposable
         var losses = 0;
         game.Signals.Subscribe<BlockInput>(signal => _ = signal.Value is ISyncedTimeSource ? syncs++ : losses++);
         var shown = game.Host.Clock.ScreenTime;
-        game.Host.Leave();
+        game.Host.Suspend();
         for (var second = 0; second < 60; second++)
         {
             game.SkipTime(TimeSpan.FromSeconds(0.9));
@@ -49,7 +49,7 @@ public sealed class EnduranceTests : IDisposable
         }
 
         Assert.Equal(shown, game.Host.Clock.ScreenTime);
-        game.Host.Return();
+        game.Host.Resume();
         var time = game.Get<ISyncedTimeSource>();
         var isSet = false;
         time.TimeUpdatedEvent += (_, _) => isSet = syncs > 0;

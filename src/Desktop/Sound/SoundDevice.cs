@@ -41,7 +41,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
         mixer.HasDevice = true;
         host.Paused += SetPaused;
-        SetPaused(host.Clock.IsAway);
+        SetPaused(host.Clock.IsSuspended);
     }
 
     public void Dispose()

@@ -60,7 +60,7 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Another window has the keyboard. False for a window that never had it, as on a virtual screen.</summary>
     public bool HasLostFocus { get; private set; }
 
-    public bool IsAway { get; private set; }
+    public bool IsSuspended { get; private set; }
 
     public (int Width, int Height) PixelSize
     {
@@ -117,10 +117,10 @@ internal sealed unsafe class GameWindow : IDisposable
                     isClosing = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                    (IsAway, isMinimized) = (true, true);
+                    (IsSuspended, isMinimized) = (true, true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimized:
-                    (IsAway, isMinimized) = (false, false);
+                    (IsSuspended, isMinimized) = (false, false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     HasLostFocus = false;

@@ -192,7 +192,7 @@ public sealed class Animator : Component
 
     internal Clip Actual(Clip clip) => overrides.GetValueOrDefault(clip, clip);
 
-    internal bool Hold(When[] conditions)
+    internal bool AreMet(When[] conditions)
     {
         foreach (var condition in conditions)
         {
@@ -212,10 +212,10 @@ public sealed class Animator : Component
             values[Hash(parameter)] = 0f;
     }
 
-    internal void Happen(LayerPlay layer, ClipEvent happening) => happened.Add((layer, happening));
+    internal void QueueEvent(LayerPlay layer, ClipEvent clipEvent) => happened.Add((layer, clipEvent));
 
     /// <summary>Discards the events that a layer has passed in this frame but that were not raised yet.</summary>
-    internal void Drop(LayerPlay layer)
+    internal void DiscardEvents(LayerPlay layer)
     {
         for (var i = 0; i < happened.Count; i++)
         {
@@ -286,8 +286,8 @@ public sealed class Animator : Component
         {
             if (!IsInPlay)
                 break;
-            if (happened[i].Event is { } happening)
-                EventCalls.Raise(Object, happening);
+            if (happened[i].Event is { } clipEvent)
+                EventCalls.Raise(Object, clipEvent);
         }
 
         happened.Clear();

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>A transition out of a state. Without <see cref="After"/> it may fire at any time.</summary>
-public sealed record StateChange(string Target, float Fade, float? After, When[] Conditions);
+public sealed record StateTransition(string Target, float Fade, float? After, When[] Conditions);
 
 /// <summary>
 /// A state of a layer: its clips and its transitions.
@@ -12,7 +12,7 @@ public sealed record StateChange(string Target, float Fade, float? After, When[]
 /// </summary>
 public sealed class AnimatorState
 {
-    private readonly List<StateChange> changes = [];
+    private readonly List<StateTransition> changes = [];
     private readonly List<(float At, Clip Clip)> clips = [];
 
     internal AnimatorState(string name) => Name = name;
@@ -27,14 +27,14 @@ public sealed class AnimatorState
     /// <summary>Hash of the blend parameter.</summary>
     public int? BlendParameter { get; private set; }
 
-    public IReadOnlyList<StateChange> Changes => changes;
+    public IReadOnlyList<StateTransition> Changes => changes;
 
     /// <summary>Adds a transition that starts as soon as its conditions hold.</summary>
     public AnimatorState To(string target, float fade, params When[] conditions)
     {
         if (conditions.Length == 0)
             throw new ArgumentException($"\"{Name}\" would be left for \"{target}\" at once; Then waits for its end.");
-        changes.Add(new StateChange(target, fade, null, conditions));
+        changes.Add(new StateTransition(target, fade, null, conditions));
         return this;
     }
 
@@ -43,7 +43,7 @@ public sealed class AnimatorState
     /// </summary>
     public AnimatorState Then(string target, float fade = 0f, float after = 1f, params When[] conditions)
     {
-        changes.Add(new StateChange(target, fade, after, conditions));
+        changes.Add(new StateTransition(target, fade, after, conditions));
         return this;
     }
 

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Engine.Animation;
 public sealed class LayerPlan
 {
     private readonly List<AnimatorState> states = [];
-    private readonly List<StateChange> fromAnywhere = [];
+    private readonly List<StateTransition> fromAnywhere = [];
 
     internal LayerPlan(string name, float weight) => (Name, Weight) = (name, weight);
 
@@ -15,7 +15,7 @@ public sealed class LayerPlan
     /// <summary>The first state is the initial one.</summary>
     public IReadOnlyList<AnimatorState> States => states;
 
-    public IReadOnlyList<StateChange> FromAnywhere => fromAnywhere;
+    public IReadOnlyList<StateTransition> FromAnywhere => fromAnywhere;
 
     /// <summary>A state that plays a clip, or nothing at all.</summary>
     public AnimatorState State(string name, Clip? clip = null)
@@ -38,7 +38,7 @@ public sealed class LayerPlan
     /// </summary>
     public LayerPlan Any(string target, float fade, params When[] conditions)
     {
-        fromAnywhere.Add(new StateChange(target, fade, null, conditions));
+        fromAnywhere.Add(new StateTransition(target, fade, null, conditions));
         return this;
     }
 

@@ -28,7 +28,7 @@ internal sealed class LayerPlay
 
     public void Play(AnimatorState state, float fade, float from)
     {
-        animator.Drop(this);
+        animator.DiscardEvents(this);
         Current.IsSilent = true;
         if (Next is { } halfWay)
         {
@@ -63,7 +63,7 @@ internal sealed class LayerPlay
             }
             else
             {
-                seconds -= MoveToNextWayOut(seconds);
+                seconds -= MoveToNextTransition(seconds);
             }
         }
     }
@@ -75,14 +75,14 @@ internal sealed class LayerPlay
             return;
         var fadedIn = Next is null ? 0f : fadeTime / fadeLength;
         // A partial clip fades out to the pose below it, because the next clip may not animate the same parts.
-        Apply(Current, Weight * (1f - fadedIn), Heaviest(Current.State) is { IsPartial: true } ? 0f : Weight * fadedIn);
+        Apply(Current, Weight * (1f - fadedIn), DominantClip(Current.State) is { IsPartial: true } ? 0f : Weight * fadedIn);
         if (Next is { } next)
             Apply(next, Weight * fadedIn, 0f);
     }
 
     public AnimatorStateInfo Describe(StatePlay play)
     {
-        var clip = Heaviest(play.State);
+        var clip = DominantClip(play.State);
         return new AnimatorStateInfo(play.State.Name, (float)play.Phase, Length(play.State), clip is { Loops: true });
     }
 
@@ -107,7 +107,7 @@ internal sealed class LayerPlay
         }
     }
 
-    private void Take(StateChange change)
+    private void Take(StateTransition change)
     {
         foreach (var condition in change.Conditions)
             animator.UseTrigger(condition.Parameter);
@@ -117,13 +117,13 @@ internal sealed class LayerPlay
         Begin(Enter(Plan.Find(Animator.Hash(change.Target))!, 0.0), change.Fade);
     }
 
-    private StateChange? FindChange()
+    private StateTransition? FindChange()
     {
         // Loops by index here and below: enumerating through the interface would allocate in each frame.
         for (var i = 0; i < Plan.FromAnywhere.Count; i++)
         {
             var change = Plan.FromAnywhere[i];
-            if (animator.Hold(change.Conditions)
+            if (animator.AreMet(change.Conditions)
                 && (change.Target != Current.State.Name || animator.HasTrigger(change.Conditions)))
                 return change;
         }
@@ -132,7 +132,7 @@ internal sealed class LayerPlay
         for (var i = 0; i < changes.Count; i++)
         {
             var change = changes[i];
-            if (Current.Phase >= (change.After ?? 0f) && animator.Hold(change.Conditions))
+            if (Current.Phase >= (change.After ?? 0f) && animator.AreMet(change.Conditions))
                 return change;
         }
 
@@ -140,7 +140,7 @@ internal sealed class LayerPlay
     }
 
     /// <summary>Stops exactly at a due transition, so that the next state gets the rest of a long frame.</summary>
-    private float MoveToNextWayOut(float seconds)
+    private float MoveToNextTransition(float seconds)
     {
         var rate = Rate(Current.State);
         var end = double.PositiveInfinity;
@@ -148,7 +148,7 @@ internal sealed class LayerPlay
         for (var i = 0; i < changes.Count; i++)
         {
             var change = changes[i];
-            if (change.After is { } after && after > Current.Phase && after < end && animator.Hold(change.Conditions))
+            if (change.After is { } after && after > Current.Phase && after < end && animator.AreMet(change.Conditions))
                 end = after;
         }
 
@@ -174,7 +174,7 @@ internal sealed class LayerPlay
     {
         var from = play.Phase;
         play.Phase = phase;
-        if (!play.IsSilent && Heaviest(play.State) is { Events.Count: > 0 } clip)
+        if (!play.IsSilent && DominantClip(play.State) is { Events.Count: > 0 } clip)
             Collect(play, clip, from, phase);
         play.IsFresh = false;
     }
@@ -186,10 +186,10 @@ internal sealed class LayerPlay
         {
             for (var i = 0; i < clip.Events.Count; i++)
             {
-                var happening = clip.Events[i];
-                var at = round + (clip.Length > 0f ? (double)happening.Time / clip.Length : 0.0);
+                var clipEvent = clip.Events[i];
+                var at = round + (clip.Length > 0f ? (double)clipEvent.Time / clip.Length : 0.0);
                 if (at <= to && (at > from || (play.IsFresh && at == from)))
-                    animator.Happen(this, happening);
+                    animator.QueueEvent(this, clipEvent);
             }
         }
     }
@@ -207,7 +207,7 @@ internal sealed class LayerPlay
         return second is null ? first?.Length ?? 0f : float.Lerp(first!.Length, second.Length, share);
     }
 
-    private Clip? Heaviest(AnimatorState state)
+    private Clip? DominantClip(AnimatorState state)
     {
         var (first, second, share) = Mix(state);
         return second is not null && share > 0.5f ? second : first;

@@ -41,7 +41,7 @@ public sealed class CameraBrain : Component
         if (best is null)
             return;
         if (best != live)
-            GoOver(best);
+            SwitchTo(best);
         var state = live!.State;
         if (IsBlending)
         {
@@ -59,7 +59,7 @@ public sealed class CameraBrain : Component
         last = state;
     }
 
-    private void GoOver(VirtualCamera to)
+    private void SwitchTo(VirtualCamera to)
     {
         if (live is null)
         {

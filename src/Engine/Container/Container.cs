@@ -76,13 +76,13 @@ public sealed class Container : IDisposable
         foreach (var tickable in Own<ITickable>())
         {
             ticks.Add(tickable);
-            Own(new Ending(() => ticks.Remove(tickable)));
+            Own(new ActionDisposable(() => ticks.Remove(tickable)));
         }
 
         foreach (var tickable in Own<IFixedTickable>())
         {
             ticks.Add(tickable);
-            Own(new Ending(() => ticks.Remove(tickable)));
+            Own(new ActionDisposable(() => ticks.Remove(tickable)));
         }
 
         IsComplete = true;

@@ -13,9 +13,9 @@ public sealed class Clock(ITimeSource source)
     public const float FixedStep = 0.02f;
 
     private double lastFrame = source.Seconds;
-    private double awaySince = double.NaN;
-    private double timeAway = source.Seconds;
-    private bool firstAfterReturn = true;
+    private double suspendedSince = double.NaN;
+    private double suspendedTime = source.Seconds;
+    private bool isFirstAfterResume = true;
 
     public float TimeScale { get; set; } = 1f;
 
@@ -34,17 +34,17 @@ public sealed class Clock(ITimeSource source)
     public double ScreenTime { get; private set; }
 
     /// <summary>Seconds since the start, without the time while suspended. Also advances within a frame.</summary>
-    public double RealTime => (IsAway ? awaySince : source.Seconds) - timeAway;
+    public double RealTime => (IsSuspended ? suspendedSince : source.Seconds) - suspendedTime;
 
     public DateTimeOffset UtcNow => source.UtcNow;
 
-    public bool IsAway => !double.IsNaN(awaySince);
+    public bool IsSuspended => !double.IsNaN(suspendedSince);
 
     /// <summary>The measured length of this pass of the game loop, which determines the number of fixed ticks.</summary>
     public double Elapsed { get; private set; }
 
     /// <summary>How long the last suspension lasted.</summary>
-    public double LastAbsence { get; private set; }
+    public double LastSuspension { get; private set; }
 
     internal void BeginPass()
     {
@@ -55,21 +55,21 @@ public sealed class Clock(ITimeSource source)
 
     internal void BeginFrame()
     {
-        UnscaledFrameTime = firstAfterReturn ? 0f : (float)Math.Min(Elapsed, LongestFrame);
-        firstAfterReturn = false;
+        UnscaledFrameTime = isFirstAfterResume ? 0f : (float)Math.Min(Elapsed, LongestFrame);
+        isFirstAfterResume = false;
         FrameTime = UnscaledFrameTime * TimeScale;
         GameTime += FrameTime;
         ScreenTime += UnscaledFrameTime;
         FrameNumber++;
     }
 
-    internal void Leave() => awaySince = source.Seconds;
+    internal void Suspend() => suspendedSince = source.Seconds;
 
-    internal void Return()
+    internal void Resume()
     {
-        LastAbsence = source.Seconds - awaySince;
-        timeAway += LastAbsence;
-        awaySince = double.NaN;
-        firstAfterReturn = true;
+        LastSuspension = source.Seconds - suspendedSince;
+        suspendedTime += LastSuspension;
+        suspendedSince = double.NaN;
+        isFirstAfterResume = true;
     }
 }

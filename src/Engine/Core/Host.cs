@@ -123,7 +123,7 @@ public sealed class Host : IDisposable
     {
         var list = phases[(int)phase];
         list.Add(work);
-        return new Ending(() => list.Remove(work));
+        return new ActionDisposable(() => list.Remove(work));
     }
 
     public void Start() => Boot?.Invoke();
@@ -132,7 +132,7 @@ public sealed class Host : IDisposable
     public void Frame()
     {
         Clock.BeginPass();
-        if (!Clock.IsAway)
+        if (!Clock.IsSuspended)
         {
             Clock.BeginFrame();
             Input.BeginFrame();
@@ -140,7 +140,7 @@ public sealed class Host : IDisposable
 
         MainThread.Run();
         RunFixedTicks();
-        if (!Clock.IsAway)
+        if (!Clock.IsSuspended)
         {
             Ui.ReadInput();
             RunPhysicsSteps();
@@ -181,13 +181,13 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>Suspends the game: the window was minimised or hidden.</summary>
-    public void Leave()
+    public void Suspend()
     {
-        if (Clock.IsAway)
+        if (Clock.IsSuspended)
             return;
         Guard.Run(() => FocusChanged?.Invoke(false), "losing focus");
         Guard.Run(() => Paused?.Invoke(true), "pausing");
-        Clock.Leave();
+        Clock.Suspend();
     }
 
     public void SetWindowFocus(bool hasFocus)
@@ -204,11 +204,11 @@ public sealed class Host : IDisposable
             Guard.Run(memoryLow, "low memory");
     }
 
-    public void Return()
+    public void Resume()
     {
-        if (!Clock.IsAway)
+        if (!Clock.IsSuspended)
             return;
-        Clock.Return();
+        Clock.Resume();
         Guard.Run(() => Paused?.Invoke(false), "resuming");
         Guard.Run(() => FocusChanged?.Invoke(true), "gaining focus");
     }

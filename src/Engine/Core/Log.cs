@@ -42,7 +42,7 @@ public static class Log
     {
         var before = listener;
         listener = to;
-        return new Ending(() => listener = before);
+        return new ActionDisposable(() => listener = before);
     }
 
     private static void Write(LogEntry entry)

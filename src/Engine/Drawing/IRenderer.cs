@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Renders draw lists. The window uses an OpenGL renderer, tests use <see cref="SilentRenderer"/>.</summary>
+/// <summary>Renders draw lists. The window uses an OpenGL renderer, tests use <see cref="NullRenderer"/>.</summary>
 public interface IRenderer
 {
     /// <summary>Renders the 3D part of a frame: first the cameras with a render target, then those of the window.</summary>
@@ -15,7 +15,7 @@ public interface IRenderer
 }
 
 /// <summary>A renderer without output that counts frames and commands, for tests and benchmarks.</summary>
-public sealed class SilentRenderer : IRenderer
+public sealed class NullRenderer : IRenderer
 {
     public int Frames { get; private set; }
     public int LastCommandCount { get; private set; }

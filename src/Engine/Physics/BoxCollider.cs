@@ -8,7 +8,7 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
 
-    protected internal override float Reach => (Size * Scale).Length() / 2f;
+    protected internal override float BoundingRadius => (Size * Scale).Length() / 2f;
 
     /// <summary>Sets centre and size to bounds in the object's space, such as those of its mesh.</summary>
     public BoxCollider Fit(Bounds bounds)
@@ -26,7 +26,7 @@ public sealed class BoxCollider : Collider
         return inside == local ? to : WorldCenter + Vector3.Transform(inside, rotation);
     }
 
-    protected internal override (float Distance, Vector3 Normal)? Meet(Ray ray)
+    protected internal override (float Distance, Vector3 Normal)? Raycast(Ray ray)
     {
         var rotation = Transform.Rotation;
         var back = Quaternion.Conjugate(rotation);

@@ -14,7 +14,7 @@ public sealed class CapsuleCollider : Collider
     /// <summary>0 = x, 1 = y, 2 = z.</summary>
     public int Axis { get; set; } = 1;
 
-    protected internal override float Reach => MathF.Max(Height * Scale[Axis] / 2f, WorldRadius);
+    protected internal override float BoundingRadius => MathF.Max(Height * Scale[Axis] / 2f, WorldRadius);
 
     private float WorldRadius
     {
@@ -37,7 +37,7 @@ public sealed class CapsuleCollider : Collider
         return distance <= WorldRadius ? to : nearest + away * (WorldRadius / distance);
     }
 
-    protected internal override (float Distance, Vector3 Normal)? Meet(Ray ray)
+    protected internal override (float Distance, Vector3 Normal)? Raycast(Ray ray)
     {
         var (a, b) = Ends();
         var radius = WorldRadius;
@@ -65,7 +65,7 @@ public sealed class CapsuleCollider : Collider
 
         foreach (var end in (ReadOnlySpan<Vector3>)[a, b])
         {
-            if (MeetBall(ray, end, radius) is { } met && (best is null || met.Distance < best.Value.Distance))
+            if (RaycastSphere(ray, end, radius) is { } met && (best is null || met.Distance < best.Value.Distance))
                 best = met;
         }
 

@@ -15,10 +15,10 @@ public abstract class Collider : Component
     public Vector3 WorldCenter => Transform.ToWorld(Center);
 
     /// <summary>Radius of a bounding sphere in world space.</summary>
-    protected internal abstract float Reach { get; }
+    protected internal abstract float BoundingRadius { get; }
 
     /// <summary>The entry point of a ray. Null if it misses or starts inside.</summary>
-    protected internal abstract (float Distance, Vector3 Normal)? Meet(Ray ray);
+    protected internal abstract (float Distance, Vector3 Normal)? Raycast(Ray ray);
 
     /// <summary>The point of the shape nearest to a world position; the position itself if it lies inside.</summary>
     public abstract Vector3 ClosestPoint(Vector3 to);
@@ -32,7 +32,7 @@ public abstract class Collider : Component
 
     protected static float Largest(Vector3 of) => MathF.Max(of.X, MathF.Max(of.Y, of.Z));
 
-    protected static (float Distance, Vector3 Normal)? MeetBall(Ray ray, Vector3 center, float radius)
+    protected static (float Distance, Vector3 Normal)? RaycastSphere(Ray ray, Vector3 center, float radius)
     {
         var away = ray.Origin - center;
         var along = Vector3.Dot(away, ray.Direction);

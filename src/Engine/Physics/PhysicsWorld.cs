@@ -21,7 +21,7 @@ public sealed class PhysicsWorld
         RayHit? nearest = null;
         foreach (var collider in colliders)
         {
-            if (Meet(collider, ray, nearest?.Distance ?? length, layers, triggers) is { } hit)
+            if (Raycast(collider, ray, nearest?.Distance ?? length, layers, triggers) is { } hit)
                 nearest = hit;
         }
 
@@ -34,7 +34,7 @@ public sealed class PhysicsWorld
         var hits = new List<RayHit>();
         foreach (var collider in colliders)
         {
-            if (Meet(collider, ray, length, layers, triggers) is { } hit)
+            if (Raycast(collider, ray, length, layers, triggers) is { } hit)
                 hits.Add(hit);
         }
 
@@ -67,7 +67,7 @@ public sealed class PhysicsWorld
     }
 
     /// <summary>The first hit of a moving sphere. A collider that it already touches counts only if it moves towards it.</summary>
-    public RayHit? SweepBall(Vector3 from, Vector3 way, float radius, uint layers = AllLayers, Collider? except = null)
+    public RayHit? SweepSphere(Vector3 from, Vector3 way, float radius, uint layers = AllLayers, Collider? except = null)
     {
         var length = way.Length();
         if (length < 1e-7f)
@@ -96,11 +96,11 @@ public sealed class PhysicsWorld
         IsAsked(collider, layers, triggers)
         && Vector3.DistanceSquared(collider.ClosestPoint(center), center) <= radius * radius;
 
-    private static RayHit? Meet(Collider collider, Ray ray, float length, uint layers, bool triggers)
+    private static RayHit? Raycast(Collider collider, Ray ray, float length, uint layers, bool triggers)
     {
         if (!IsAsked(collider, layers, triggers) || IsFarAside(collider, ray, length, 0f))
             return null;
-        return collider.Meet(ray) is { } met && met.Distance <= length
+        return collider.Raycast(ray) is { } met && met.Distance <= length
             ? new RayHit(collider, met.Distance, ray.At(met.Distance), met.Normal)
             : null;
     }
@@ -109,7 +109,7 @@ public sealed class PhysicsWorld
     {
         var away = collider.WorldCenter - ray.Origin;
         var along = Vector3.Dot(away, ray.Direction);
-        var reach = collider.Reach + radius;
+        var reach = collider.BoundingRadius + radius;
         return along < -reach || along > length + reach
             || (away - ray.Direction * along).LengthSquared() > reach * reach * 1.001f;
     }

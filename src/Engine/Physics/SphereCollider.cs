@@ -7,14 +7,14 @@ public sealed class SphereCollider : Collider
 {
     public float Radius { get; set; } = 0.5f;
 
-    protected internal override float Reach => Radius * Largest(Scale);
+    protected internal override float BoundingRadius => Radius * Largest(Scale);
 
     public override Vector3 ClosestPoint(Vector3 to)
     {
         var away = to - WorldCenter;
         var distance = away.Length();
-        return distance <= Reach ? to : WorldCenter + away * (Reach / distance);
+        return distance <= BoundingRadius ? to : WorldCenter + away * (BoundingRadius / distance);
     }
 
-    protected internal override (float Distance, Vector3 Normal)? Meet(Ray ray) => MeetBall(ray, WorldCenter, Reach);
+    protected internal override (float Distance, Vector3 Normal)? Raycast(Ray ray) => RaycastSphere(ray, WorldCenter, BoundingRadius);
 }

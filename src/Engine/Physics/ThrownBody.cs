@@ -46,14 +46,14 @@ public sealed class ThrownBody : Component
         if (ForceIsOn)
             Velocity += Force / Mass * Clock.FixedStep;
         ball ??= GetComponent<SphereCollider>();
-        var radius = ball?.Reach ?? 0.1f;
+        var radius = ball?.BoundingRadius ?? 0.1f;
         var left = Clock.FixedStep;
         // Near a corner the body may bounce several times within one step.
         for (var bounces = 0; bounces < 4 && left > 0f && !IsKinematic && Velocity != Vector3.Zero; bounces++)
         {
             var from = ball?.WorldCenter ?? Transform.Position;
             var way = Velocity * left;
-            if (Host.Current.Physics.SweepBall(from, way, radius, Layers, ball) is not { } hit)
+            if (Host.Current.Physics.SweepSphere(from, way, radius, Layers, ball) is not { } hit)
             {
                 Transform.Position += way;
                 return;

@@ -93,7 +93,7 @@ public sealed class SignalBus
     internal SignalBus OwnedBy(Component component)
     {
         var view = new SignalBus(this, component);
-        component.Own(new Ending(view.End));
+        component.Own(new ActionDisposable(view.End));
         return view;
     }
 
@@ -124,5 +124,5 @@ public sealed class SignalBus
         return subscription;
     }
 
-    private static readonly IDisposable Nothing = new Ending(() => { });
+    private static readonly IDisposable Nothing = new ActionDisposable(() => { });
 }

@@ -38,7 +38,7 @@ public sealed class UiCanvas : Component
             }
 
             Rect.ForgetLayer();
-            Rehang();
+            Register();
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class UiCanvas : Component
     {
         if (Transform.Parent is null)
             FillScreen();
-        Rehang();
+        Register();
     }
 
     protected internal override void OnDisabled()
@@ -100,7 +100,7 @@ public sealed class UiCanvas : Component
         }
 
         if (IsActiveAndEnabled)
-            Rehang();
+            Register();
     }
 
     internal void FillScreen()
@@ -113,7 +113,7 @@ public sealed class UiCanvas : Component
         Rect.LocalPosition = new Vector3(Rect.Pivot * screen, 0f);
     }
 
-    private void Rehang()
+    private void Register()
     {
         var ui = Host.Current.Ui;
         ui.Remove(this);

@@ -45,7 +45,7 @@ public sealed class UserInterface : IUiPainter
 
     internal PlateImages Plates { get; } = new();
 
-    internal SpareSurfaces SpareSurfaces { get; } = new();
+    internal SurfacePool SurfacePool { get; } = new();
 
     /// <summary>Canvases that are cached as bitmaps, from back to front.</summary>
     internal List<UiCanvas> Layers
@@ -120,7 +120,7 @@ public sealed class UserInterface : IUiPainter
     {
         foreach (var canvas in layers)
             canvas.Picture.Release();
-        SpareSurfaces.Clear();
+        SurfacePool.Clear();
     }
 
     /// <summary>The current renderer, set only while painting.</summary>

@@ -10,7 +10,7 @@ public static class SettingBindings
         toggle.SetQuietly(setting.Get());
         toggle.Changed.Add(setting.Set);
         setting.Changed += toggle.SetQuietly;
-        toggle.Own(new Ending(() => setting.Changed -= toggle.SetQuietly));
+        toggle.Own(new ActionDisposable(() => setting.Changed -= toggle.SetQuietly));
     }
 
     /// <param name="write">Updates the description of the value, after it has been applied.</param>

@@ -49,7 +49,7 @@ public sealed class Game : Component
         host.FocusChanged += OnFocusChanged;
         host.WindowFocusChanged += OnWindowFocusChanged;
         host.MemoryLow += OnMemoryLow;
-        Own(new Ending(() =>
+        Own(new ActionDisposable(() =>
         {
             host.Paused -= OnPaused;
             host.FocusChanged -= OnFocusChanged;

@@ -43,7 +43,7 @@ public sealed class CanvasTests : IDisposable
 
         using var surface = SKSurface.Create(new SKImageInfo(1125, 600));
         page.Ui.WarmUp(page.Canvas.Rect);
-        page.Ui.WarmUp(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 1125, 600), 1f, new SilentRenderer()));
+        page.Ui.WarmUp(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 1125, 600), 1f, new NullRenderer()));
         Assert.False(page.Ui.NeedsWarmUp);
         Assert.Equal(SKColors.Blue, Seen());
         Assert.Equal(SKColors.Red, page.At(300, 300));

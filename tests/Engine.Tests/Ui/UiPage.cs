@@ -37,7 +37,7 @@ public sealed class UiPage : IDisposable
     {
         surface.Canvas.Clear(SKColors.Black);
         var screen = Host.Screen;
-        Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, screen.Width, screen.Height), 1f, new SilentRenderer()));
+        Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, screen.Width, screen.Height), 1f, new NullRenderer()));
     }
 
     /// <summary>Puts elements on the page as a template would, so that all of them come to life together.</summary>

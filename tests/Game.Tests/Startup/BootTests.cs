@@ -78,8 +78,8 @@ public sealed class BootTests : IDisposable
         game.Frames(8);
         Assert.Equal(["start slow"], events);
 
-        game.Host.Leave();
-        game.Host.Return();
+        game.Host.Suspend();
+        game.Host.Resume();
         game.Frames(40);
 
         Assert.Equal(starts, events.Count(happened => happened == "start slow"));
@@ -94,8 +94,8 @@ public sealed class BootTests : IDisposable
         events.Clear();
         var signals = boot.GameScope!.Signals;
 
-        game.Host.Leave();
-        game.Host.Return();
+        game.Host.Suspend();
+        game.Host.Resume();
         signals.Fire(new HideMap());
         signals.Fire(new ShowMap());
         game.Host.Quit();

@@ -20,7 +20,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     private List<Graphic> graphics = [];
     private List<Graphic> before = [];
     private SKSurface? surface;
-    private SpareSurfaces? spares;
+    private SurfacePool? spares;
     private SKSizeI surfaceSize;
     private GRContext? graphicsOfSurface;
     private SKSizeI pixels;
@@ -279,7 +279,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         {
             if (pixels.Width <= 0 || pixels.Height <= 0)
                 return;
-            spares = Host.Current.Ui.SpareSurfaces;
+            spares = Host.Current.Ui.SurfacePool;
             (surfaceSize, graphicsOfSurface) = (pixels, graphicsCard);
             surface = spares.Take(pixels, graphicsCard);
             if (surface is null)

@@ -35,7 +35,7 @@ public sealed class DeveloperConsole(ConsoleWindow window) : IModule, ITickable
     {
         window.Hide();
         var host = Host.Current;
-        host.Leave();
-        _ = Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(_ => host.MainThread.Enqueue(host.Return), TaskScheduler.Default);
+        host.Suspend();
+        _ = Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(_ => host.MainThread.Enqueue(host.Resume), TaskScheduler.Default);
     }
 }

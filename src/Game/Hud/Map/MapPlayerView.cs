@@ -24,7 +24,7 @@ public sealed class MapPlayerView : Component
         signalBus.Subscribe<PlayerNameUpdatedSignal>(Refresh);
         Refresh();
         data.PlayerLevelUp += OnLevelUp;
-        Own(new Ending(() => data.PlayerLevelUp -= OnLevelUp));
+        Own(new ActionDisposable(() => data.PlayerLevelUp -= OnLevelUp));
     }
 
     /// <summary>Polled, because there is no signal for experience without a level-up.</summary>

@@ -20,7 +20,7 @@ public sealed class MapWalletView : Component
         currencies = storage;
         Refresh();
         storage.Updated += Refresh;
-        Own(new Ending(() => storage.Updated -= Refresh));
+        Own(new ActionDisposable(() => storage.Updated -= Refresh));
     }
 
     private void Refresh()

@@ -22,7 +22,7 @@ public sealed class UITagBasedBomb : UITagBasedGameObject
         bomb.OnPicked += Take;
         bomb.OnReleased += LetGo;
         bomb.OnReused += LetGo;
-        Own(new Ending(() =>
+        Own(new ActionDisposable(() =>
         {
             bomb.OnPicked -= Take;
             bomb.OnReleased -= LetGo;

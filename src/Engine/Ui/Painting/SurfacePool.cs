@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>
 /// A pool of surfaces from closed canvases. Allocating screen-sized memory for each window would cost more than painting it.
 /// </summary>
-internal sealed class SpareSurfaces
+internal sealed class SurfacePool
 {
     private const int Most = 2;
     private readonly List<(SKSurface Surface, SKSizeI Size, GRContext? Graphics)> spare = [];

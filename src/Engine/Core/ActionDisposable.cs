@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>Runs an action once when disposed.</summary>
-public sealed class Ending(Action end) : IDisposable
+public sealed class ActionDisposable(Action end) : IDisposable
 {
     private Action? end = end;
 
