@@ -34,7 +34,7 @@ internal static class MapMeshing
             Say($"  Meshing them into {pieces.Count} pieces with {pieces.Sum(p => p.Mesh.Vertices.Length)} corners", start);
 
             start = Stopwatch.GetTimestamp();
-            var things = tiles.Select(tile => new Furnisher(tile)).Sum(furnished => furnished.Fixtures.Count + furnished.Trees.Count);
+            var things = tiles.Select(tile => new FixturePlacer(tile)).Sum(furnished => furnished.Fixtures.Count + furnished.Trees.Count);
             Say($"  Furnishing them with {things} things", start);
         }
     }

@@ -45,29 +45,29 @@ public sealed class Terrain
 
     public static bool IsWalked(Road road) => road.Usage is not (RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.ControlledAccessHighway);
 
-    public Footing At(Vector2 point)
+    public GroundType At(Vector2 point)
     {
         if (!squares.TryGetValue(SquareOf(point), out var square))
-            return Footing.Open;
+            return GroundType.Open;
         foreach (var street in square.Streets)
         {
             if (street.Covers(point))
-                return Footing.Street;
+                return GroundType.Street;
         }
 
         foreach (var river in square.Rivers)
         {
             if (river.Covers(point))
-                return Footing.Blocked;
+                return GroundType.Blocked;
         }
 
         foreach (var obstacle in square.Obstacles)
         {
             if (Flat.Contains(obstacle, point))
-                return Footing.Blocked;
+                return GroundType.Blocked;
         }
 
-        return Footing.Open;
+        return GroundType.Open;
     }
 
     /// <summary>
@@ -75,16 +75,16 @@ public sealed class Terrain
     /// </summary>
     public Vector2 Step(Vector2 from, Vector2 step)
     {
-        if (At(from + step) != Footing.Blocked || At(from) == Footing.Blocked)
+        if (At(from + step) != GroundType.Blocked || At(from) == GroundType.Blocked)
             return from + step;
         const int turns = 8;
         for (var turn = 1; turn < turns; turn++)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 2 / turns);
             var (ahead, aside) = (from + step * (cos * cos), Flat.Left(step) * (sin * cos));
-            if (At(ahead + aside) != Footing.Blocked)
+            if (At(ahead + aside) != GroundType.Blocked)
                 return ahead + aside;
-            if (At(ahead - aside) != Footing.Blocked)
+            if (At(ahead - aside) != GroundType.Blocked)
                 return ahead - aside;
         }
 

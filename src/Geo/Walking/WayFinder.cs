@@ -19,7 +19,7 @@ public static class WayFinder
     /// </summary>
     public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 to)
     {
-        if (terrain.At(from) == Footing.Blocked)
+        if (terrain.At(from) == GroundType.Blocked)
             return [to];
         var steps = Search(terrain, from, OutOfWalls(terrain, to, from));
         return Straighten(terrain, steps);
@@ -30,7 +30,7 @@ public static class WayFinder
     {
         var strides = (int)(Vector2.Distance(goal, start) / Stride) + 1;
         return Enumerable.Range(0, strides).Select(stride => Vector2.Lerp(goal, start, (float)stride / strides))
-            .FirstOrDefault(spot => terrain.At(spot) != Footing.Blocked, start);
+            .FirstOrDefault(spot => terrain.At(spot) != GroundType.Blocked, start);
     }
 
     private static List<Vector2> Search(Terrain terrain, Vector2 from, Vector2 to)
@@ -99,9 +99,9 @@ public static class WayFinder
         for (var part = 1; part <= parts; part++)
         {
             var footing = terrain.At(Vector2.Lerp(from, to, (float)part / parts));
-            if (footing == Footing.Blocked)
+            if (footing == GroundType.Blocked)
                 return null;
-            cost += footing == Footing.Street ? 1 : CostOffStreet;
+            cost += footing == GroundType.Street ? 1 : CostOffStreet;
         }
 
         return cost * length / parts;

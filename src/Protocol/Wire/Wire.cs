@@ -257,7 +257,7 @@ public sealed partial class Wire
     public IReadOnlyList<int> List(IReadOnlyList<int>? list, [CallerArgumentExpression(nameof(list))] string name = "")
     {
         if (way == Way.Print)
-            return List(list, Word.Int, name);
+            return List(list, WireType.Int, name);
         var count = Count(list?.Count ?? 0, ByteBuffer.INT_SIZE);
         if (count == 0)
             return [];
@@ -279,17 +279,17 @@ public sealed partial class Wire
     }
 
     public IReadOnlyList<long> List(IReadOnlyList<long>? list, [CallerArgumentExpression(nameof(list))] string name = "") =>
-        List(list, Word.Long, name);
+        List(list, WireType.Long, name);
 
     public IReadOnlyList<ulong> List(IReadOnlyList<ulong>? list, [CallerArgumentExpression(nameof(list))] string name = "") =>
-        List(list, Word.ULong, name);
+        List(list, WireType.ULong, name);
 
     public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, [CallerArgumentExpression(nameof(list))] string name = "")
         where T : WireRecord, new()
     {
         if (way == Way.Print)
-            return List(list, Word.Record<T>(), name);
-        var count = Count(list?.Count ?? 0, Word.Record<T>().Smallest);
+            return List(list, WireType.Record<T>(), name);
+        var count = Count(list?.Count ?? 0, WireType.Record<T>().Smallest);
         if (count == 0)
             return [];
         if (way == Way.Write)
@@ -310,7 +310,7 @@ public sealed partial class Wire
         return records;
     }
 
-    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, Word<T> word, [CallerArgumentExpression(nameof(list))] string name = "")
+    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, WireType<T> word, [CallerArgumentExpression(nameof(list))] string name = "")
     {
         printer?.Open(name);
         var count = Count(list?.Count ?? 0, word.Smallest);
@@ -328,7 +328,7 @@ public sealed partial class Wire
     }
 
     /// <summary>A list of distinct elements.</summary>
-    public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, Word<T> word, [CallerArgumentExpression(nameof(set))] string name = "")
+    public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, WireType<T> word, [CallerArgumentExpression(nameof(set))] string name = "")
     {
         printer?.Open(name);
         var count = Count(set?.Count ?? 0, word.Smallest);
@@ -349,7 +349,7 @@ public sealed partial class Wire
 
     /// <summary>A list of keys and values. For duplicate keys the last value is used.</summary>
     public IReadOnlyDictionary<TKey, TValue> Map<TKey, TValue>(
-        IReadOnlyDictionary<TKey, TValue>? map, Word<TKey> key, Word<TValue> value, [CallerArgumentExpression(nameof(map))] string name = "")
+        IReadOnlyDictionary<TKey, TValue>? map, WireType<TKey> key, WireType<TValue> value, [CallerArgumentExpression(nameof(map))] string name = "")
         where TKey : notnull
     {
         printer?.Open(name);

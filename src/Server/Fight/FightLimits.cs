@@ -44,7 +44,7 @@ internal static class FightLimits
     public static bool IsQuick(Foe foe) => foe[Counter.Duration] is > 0 and <= QuickFight;
 
     /// <summary>The monster with its counters capped at plausible values.</summary>
-    public static Foe Believe(RequestContext context, int openedAt, Foe claimed)
+    public static Foe LimitToPlausible(RequestContext context, int openedAt, Foe claimed)
     {
         if (context.Data.IsDeveloper)
             return claimed;

@@ -138,7 +138,7 @@ internal static class FightRules
         var items = Items(context, fight.Bombs);
         player.Fights.Current = null;
         player.Bestiary.Add(fight.Monster, kills: 0);
-        var foe = FightLimits.Believe(context, fight.OpenedAt, new Foe(fight.Monster, request.Details));
+        var foe = FightLimits.LimitToPlausible(context, fight.OpenedAt, new Foe(fight.Monster, request.Details));
         if (won)
             Win(context, fight, foe, items, answer);
 

@@ -120,7 +120,7 @@ internal static class Nests
         List<Foe> foes =
         [
             .. new[] { request.DetailsFirst, request.DetailsSecond, request.DetailsBoss }
-                .Select((details, i) => FightLimits.Believe(context, player.Fights.NestOpenedAt, new Foe(monsters[i], details)))
+                .Select((details, i) => FightLimits.LimitToPlausible(context, player.Fights.NestOpenedAt, new Foe(monsters[i], details)))
                 .Where(foe => foe.Counters.Count > 0),
         ];
         var hadBomb = player.Bag.Count(ItemTypeIds.Bombs, request.BombId) > 0 || player.Fights.Thrown.Contains(request.BombId);

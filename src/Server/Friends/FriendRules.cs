@@ -41,7 +41,7 @@ internal static class FriendRules
 
     private static GetFriendsResponse Friends(RequestContext context)
     {
-        SimulatedFriends.Live(context);
+        SimulatedFriends.Simulate(context);
         var friends = new List<FriendData>();
         foreach (var (id, friendship) in context.Player.Friends.Friends)
         {
@@ -76,7 +76,7 @@ internal static class FriendRules
 
     private static GetFriendsNotificationsResponse News(RequestContext context)
     {
-        SimulatedFriends.Live(context);
+        SimulatedFriends.Simulate(context);
         var book = context.Player.Friends;
         // Remove deleted players. The client could not clear their notifications.
         foreach (var deleted in book.Friends.Keys.Where(id => Describe(context, id) is null).ToList())

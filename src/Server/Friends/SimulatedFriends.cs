@@ -31,7 +31,7 @@ internal static class SimulatedFriends
     }
 
     /// <summary>Simulates their actions since the previous call.</summary>
-    public static void Live(RequestContext context)
+    public static void Simulate(RequestContext context)
     {
         var book = context.Player.Friends;
         var packs = context.Data.Static.PackTypes;

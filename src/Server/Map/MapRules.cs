@@ -142,7 +142,7 @@ internal static class MapRules
 
     private static DistanceTraveledResponse Walk(RequestContext context, DistanceTraveledRequest request)
     {
-        var metres = WalkLimit.Believe(context, request.Param);
+        var metres = WalkLimit.LimitToPlausible(context, request.Param);
         var character = context.Player.Character;
         character.Distance = (int)Math.Min((long)character.Distance + metres, int.MaxValue);
         ContractEvents.Count(context, new DistanceWalked(metres));

@@ -11,7 +11,7 @@ internal static class WalkLimit
     private const int MetresASecond = 30;
     private const int SavedSeconds = 300;
 
-    public static int Believe(RequestContext context, int claimedMetres)
+    public static int LimitToPlausible(RequestContext context, int claimedMetres)
     {
         if (context.Data.IsDeveloper)
             return Math.Max(claimedMetres, 0);

@@ -7,26 +7,26 @@ namespace MorvaneWorld.Server.Players;
 /// Flushes the write-ahead log of the database continuously on its own thread. A checkpoint, which blocks all players, then finds little
 /// left to write.
 /// </summary>
-/// <param name="fold">Runs the checkpoint. Called between two transactions.</param>
-internal sealed class StoreLog(string file, Action fold) : IDisposable
+/// <param name="checkpoint">Runs the checkpoint. Called between two transactions.</param>
+internal sealed class StoreLog(string file, Action checkpoint) : IDisposable
 {
     private const int CommitsBetweenSyncs = 100;
-    private const int CommitsBetweenFolds = 300;
+    private const int CommitsBetweenCheckpoints = 300;
 
     /// <summary>The maximum delay under constant load.</summary>
-    private static readonly TimeSpan TimeBetweenFolds = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan TimeBetweenCheckpoints = TimeSpan.FromSeconds(2);
 
     private Task syncing = Task.CompletedTask;
-    private long lastFold = Stopwatch.GetTimestamp();
+    private long lastCheckpoint = Stopwatch.GetTimestamp();
     private int commits;
 
     public void Committed()
     {
         commits++;
-        if (commits >= CommitsBetweenFolds && Stopwatch.GetElapsedTime(lastFold) > TimeBetweenFolds)
+        if (commits >= CommitsBetweenCheckpoints && Stopwatch.GetElapsedTime(lastCheckpoint) > TimeBetweenCheckpoints)
         {
-            TryFold();
-            lastFold = Stopwatch.GetTimestamp();
+            TryCheckpoint();
+            lastCheckpoint = Stopwatch.GetTimestamp();
             commits = 0;
         }
         else if (commits % CommitsBetweenSyncs == 0 && syncing.IsCompleted)
@@ -37,11 +37,11 @@ internal sealed class StoreLog(string file, Action fold) : IDisposable
 
     public void Dispose() => syncing.Wait();
 
-    private void TryFold()
+    private void TryCheckpoint()
     {
         try
         {
-            fold();
+            checkpoint();
         }
         catch (DbException)
         {

@@ -18,13 +18,13 @@ public class WalkingTests
         new TangentPlane(Middle), Middle, 400);
 
     [Theory]
-    [InlineData(0, 0, Footing.Open)]
-    [InlineData(0, 50, Footing.Blocked)]
-    [InlineData(100, 50, Footing.Street)]
-    [InlineData(-50, -50, Footing.Open)]
-    [InlineData(10, -40, Footing.Blocked)]
-    [InlineData(0, -40, Footing.Open)]
-    public void Bridges_and_brooks_can_be_crossed_houses_and_rivers_not(float east, float north, Footing footing) =>
+    [InlineData(0, 0, GroundType.Open)]
+    [InlineData(0, 50, GroundType.Blocked)]
+    [InlineData(100, 50, GroundType.Street)]
+    [InlineData(-50, -50, GroundType.Open)]
+    [InlineData(10, -40, GroundType.Blocked)]
+    [InlineData(0, -40, GroundType.Open)]
+    public void Bridges_and_brooks_can_be_crossed_houses_and_rivers_not(float east, float north, GroundType footing) =>
         Assert.Equal(footing, Land.At(new(east, north)));
 
     [Fact]
@@ -48,7 +48,7 @@ public class WalkingTests
 
         Assert.InRange(Vector2.Distance(way[^1], new(east, north)), 0, Vector2.Distance(new(endEast, endNorth), new(east, north)) + 2);
         Assert.InRange(way.Zip(way.Skip(1), Vector2.Distance).Sum(), 0, longest);
-        Assert.DoesNotContain(Footing.Blocked, way.Zip(way.Skip(1), (a, b) => Land.At((a + b) / 2)));
+        Assert.DoesNotContain(GroundType.Blocked, way.Zip(way.Skip(1), (a, b) => Land.At((a + b) / 2)));
     }
 
     [Fact]

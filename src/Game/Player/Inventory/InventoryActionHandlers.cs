@@ -66,13 +66,13 @@ public sealed class InventoryActionHandlers
     {
         if (!answer.Data.Success)
             return;
-        var deed = Guid.NewGuid().ToString();
-        signalBus.SafeFire(new HerbGatheredAnalyticsEvent(deed, SlugOfHerb(answer.Data.HerbInstanceId)));
+        var actionId = Guid.NewGuid().ToString();
+        signalBus.SafeFire(new HerbGatheredAnalyticsEvent(actionId, SlugOfHerb(answer.Data.HerbInstanceId)));
         foreach (var (id, count) in answer.Data.Loot.CountBy(id => id))
         {
             if (!inventory.TryAddItem(ItemTypeIds.Ingredients, id, count, out var ingredient))
                 continue;
-            ReportEarned(deed, ingredient, ItemEarnedAnalyticsEventModel.SourceType.Map, count);
+            ReportEarned(actionId, ingredient, ItemEarnedAnalyticsEventModel.SourceType.Map, count);
             MarkIfNew(ingredient, count);
         }
 
@@ -140,10 +140,10 @@ public sealed class InventoryActionHandlers
     {
         if (!inventory.AddItem(crafted.Item, 1))
             return;
-        var deed = Guid.NewGuid().ToString();
+        var actionId = Guid.NewGuid().ToString();
         signalBus.SafeFire(new CraftingDoneAnalyticsEvent(new CraftingDoneAnalyticsEventModel(
-            deed, crafted.Item.Slug, crafted.BrewerSlotId, inventory.GetUnlockedBrewers().Count)));
-        ReportEarned(deed, crafted.Item, ItemEarnedAnalyticsEventModel.SourceType.ItemCrafted, 1);
+            actionId, crafted.Item.Slug, crafted.BrewerSlotId, inventory.GetUnlockedBrewers().Count)));
+        ReportEarned(actionId, crafted.Item, ItemEarnedAnalyticsEventModel.SourceType.ItemCrafted, 1);
         MarkIfNew(crafted.Item, 1);
     }
 
@@ -152,8 +152,8 @@ public sealed class InventoryActionHandlers
             ? herb.Slug
             : "null";
 
-    private void ReportEarned(string deed, Item item, ItemEarnedAnalyticsEventModel.SourceType source, int amount) =>
-        signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new ItemEarnedAnalyticsEventModel(deed, item.Slug, source, amount)));
+    private void ReportEarned(string actionId, Item item, ItemEarnedAnalyticsEventModel.SourceType source, int amount) =>
+        signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new ItemEarnedAnalyticsEventModel(actionId, item.Slug, source, amount)));
 
     private void MarkIfNew(Item item, int gained)
     {

@@ -39,28 +39,28 @@ public sealed class PurchaseReport
             return;
         }
 
-        var deed = Guid.NewGuid().ToString();
-        ReportPrice(deed, offer);
+        var actionId = Guid.NewGuid().ToString();
+        ReportPrice(actionId, offer);
         foreach (var element in offer.PurchasableElements)
-            ReportElement(deed, element);
+            ReportElement(actionId, element);
     }
 
-    private void ReportPrice(string deed, ShopItem offer)
+    private void ReportPrice(string actionId, ShopItem offer)
     {
         if (offer.Price is not InGameCurrencyPrice price)
             return;
         var value = offer.IsDiscounted ? price.Value * (100 - offer.Discount) / 100.0 : price.Value;
         signalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(new SpendVirtualCurrencyAnalyticsEventModel(
-            deed, price.Currency.Type.ToString(), offer.Id.ToString(CultureInfo.InvariantCulture), (long)value, ActionType.ShopOffer)));
+            actionId, price.Currency.Type.ToString(), offer.Id.ToString(CultureInfo.InvariantCulture), (long)value, ActionType.ShopOffer)));
     }
 
-    private void ReportElement(string deed, PurchasableElement element)
+    private void ReportElement(string actionId, PurchasableElement element)
     {
         var item = dataSource.GetItemInfo(element.ItemTypeId, element.Id);
         if (item is not null)
         {
             signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new ItemEarnedAnalyticsEventModel(
-                deed, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Shop, element.Quantity)));
+                actionId, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Shop, element.Quantity)));
         }
 
         if (element.ItemTypeId == ItemTypeIds.Currencies)
@@ -68,7 +68,7 @@ public sealed class PurchaseReport
             if (Enum.IsDefined((CurrencyType)element.Id))
             {
                 signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
-                    deed, ((CurrencyType)element.Id).ToString(), element.Quantity, EventSourceType.ShopBundle)));
+                    actionId, ((CurrencyType)element.Id).ToString(), element.Quantity, EventSourceType.ShopBundle)));
             }
         }
         else if (item is not null && inventory.GetItemAmount(element.ItemTypeId, element.Id) == element.Quantity)

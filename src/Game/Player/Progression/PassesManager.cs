@@ -137,14 +137,14 @@ public sealed class PassesManager : IPassesManager
         GetPassData(answer.PassId, (PassConditionType)answer.PassConditionTypeId)?.UnclaimedConditionsOrderNumbers.Remove(answer.PassOrder);
         badges.Clear(answer.PassOrder);
 
-        var deed = Guid.NewGuid().ToString();
+        var actionId = Guid.NewGuid().ToString();
         var claimed = new List<(Item, int)>();
         foreach (var reward in answer.Rewards)
         {
             if (!inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
                 continue;
             claimed.Add((item, reward.Amount));
-            Report(deed, reward, item);
+            Report(actionId, reward, item);
         }
 
         if (claimed.Count > 0 && FindLootbox(answer.PassOrder) is { } lootbox)
@@ -161,14 +161,14 @@ public sealed class PassesManager : IPassesManager
         return inventory.TryGetItem(ItemTypeIds.Pack, out var pack, box) ? (Pack)pack : null;
     }
 
-    private void Report(string deed, DailyQuestReward reward, Item item)
+    private void Report(string actionId, DailyQuestReward reward, Item item)
     {
         signalBus.SafeFire(new ItemEarnedAnalyticsEvent(
-            new ItemEarnedAnalyticsEventModel(deed, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Path, reward.Amount)));
+            new ItemEarnedAnalyticsEventModel(actionId, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Path, reward.Amount)));
         if (reward.ItemTypeId == ItemTypeIds.Currencies && Enum.IsDefined((CurrencyType)reward.ItemId))
         {
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
-                deed, ((CurrencyType)reward.ItemId).ToString(), reward.Amount,
+                actionId, ((CurrencyType)reward.ItemId).ToString(), reward.Amount,
                 EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.MorvanePath)));
         }
     }

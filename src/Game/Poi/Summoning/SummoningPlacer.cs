@@ -97,7 +97,7 @@ public sealed class SummoningPlacer(
     private static float GroundCost(Terrain terrain, (double East, double North) onPlane)
     {
         var point = new Vector2((float)(onPlane.East - terrain.Middle.East), (float)(onPlane.North - terrain.Middle.North));
-        return terrain.At(point) == Footing.Blocked ? BlockedCost : Sides.Count(
-            side => terrain.At(point + side) == Footing.Blocked) * NearWallCost;
+        return terrain.At(point) == GroundType.Blocked ? BlockedCost : Sides.Count(
+            side => terrain.At(point + side) == GroundType.Blocked) * NearWallCost;
     }
 }

@@ -76,9 +76,9 @@ public sealed class GetKnownRecipesRequest() : MethodMessageRequestBase(Method.G
 /// <summary>Recipe ids, grouped. The client ignores the keys. Has no success flag.</summary>
 public sealed class GetKnownRecipesResponse() : MethodMessageResponseBase(Method.GetKnownRecipes)
 {
-    private static readonly Word<IReadOnlySet<int>> Recipes = Word.Set(Word.Int);
+    private static readonly WireType<IReadOnlySet<int>> Recipes = WireType.Set(WireType.Int);
 
     public IReadOnlyDictionary<int, IReadOnlySet<int>> KnownRecipes { get; set; } = new Dictionary<int, IReadOnlySet<int>>();
 
-    public override void Describe(Wire wire) => KnownRecipes = wire.Map(KnownRecipes, Word.Int, Recipes);
+    public override void Describe(Wire wire) => KnownRecipes = wire.Map(KnownRecipes, WireType.Int, Recipes);
 }

@@ -39,7 +39,7 @@ public sealed class GetInventoryResponse() : MethodMessageResponseBase(Method.Ge
     /// <summary>Ignores items with an amount of 0.</summary>
     private static IReadOnlyDictionary<int, int> Items(Wire wire, IReadOnlyDictionary<int, int> items, string name)
     {
-        items = wire.Map(items, Word.Int, Word.Int, name);
+        items = wire.Map(items, WireType.Int, WireType.Int, name);
         return wire.IsReading && items.Values.Any(amount => amount < 1)
             ? items.Where(item => item.Value > 0).ToDictionary()
             : items;

@@ -21,7 +21,7 @@ public sealed class GetLocationsByCellResponse() : MethodMessageResponseBase(Met
     public override void Describe(Wire wire)
     {
         Success = wire.Bool(Success);
-        LocationMap = wire.Map(LocationMap, Word.ULong, Word.List<Location>());
+        LocationMap = wire.Map(LocationMap, WireType.ULong, WireType.List<Location>());
         MonsterPlacements = wire.List(MonsterPlacements);
         HerbPlacements = wire.List(HerbPlacements);
         QuestNodeInstancePlacements = wire.List(QuestNodeInstancePlacements);

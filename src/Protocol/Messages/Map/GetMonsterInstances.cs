@@ -5,7 +5,7 @@ public sealed class GetMonsterInstancesRequest(IReadOnlyList<string>? placeIdLis
 {
     public IReadOnlyList<string> PlaceIdList { get; private set; } = placeIdList ?? [];
 
-    public override void Describe(Wire wire) => PlaceIdList = wire.List(PlaceIdList, Word.Ascii);
+    public override void Describe(Wire wire) => PlaceIdList = wire.List(PlaceIdList, WireType.Ascii);
 }
 
 public sealed class GetMonsterInstancesResponse() : MethodMessageResponseBase(Method.GetMonsterInstances)

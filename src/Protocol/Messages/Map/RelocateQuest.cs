@@ -19,6 +19,6 @@ public sealed class RelocateQuestResponse() : MethodMessageResponseBase(Method.R
         Success = wire.Bool(Success);
         Locations = wire.List(Locations);
         QuestNodeInstances = wire.List(QuestNodeInstances);
-        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, Word.Long, Word.Int);
+        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, WireType.Long, WireType.Int);
     }
 }

@@ -12,8 +12,8 @@ public sealed class GetKilledMonstersResponse() : MethodMessageResponseBase(Meth
 
     public override void Describe(Wire wire)
     {
-        KilledMonsters = wire.Map(KilledMonsters, Word.Int, Word.Int);
-        ClaimedMonsterKnowledgeTiers = wire.Map(ClaimedMonsterKnowledgeTiers, Word.Int, Word.Int);
+        KilledMonsters = wire.Map(KilledMonsters, WireType.Int, WireType.Int);
+        ClaimedMonsterKnowledgeTiers = wire.Map(ClaimedMonsterKnowledgeTiers, WireType.Int, WireType.Int);
     }
 }
 

@@ -30,7 +30,7 @@ public sealed class GetPlayerInfoResponse() : MethodMessageResponseBase(Method.G
         Head = wire.Int(Head);
         TutorialFinished = wire.Bool(TutorialFinished);
         Gender = wire.ByteEnum(Gender);
-        PlayerStats = wire.Map(PlayerStats, Word.IntEnum<PlayerStatType>(), Word.Int);
+        PlayerStats = wire.Map(PlayerStats, WireType.IntEnum<PlayerStatType>(), WireType.Int);
         HardCurrency = wire.Int(HardCurrency);
     }
 }

@@ -10,7 +10,7 @@ public sealed class GetPassProgressRequest(int passId = 0) : MethodMessageReques
 /// <summary>The progress in all passes. If it failed, only the flag is sent. Values of 0 are treated as missing.</summary>
 public sealed class GetPassProgressResponse() : MethodMessageResponseBase(Method.GetPassProgress)
 {
-    private static readonly Word<IReadOnlySet<int>> Orders = new(ByteBuffer.INT_SIZE, (wire, orders) => wire.Set(orders, Word.Int));
+    private static readonly WireType<IReadOnlySet<int>> Orders = new(ByteBuffer.INT_SIZE, (wire, orders) => wire.Set(orders, WireType.Int));
 
     public bool Result { get; set; }
     public int PassId { get; set; } = -1;
@@ -30,9 +30,9 @@ public sealed class GetPassProgressResponse() : MethodMessageResponseBase(Method
         if (!(Result = wire.Bool(Result)))
             return;
         PassId = wire.Int(PassId);
-        AchievedSlots = Positive(wire, wire.Map(AchievedSlots, Word.IntEnum<PassConditionType>(), Word.Int));
-        ConditionTypeCurrentProgress = Positive(wire, wire.Map(ConditionTypeCurrentProgress, Word.IntEnum<PassConditionType>(), Word.Int));
-        ConditionTypeNotAcquiredConsumables = wire.Map(ConditionTypeNotAcquiredConsumables, Word.IntEnum<PassConditionType>(), Orders);
+        AchievedSlots = Positive(wire, wire.Map(AchievedSlots, WireType.IntEnum<PassConditionType>(), WireType.Int));
+        ConditionTypeCurrentProgress = Positive(wire, wire.Map(ConditionTypeCurrentProgress, WireType.IntEnum<PassConditionType>(), WireType.Int));
+        ConditionTypeNotAcquiredConsumables = wire.Map(ConditionTypeNotAcquiredConsumables, WireType.IntEnum<PassConditionType>(), Orders);
     }
 
     private static IReadOnlyDictionary<PassConditionType, int> Positive(Wire wire, IReadOnlyDictionary<PassConditionType, int> map) =>

@@ -12,7 +12,7 @@ public sealed class EndBGRequest(long questNodeInstanceId = 0, string outputName
     {
         QuestNodeInstanceId = wire.Long(QuestNodeInstanceId);
         OutputName = wire.String(OutputName);
-        Facts = wire.Map(Facts, Word.Int, Word.Int);
+        Facts = wire.Map(Facts, WireType.Int, WireType.Int);
     }
 }
 
@@ -57,15 +57,15 @@ public sealed class EndBehaviourGraphResponse() : MethodMessageResponseBase(Meth
         QuestNodeInstances = wire.List(QuestNodeInstances);
         Exp = wire.Int(Exp);
         SoftCurrency = wire.Int(SoftCurrency);
-        Potions = wire.Map(Potions, Word.Int, Word.Int);
-        Bombs = wire.Map(Bombs, Word.Int, Word.Int);
-        Oils = wire.Map(Oils, Word.Int, Word.Int);
-        Lures = wire.Map(Lures, Word.Int, Word.Int);
-        SensesPotions = wire.Map(SensesPotions, Word.Int, Word.Int);
-        BestiaryEntries = wire.Map(BestiaryEntries, Word.Int, Word.Int);
-        Ingredients = wire.Map(Ingredients, Word.Int, Word.Int);
+        Potions = wire.Map(Potions, WireType.Int, WireType.Int);
+        Bombs = wire.Map(Bombs, WireType.Int, WireType.Int);
+        Oils = wire.Map(Oils, WireType.Int, WireType.Int);
+        Lures = wire.Map(Lures, WireType.Int, WireType.Int);
+        SensesPotions = wire.Map(SensesPotions, WireType.Int, WireType.Int);
+        BestiaryEntries = wire.Map(BestiaryEntries, WireType.Int, WireType.Int);
+        Ingredients = wire.Map(Ingredients, WireType.Int, WireType.Int);
         Armors = wire.List(Armors);
         Swords = wire.List(Swords);
-        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, Word.Long, Word.Int);
+        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, WireType.Long, WireType.Int);
     }
 }

@@ -14,7 +14,7 @@ public sealed class GetFactsResponse() : MethodMessageResponseBase(Method.GetFac
 {
     public IReadOnlyDictionary<int, int> Facts { get; set; } = new Dictionary<int, int>();
 
-    public override void Describe(Wire wire) => Facts = wire.Map(Facts, Word.Int, Word.Int);
+    public override void Describe(Wire wire) => Facts = wire.Map(Facts, WireType.Int, WireType.Int);
 }
 
 public sealed class GetAllFactsRequest() : MethodMessageRequestBase(Method.GetAllFacts);
@@ -24,7 +24,7 @@ public sealed class GetAllFactsResponse() : MethodMessageResponseBase(Method.Get
 {
     public IReadOnlyDictionary<int, int> Facts { get; set; } = new Dictionary<int, int>();
 
-    public override void Describe(Wire wire) => Facts = wire.Map(Facts, Word.Int, Word.Int);
+    public override void Describe(Wire wire) => Facts = wire.Map(Facts, WireType.Int, WireType.Int);
 }
 
 public sealed class SetFactsRequest(IReadOnlyDictionary<int, int>? facts = null) : MethodMessageRequestBase(Method.SetFacts)

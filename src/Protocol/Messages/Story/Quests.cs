@@ -15,7 +15,7 @@ public sealed class GetActiveQuestNodeInstancesResponse() : MethodMessageRespons
     {
         Locations = wire.List(Locations);
         QuestNodeInstances = wire.List(QuestNodeInstances);
-        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, Word.Long, Word.Int);
+        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, WireType.Long, WireType.Int);
     }
 }
 
@@ -35,7 +35,7 @@ public sealed class GetFinishedSeasonQuestsResponse() : MethodMessageResponseBas
     public override void Describe(Wire wire)
     {
         CurrentSeason = wire.Int(CurrentSeason);
-        FinishedQuests = wire.Set(FinishedQuests, Word.Int);
+        FinishedQuests = wire.Set(FinishedQuests, WireType.Int);
         TrackedQuestId = wire.Int(TrackedQuestId);
         ActiveQuestIdList = wire.List(ActiveQuestIdList);
     }

@@ -53,7 +53,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         var plane = new TangentPlane(place);
         var terrain = Terrain.Around(map, plane, place, NearStreet);
         var footing = terrain.At(default);
-        return (footing == Footing.Blocked || isTold && footing == Footing.Open) && terrain.NearestStreet(default, NearStreet) is { } street
+        return (footing == GroundType.Blocked || isTold && footing == GroundType.Open) && terrain.NearestStreet(default, NearStreet) is { } street
             ? plane.ToLatLng(street.X, street.Y)
             : place;
     }

@@ -36,7 +36,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
         return (from.East + step.X, from.North + step.Y);
     }
 
-    public bool IsBlocked(PlanePoint place) => terrain?.At(Within(terrain, place)) == Footing.Blocked;
+    public bool IsBlocked(PlanePoint place) => terrain?.At(Within(terrain, place)) == GroundType.Blocked;
 
     /// <summary>Returns the position itself, or the nearest street if it is blocked.</summary>
     public PlanePoint Foothold(PlanePoint place) =>

@@ -87,7 +87,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
 
     private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile)
     {
-        var furnished = new Furnisher(tile);
+        var furnished = new FixturePlacer(tile);
         foreach (var tree in tile.Trees.Concat(furnished.Trees))
         {
             // The rotation depends on the position, so that trees always look the same.

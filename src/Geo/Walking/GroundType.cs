@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>The kind of ground at a point.</summary>
-public enum Footing
+public enum GroundType
 {
     /// <summary>Open ground such as a yard, a meadow or a square.</summary>
     Open,

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// Adds details to real and generated tiles: lanterns along streets, plants and barrels at walls, stalls on market squares, boats on
 /// rivers. They depend only on the tile and do not block streets.
 /// </summary>
-public sealed class Furnisher
+public sealed class FixturePlacer
 {
     private const float LanternSpacing = 34;
 
@@ -17,7 +17,7 @@ public sealed class Furnisher
     private readonly Terrain terrain;
     private Dice dice;
 
-    public Furnisher(MapTile tile)
+    public FixturePlacer(MapTile tile)
     {
         (terrain, dice) = (Terrain.Of(tile), new(tile.Cell.Id));
         foreach (var road in tile.Roads.Where(road => Terrain.IsWalked(road) && road is { Usage: not RoadUsage.Footpath, IsBridge: false }))
@@ -41,9 +41,9 @@ public sealed class Furnisher
     private static float TurnOf(Vector2 way) => MathF.Atan2(way.X, way.Y);
 
     private bool HasRoom(Vector2 at, float radius) =>
-        terrain.At(at) == Footing.Open
-        && terrain.At(at + Vector2.UnitX * radius) == Footing.Open && terrain.At(at - Vector2.UnitX * radius) == Footing.Open
-        && terrain.At(at + Vector2.UnitY * radius) == Footing.Open && terrain.At(at - Vector2.UnitY * radius) == Footing.Open;
+        terrain.At(at) == GroundType.Open
+        && terrain.At(at + Vector2.UnitX * radius) == GroundType.Open && terrain.At(at - Vector2.UnitX * radius) == GroundType.Open
+        && terrain.At(at + Vector2.UnitY * radius) == GroundType.Open && terrain.At(at - Vector2.UnitY * radius) == GroundType.Open;
 
     private void Light(Road road, MapTile tile)
     {

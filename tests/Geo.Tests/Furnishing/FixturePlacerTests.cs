@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 
-public class FurnisherTests
+public class FixturePlacerTests
 {
     private static readonly IMapSource Town = WorldMap.Open();
 
@@ -15,10 +15,10 @@ public class FurnisherTests
         var kinds = new HashSet<FixtureKind>();
         foreach (var tile in Tiles)
         {
-            var (land, furnished) = (Terrain.Of(tile), new Furnisher(tile));
+            var (land, furnished) = (Terrain.Of(tile), new FixturePlacer(tile));
             Assert.All(furnished.Fixtures, fixture =>
-                Assert.Equal(fixture.Kind == FixtureKind.Boat ? Footing.Blocked : Footing.Open, land.At(fixture.At)));
-            Assert.All(furnished.Trees, tree => Assert.Equal(Footing.Open, land.At(tree.At)));
+                Assert.Equal(fixture.Kind == FixtureKind.Boat ? GroundType.Blocked : GroundType.Open, land.At(fixture.At)));
+            Assert.All(furnished.Trees, tree => Assert.Equal(GroundType.Open, land.At(tree.At)));
             kinds.UnionWith(furnished.Fixtures.Select(fixture => fixture.Kind));
         }
 
@@ -32,7 +32,7 @@ public class FurnisherTests
         {
             var corners = tile.Houses.SelectMany(house => house.Ground.Outline).ToArray();
             Assert.All(
-                new Furnisher(tile).Fixtures.Where(fixture => fixture.Kind == FixtureKind.Lantern),
+                new FixturePlacer(tile).Fixtures.Where(fixture => fixture.Kind == FixtureKind.Lantern),
                 lantern => Assert.Contains(corners, corner => Vector2.Distance(corner, lantern.At) < 60));
         }
     }
