@@ -14,85 +14,86 @@ public static class RoadMesher
 
     public static void Add(MapMeshBuilder mesh, ReadOnlySpan<Vector2> line, float width, float height = 0, bool roundEnds = true)
     {
-        var half = width / 2;
-        var along = 0f;
-        var (left, right) = (-1, -1);
-        var last = -1;
-        for (var i = 0; i < line.Length; i++)
+        var points = WithoutDuplicates(line);
+        if (points.Count >= 2)
+            new Strip(mesh, width, height).Add(points, roundEnds);
+    }
+
+    private static List<Vector2> WithoutDuplicates(ReadOnlySpan<Vector2> line)
+    {
+        var points = new List<Vector2>(line.Length);
+        foreach (var point in line)
         {
-            // Skip duplicate points, which have no direction.
-            var next = i + 1;
-            while (next < line.Length && Vector2.DistanceSquared(line[next], line[i]) < 1e-4f)
-                next++;
-            var before = last >= 0 ? Vector2.Normalize(line[i] - line[last]) : default;
-            var after = next < line.Length ? Vector2.Normalize(line[next] - line[i]) : before;
-            if (last < 0)
-            {
-                if (next >= line.Length)
-                    return;
-                before = after;
-            }
-            else
-                along += Vector2.Distance(line[last], line[i]) / width;
-
-            var turn = Vector2.Dot(before, after);
-            var side = Flat.Left(before);
-            var isJoint = last >= 0 && next < line.Length && turn < GentleTurn;
-            var reach = isJoint ? side * half : (side + Flat.Left(after)) * (half / (1 + turn));
-            var (l, r) = (Corner(line[i] + reach, 0, along), Corner(line[i] - reach, 1, along));
-            if (last >= 0)
-                Strip(left, right, l, r);
-            else if (roundEnds)
-                HalfDisc(line[i], -reach, -before, 1, along);
-            if (isJoint)
-            {
-                // The new section starts at a right angle. A fan fills the gap on the outside of the bend.
-                var isLeftTurn = Flat.Cross(before, after) > 0;
-                reach = Flat.Left(after) * half;
-                var (newL, newR) = (Corner(line[i] + reach, 0, along), Corner(line[i] - reach, 1, along));
-                var middle = Corner(line[i], 0.5f, along);
-                var outward = Vector2.Normalize(before - after) * half;
-                var tip = Corner(line[i] + outward, isLeftTurn ? 1 : 0, along);
-                if (isLeftTurn)
-                    Fan(middle, newR, tip, r);
-                else
-                    Fan(middle, l, tip, newL);
-                (l, r) = (newL, newR);
-            }
-
-            if (next >= line.Length)
-            {
-                if (roundEnds)
-                    HalfDisc(line[i], Flat.Left(before) * half, before, 0, along);
-                return;
-            }
-
-            (left, right, last, i) = (l, r, i, next - 1);
+            if (points.Count == 0 || Vector2.DistanceSquared(point, points[^1]) >= 1e-4f)
+                points.Add(point);
         }
 
-        int Corner(Vector2 p, float across, float y) => mesh.Add(new(p.X, height, p.Y), Vector3.UnitY, new(across, y));
+        return points;
+    }
 
-        void Strip(int fromLeft, int fromRight, int toLeft, int toRight)
+    private readonly struct Strip(MapMeshBuilder mesh, float width, float height)
+    {
+        private readonly float half = width / 2;
+
+        public void Add(List<Vector2> points, bool roundEnds)
+        {
+            var along = 0f;
+            var (left, right) = (0, 0);
+            for (var i = 0; i < points.Count; i++)
+            {
+                var (isFirst, isLast) = (i == 0, i == points.Count - 1);
+                var before = Vector2.Normalize(isFirst ? points[1] - points[0] : points[i] - points[i - 1]);
+                var after = isLast ? before : Vector2.Normalize(points[i + 1] - points[i]);
+                if (!isFirst)
+                    along += Vector2.Distance(points[i - 1], points[i]) / width;
+
+                var turn = Vector2.Dot(before, after);
+                var toLeft = turn < GentleTurn ? Flat.Left(before) * half : (Flat.Left(before) + Flat.Left(after)) * (half / (1 + turn));
+                var (nextLeft, nextRight) = Edges(points[i], toLeft, along);
+                if (!isFirst)
+                    Section(left, right, nextLeft, nextRight);
+                else if (roundEnds)
+                    End(points[i], -toLeft, -before, 1, along);
+
+                (left, right) = turn < GentleTurn ? Joint(points[i], before, after, nextLeft, nextRight, along) : (nextLeft, nextRight);
+                if (isLast && roundEnds)
+                    End(points[i], Flat.Left(before) * half, before, 0, along);
+            }
+        }
+
+        private int Corner(Vector2 p, float across, float along) => mesh.Add(new(p.X, height, p.Y), Vector3.UnitY, new(across, along));
+
+        private (int Left, int Right) Edges(Vector2 middle, Vector2 toLeft, float along) =>
+            (Corner(middle + toLeft, 0, along), Corner(middle - toLeft, 1, along));
+
+        private void Section(int fromLeft, int fromRight, int toLeft, int toRight)
         {
             mesh.Triangle(fromLeft, toLeft, toRight);
             mesh.Triangle(fromLeft, toRight, fromRight);
         }
 
-        void Fan(int middle, int a, int tip, int b)
+        /// <summary>Starts the section after a sharp bend at a right angle, and fills the gap on the outside of the bend.</summary>
+        private (int Left, int Right) Joint(Vector2 at, Vector2 before, Vector2 after, int oldLeft, int oldRight, float along)
         {
-            mesh.Triangle(middle, a, tip);
-            mesh.Triangle(middle, tip, b);
+            var (left, right) = Edges(at, Flat.Left(after) * half, along);
+            var middle = Corner(at, 0.5f, along);
+            var isLeftTurn = Flat.Cross(before, after) > 0;
+            var tip = Corner(at + Vector2.Normalize(before - after) * half, isLeftTurn ? 1 : 0, along);
+            var (first, last) = isLeftTurn ? (right, oldRight) : (oldLeft, left);
+            mesh.Triangle(middle, first, tip);
+            mesh.Triangle(middle, tip, last);
+            return (left, right);
         }
 
-        // Adds a half disc at an end, clockwise from one edge to the other.
-        void HalfDisc(Vector2 middle, Vector2 toKerb, Vector2 outwards, float kerb, float y)
+        /// <summary>Adds a half disc at an end of the road, clockwise from one edge to the other.</summary>
+        private void End(Vector2 middle, Vector2 toEdge, Vector2 outwards, float across, float along)
         {
-            var centre = Corner(middle, 0.5f, y);
-            var previous = Corner(middle + toKerb, kerb, y);
+            var centre = Corner(middle, 0.5f, along);
+            var previous = Corner(middle + toEdge, across, along);
             for (var k = 1; k <= EndPieces; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.PI / EndPieces);
-                var next = Corner(middle + toKerb * cos + outwards * (half * sin), kerb, y);
+                var next = Corner(middle + toEdge * cos + outwards * (half * sin), across, along);
                 mesh.Triangle(centre, previous, next);
                 previous = next;
             }
