@@ -120,7 +120,7 @@ public sealed class UiCanvas : Component
         if (IsLayer)
         {
             ui.Add(this);
-            Picture.IsStale = true;
+            Picture.MarkStale();
         }
 
         ui.MarkStructure(Rect);

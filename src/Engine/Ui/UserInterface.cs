@@ -163,7 +163,7 @@ public sealed class UserInterface : IUiPainter
         {
             if (at.Canvas is not { IsLayer: true } canvas)
                 continue;
-            canvas.Picture.IsStale = true;
+            canvas.Picture.MarkStale();
             return;
         }
     }

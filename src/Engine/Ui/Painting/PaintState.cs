@@ -6,7 +6,8 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>What a canvas remembers about a graphic since it was last painted.</summary>
 internal sealed class PaintState
 {
-    public LayerPicture? Layer;
+    /// <summary>The list that contains the graphic.</summary>
+    public PaintList? List;
 
     /// <summary>Index in the paint order when it was last collected.</summary>
     public int Index = -1;
@@ -36,9 +37,9 @@ internal sealed class PaintState
     /// <summary>Marks the graphic to be checked before the next painting.</summary>
     public void Queue(Graphic graphic)
     {
-        if (IsQueued || Layer is null)
+        if (IsQueued || List is null)
             return;
         IsQueued = true;
-        Layer.Changed.Add(graphic);
+        List.Changed.Add(graphic);
     }
 }
