@@ -33,7 +33,7 @@ internal static class MapRide
         for (var i = 0; i < frames.Length; i++)
         {
             var from = walker.Place;
-            if (walker is { HasBearings: true, ForwardPush: 0 })
+            if (walker is { IsTerrainReady: true, ForwardPush: 0 })
                 walker.WalkTo(new TangentPlane(from).ToLatLng(legs++ % 2 == 0 ? -400 : 400, 600));
             var collected = GC.GetTotalPauseDuration();
             frames[i] = Frame();

@@ -86,7 +86,7 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
     private static bool KeepRiding(Walker walker)
     {
         Host.Current.Input.PressKey(Key.Space);
-        if (walker is { HasBearings: true, ForwardPush: 0 })
+        if (walker is { IsTerrainReady: true, ForwardPush: 0 })
             walker.WalkTo(new TangentPlane(walker.Place).ToLatLng(-400, 600));
         return walker.ForwardPush > 0;
     }

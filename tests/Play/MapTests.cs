@@ -21,7 +21,7 @@ public sealed class MapTests : IDisposable
     {
         game.Play();
         (walker, avatar) = (game.Get<Walker>(), game.Get<PlayerModule>().Transform);
-        game.Until(() => walker.HasBearings);
+        game.Until(() => walker.IsTerrainReady);
     }
 
     private Transform Eye => game.Get<CameraModule>().CurrentCamera.Transform;

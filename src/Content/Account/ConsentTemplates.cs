@@ -36,7 +36,7 @@ public static class ConsentTemplates
                 PrimaryButton("").Out(out var accept),
                 Button("").Out(out var dismiss))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
-        return canvas.With(new EscapeKeeper(dismiss)).With(new PreGamePopup
+        return canvas.With(new OverlayEscapeKey(dismiss)).With(new PreGamePopup
         {
             Canvas = canvas,
             Header = header,

@@ -43,7 +43,7 @@ public static class SignInTemplates
                     Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var cancel),
                     PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var accept)))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
-        return canvas.With(new EscapeKeeper(cancel))
+        return canvas.With(new OverlayEscapeKey(cancel))
             .With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
     }
 

@@ -30,7 +30,7 @@ public static class PretendStoreTemplate
             .Pad(new Edges(48)).With(new Box { Style = Flat(Paper) }).Fit(width: false).Width(985).Pin(Anchor.Center);
 
         return Canvas("Pretend store", CanvasOrder.OtherPrograms, Dim(), sheet)
-            .With(new EscapeKeeper(buttons[PretendStoreAnswer.Cancel]))
+            .With(new OverlayEscapeKey(buttons[PretendStoreAnswer.Cancel]))
             .With(new PretendStoreDialog { ProductLabel = product, PriceLabel = price, Buttons = buttons }).Object;
 
         Button Answer(PretendStoreAnswer answer, string term)

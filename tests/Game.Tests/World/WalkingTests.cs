@@ -191,7 +191,7 @@ public sealed class WalkingTests : IDisposable
         AssertPlace(module, 0, 4.9f);
 
         walker.WalkTo(new TangentPlane(Middle).ToLatLng(0, 20));
-        Until(() => walker.HasBearings);
+        Until(() => walker.IsTerrainReady);
         Hold(scope, 5);
         Assert.InRange(MathF.Abs(module.PlayerWorldSpaceLocation.X), 9, 14);
         Hold(scope, 20);
@@ -243,7 +243,7 @@ public sealed class WalkingTests : IDisposable
         scope.BindInstance(new DataFolder(folder.Path));
         scope.Complete();
         scope.Resolve<LocationModule>().InitializeModule();
-        Until(() => scope.Resolve<LocationModule>().Initialized && scope.Resolve<Walker>().HasBearings);
+        Until(() => scope.Resolve<LocationModule>().Initialized && scope.Resolve<Walker>().IsTerrainReady);
         scope.Signals.Fire(new OnGameStarted());
         return scope;
     }

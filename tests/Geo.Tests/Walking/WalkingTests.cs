@@ -44,7 +44,7 @@ public class WalkingTests
     [InlineData(0, -40, 0, -19, 400)]
     public void A_way_takes_the_bridge_and_ends_as_near_as_one_gets(float east, float north, float endEast, float endNorth, float longest)
     {
-        List<Vector2> way = [Vector2.Zero, .. WayFinder.Find(Land, Vector2.Zero, new(east, north))];
+        List<Vector2> way = [Vector2.Zero, .. PathFinder.Find(Land, Vector2.Zero, new(east, north))];
 
         Assert.InRange(Vector2.Distance(way[^1], new(east, north)), 0, Vector2.Distance(new(endEast, endNorth), new(east, north)) + 2);
         Assert.InRange(way.Zip(way.Skip(1), Vector2.Distance).Sum(), 0, longest);
@@ -59,6 +59,6 @@ public class WalkingTests
         var places = new StreetPlaces(map).In(S2CellId.FromLatLng(Middle)).Take(8)
             .Select(place => plane.FromLatLng(place.Position)).Select(at => new Vector2((float)at.East, (float)at.North)).ToList();
 
-        Assert.All(places.Skip(1), goal => Assert.Equal(goal, WayFinder.Find(town, places[0], goal)[^1]));
+        Assert.All(places.Skip(1), goal => Assert.Equal(goal, PathFinder.Find(town, places[0], goal)[^1]));
     }
 }

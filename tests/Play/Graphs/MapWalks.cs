@@ -52,7 +52,7 @@ public static class MapWalks
             var (walker, nearest, detour) = (game.Get<Walker>(), float.MaxValue, 0);
             game.Until(() =>
             {
-                if (!hasArrived() && !walker.Way.Any() && walker.HasBearings)
+                if (!hasArrived() && !walker.Way.Any() && walker.IsTerrainReady)
                 {
                     var toward = target() - game.PlayerPosition;
                     var distance = toward.Length();

@@ -16,7 +16,7 @@ public sealed class SummoningTests
         using var content = new EditedContent().StartWith((ItemTypeIds.SummoningScroll, 2, 3), (ItemTypeIds.SummoningScroll, 3, 2));
         using var game = new WholeGame(isDeveloper: true, contentFolder: content.Folder);
         game.Play();
-        game.Until(() => game.Get<Walker>().HasBearings);
+        game.Until(() => game.Get<Walker>().IsTerrainReady);
 
         var first = Use(2);
         Assert.InRange(first.Count, 4, 8);

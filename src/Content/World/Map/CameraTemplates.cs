@@ -24,7 +24,7 @@ internal static class CameraTemplates
         // Shows more of the area in front of the player than behind them.
         rig.Add(Orbit((19, 50), (86, 92), (200, 165), (390, 260))).Aim!.Tilt = 3.5f;
         rig.Add(new CameraController());
-        rig.Add(new AboveRoofs());
+        rig.Add(new RoofAvoidance());
         return rig;
     }
 

@@ -54,7 +54,7 @@ internal static class MapTemplates
         ground.Add(new CloudCover(CloudLayer(clouds, 0, 380), CloudLayer(clouds, 1, 460)));
         ground.Add(new WeatherControl(
             WeatherSets.All, DayLight.OverDay(light => light.SunColor), DayLight.OverDay(light => light.FogColor), MapMaterials.Senses));
-        new SceneObject("Way", ground).Add(new WayMarker(
+        new SceneObject("Way", ground).Add(new PathMarker(
             MapMeshes.Ring((0, 1), (0.55f, 1), (0.8f, 0)),
             MapMeshes.Ring((0, 1), (0.8f, 1), (1, 0.2f), (2.1f, 0.2f), (2.3f, 1), (2.9f, 1), (3.1f, 0)))
         { SharedMaterial = MapMaterials.Way });

@@ -53,7 +53,7 @@ internal static class Precipitation
     {
         var falling = new SceneObject(name);
         falling.Add(new ParticleSystem(plan));
-        falling.Add(new FallsBeforeEye());
+        falling.Add(new PrecipitationFollower());
         return falling;
     }
 

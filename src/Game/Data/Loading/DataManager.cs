@@ -55,7 +55,7 @@ public sealed class DataManager(
         ProgressionSteps.LoadMorvaneRanks,
     ];
 
-    private (IPlayerData Data, IPlayerSkills Skills) player = (Nobody.Instance, Nobody.Instance);
+    private (IPlayerData Data, IPlayerSkills Skills) player = (NullPlayer.Instance, NullPlayer.Instance);
     private bool loadHasBegun;
 
     public bool Initialized { get; private set; }
@@ -165,9 +165,9 @@ public sealed class DataManager(
     }
 
     /// <summary>Used when there is no player, such as in the gallery.</summary>
-    private sealed class Nobody : IPlayerData, IPlayerSkills
+    private sealed class NullPlayer : IPlayerData, IPlayerSkills
     {
-        public static readonly Nobody Instance = new();
+        public static readonly NullPlayer Instance = new();
 
         public event Action<int>? PlayerLevelUp
         {

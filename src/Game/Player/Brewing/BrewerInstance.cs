@@ -137,7 +137,7 @@ public sealed class BrewerInstance
         if (payments.CanPay(boostPrice))
             Ask<DecreaseCraftingTimeResponse>(new DecreaseCraftingTimeRequest(SlotId), station => station.OnFinishedEarly);
         else if (boostPrice is not null)
-            payments.OfferMissing(boostPrice);
+            payments.OpenShopFor(boostPrice);
     }
 
     public void TryToRepairBrewer()
@@ -164,7 +164,7 @@ public sealed class BrewerInstance
     }
 
     /// <summary>Takes over a pending request: the response will be handled by this instance.</summary>
-    internal void WaitInPlaceOf(BrewerInstance predecessor)
+    internal void TakeOverPendingRequest(BrewerInstance predecessor)
     {
         (IsWaitingForResponse, boostPrice) = (predecessor.IsWaitingForResponse, predecessor.boostPrice);
     }

@@ -25,7 +25,7 @@ public sealed class BrewingStations(
             var station = makeStation(model, state ?? new AlchemyBrewer(slotId, model.MaxDurability));
             station.IsOwned = isOwned;
             if (former.TryGetValue(slotId, out var predecessor))
-                station.WaitInPlaceOf(predecessor);
+                station.TakeOverPendingRequest(predecessor);
             stations.Add(slotId, station);
         }
 

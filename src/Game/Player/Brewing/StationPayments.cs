@@ -39,7 +39,7 @@ internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlay
     }
 
     /// <summary>Opens the shop with the missing currency.</summary>
-    public void OfferMissing(InGameCurrencyPrice price) =>
+    public void OpenShopFor(InGameCurrencyPrice price) =>
         signalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(price), ignoreShowDelay: false, hideCurrentWindow: true));
 
     private static InGameCurrencyPrice? PriceIn(Catalogues catalogues, int currencyType, int value)

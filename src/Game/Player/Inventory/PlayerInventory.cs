@@ -63,7 +63,7 @@ public sealed class PlayerInventory : IPlayerInventory
         ];
         ListenToStorages();
         // At the start, the level is received after the ingredients.
-        signalBus.Subscribe<XpChanged>(FindOutWhetherAnythingCanBeCrafted);
+        signalBus.Subscribe<XpChanged>(UpdateCanCraftAnything);
     }
 
     public event Action? Updated;
@@ -287,8 +287,8 @@ public sealed class PlayerInventory : IPlayerInventory
 
     private void ListenToStorages()
     {
-        owned.Ingredients.Updated += FindOutWhetherAnythingCanBeCrafted;
-        owned.Recipes.Updated += FindOutWhetherAnythingCanBeCrafted;
+        owned.Ingredients.Updated += UpdateCanCraftAnything;
+        owned.Recipes.Updated += UpdateCanCraftAnything;
         foreach (var kind in kinds.Values.Concat(kindsWithoutType))
             kind.Updated += TellUpdated;
         owned.Trophies.Updated += TellUpdated;
@@ -296,7 +296,7 @@ public sealed class PlayerInventory : IPlayerInventory
 
     private void TellUpdated() => Updated?.Invoke();
 
-    private void FindOutWhetherAnythingCanBeCrafted()
+    private void UpdateCanCraftAnything()
     {
         CanCraftAnything = owned.Recipes.GetAll().Any(known => CanCraftRecipe(known.Item));
         signalBus.SafeFire(new CanCraftAnythingUpdatedSignal(CanCraftAnything));

@@ -125,7 +125,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
             : [.. missing];
         if (unknown.Length > 0)
         {
-            TellOfMissing(unknown);
+            ReportMissing(unknown);
             return;
         }
 
@@ -233,7 +233,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         signalBus.SafeFire(new UserPropertyEvent("level", GetLevel().ToString(CultureInfo.InvariantCulture)));
 
     /// <summary>Some parts cannot be requested separately, so the whole initialisation is repeated.</summary>
-    private void TellOfMissing(IReadOnlyList<Method> sections)
+    private void ReportMissing(IReadOnlyList<Method> sections)
     {
         Log.Error($"The server left out {string.Join(", ", sections)}.");
         popup?.Show(new PreGamePopupContent(

@@ -13,12 +13,12 @@ public sealed class SkillEffects
     public SkillEffects(IPlayerSkills skills, Container container, SignalBus signalBus)
     {
         (this.skills, this.container) = (skills, container);
-        signalBus.Subscribe<PlayerSkillsSynchronizedSignal>(ApplyAnew);
+        signalBus.Subscribe<PlayerSkillsSynchronizedSignal>(ReapplyAll);
         signalBus.Subscribe<SkillUnlocked>(unlocked => Apply(unlocked.Skill));
     }
 
     /// <summary>Reverts all effects before applying them, so that nothing is applied twice when skills are received again.</summary>
-    private void ApplyAnew()
+    private void ReapplyAll()
     {
         foreach (var effect in applied)
             effect.Remove(container);

@@ -60,7 +60,7 @@ public sealed class SummoningPlacer(
         var center = S2LatLng.FromDegrees(WireDegrees.ToDegrees(summoning.Latitude), WireDegrees.ToDegrees(summoning.Longitude));
         var (plane, radius) = (new TangentPlane(center), gameConfig.LocalMonstersAuraDiameter);
         var survey =
-            MapReading.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
+            MapQuery.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
         yield return Wait.For(survey);
 
         RebuildGrid(location.CoordsToWorldSpace(center));

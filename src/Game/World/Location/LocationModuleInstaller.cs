@@ -18,7 +18,7 @@ public sealed class LocationModuleInstaller(LocationSettings settings, IMapSourc
         container.Bind<StartPlace>();
         container.Bind<Walker>().As<IStepSource>();
         container.Bind<WalkerControls>().AndInterfaces();
-        container.Bind<WalkerReadings>().AndInterfaces();
+        container.Bind<WalkerGps>().AndInterfaces();
         container.BindModule<LocationModule>().As<IPlayerCells>().As<ITickable>();
         container.Bind<LocationDataAnalyzer>().AndInterfaces();
         container.Bind<MovementSpeedAnalyzer>().AndInterfaces();

@@ -39,16 +39,16 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         var isChosen = told is not null || session.Sessions > 0;
         var now = Host.Current.Clock.UtcNow;
         S2LatLng? known = (told ?? ReadLast(data) ?? session.LastPlace) is { IsValid: true } place ? place : null;
-        return MapReading.Find(
+        return MapQuery.Find(
             "a place to begin",
             () => known is { } wanted && (isChosen || map.Covers(wanted))
-                ? Settle(wanted, isTold: told is not null)
+                ? MoveToStreet(wanted, isTold: told is not null)
                 : map.Middle ?? EveningPlace.Find(map, now),
             otherwise: known ?? S2LatLng.FromDegrees(0, 0));
     }
 
     /// <summary>Specified positions are rarely exactly on a street, and stored ones can be inside a house of another map.</summary>
-    private S2LatLng Settle(S2LatLng place, bool isTold)
+    private S2LatLng MoveToStreet(S2LatLng place, bool isTold)
     {
         var plane = new TangentPlane(place);
         var terrain = Terrain.Around(map, plane, place, NearStreet);

@@ -30,13 +30,13 @@ public sealed class Walker(IMapSource map) : IStepSource
     public bool WantsHorse { get; set; }
 
     /// <summary>The terrain is loaded, and no path search is running.</summary>
-    public bool HasBearings => ground is { IsKnown: true } && search is null;
+    public bool IsTerrainReady => ground is { IsKnown: true } && search is null;
 
     /// <summary>The remaining corners of the path, in order.</summary>
     public IEnumerable<S2LatLng> Way => way.Select(corner => plane!.ToLatLng(corner.East, corner.North));
 
     /// <summary>Raised when a path was found or cancelled, or when a corner was passed.</summary>
-    public event Action? WayChanged;
+    public event Action? PathChanged;
 
     /// <summary>Moves the walker directly to a position, or to the nearest street if the position is blocked.</summary>
     public void PlaceAt(S2LatLng place)
@@ -44,8 +44,8 @@ public sealed class Walker(IMapSource map) : IStepSource
         // One projection plane is used for the whole game, the same as for the map, so that keys and map directions match everywhere.
         plane ??= new TangentPlane(place);
         ground ??= new WalkerGround(map, plane);
-        at = ground.Foothold(plane.FromLatLng(place));
-        GiveUpWay();
+        at = ground.FindFreePosition(plane.FromLatLng(place));
+        CancelPath();
     }
 
     /// <summary>Whether a house or water blocks the position. Only known near the walker.</summary>
@@ -53,8 +53,8 @@ public sealed class Walker(IMapSource map) : IStepSource
 
     public void WalkTo(S2LatLng place)
     {
-        GiveUpWay();
-        search = ground!.FindWay(at, plane!.FromLatLng(place));
+        CancelPath();
+        search = ground!.FindPath(at, plane!.FromLatLng(place));
     }
 
     /// <summary>Moves the walker by one frame. Steering (east and north) takes precedence over a path.</summary>
@@ -65,7 +65,7 @@ public sealed class Walker(IMapSource map) : IStepSource
         ground.Follow(at);
         if (steering != Vector2.Zero)
         {
-            GiveUpWay();
+            CancelPath();
             MoveTo(ground.Step(at, Vector2.Normalize(steering) * metres));
             return;
         }
@@ -75,7 +75,7 @@ public sealed class Walker(IMapSource map) : IStepSource
             search = null;
             foreach (var corner in found.Result)
                 way.Enqueue(corner);
-            WayChanged?.Invoke();
+            PathChanged?.Invoke();
         }
 
         MoveTo(Along(metres));
@@ -99,20 +99,20 @@ public sealed class Walker(IMapSource map) : IStepSource
             if (length > metres)
                 return (double.Lerp(reached.East, corner.East, metres / length), double.Lerp(reached.North, corner.North, metres / length));
             (reached, metres) = (way.Dequeue(), metres - length);
-            WayChanged?.Invoke();
+            PathChanged?.Invoke();
         }
 
         return reached;
     }
 
     /// <summary>Cancels the path to the last click.</summary>
-    public void GiveUpWay()
+    public void CancelPath()
     {
         search = null;
         if (way.Count == 0)
             return;
         way.Clear();
-        WayChanged?.Invoke();
+        PathChanged?.Invoke();
     }
 
     private void MoveTo(PlanePoint next)

@@ -40,7 +40,7 @@ public sealed class WalkerControls(
         {
             // The player returns to where they left the map, without continuing to run.
             isMapHidden = true;
-            walker.GiveUpWay();
+            walker.CancelPath();
         });
         signalBus.Subscribe<ShowMap>(() => isMapHidden = false);
         signalBus.Subscribe<WindowOpeningSignal>(() => isWindowOpen = true);

@@ -26,7 +26,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
         if (coming is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
             return;
         askedAt = walker;
-        coming = MapReading.Find<Terrain?>("the land around the player", () => Load(walker, Radius), otherwise: null);
+        coming = MapQuery.Find<Terrain?>("the land around the player", () => Load(walker, Radius), otherwise: null);
     }
 
     public PlanePoint Step(PlanePoint from, Vector2 step)
@@ -39,13 +39,13 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     public bool IsBlocked(PlanePoint place) => terrain?.At(Within(terrain, place)) == GroundType.Blocked;
 
     /// <summary>Returns the position itself, or the nearest street if it is blocked.</summary>
-    public PlanePoint Foothold(PlanePoint place) =>
+    public PlanePoint FindFreePosition(PlanePoint place) =>
         terrain is not null && IsBlocked(place) && terrain.NearestStreet(Within(terrain, place), Radius) is { } street
             ? OnPlane(terrain, street)
             : place;
 
     /// <summary>Returns the corners of the path, or a straight line if the map cannot be read.</summary>
-    public Task<PlanePoint[]> FindWay(PlanePoint from, PlanePoint to) => MapReading.Find("a way", () => Corners(from, to), otherwise: [to]);
+    public Task<PlanePoint[]> FindPath(PlanePoint from, PlanePoint to) => MapQuery.Find("a way", () => Corners(from, to), otherwise: [to]);
 
     private static Vector2 Within(Terrain land, PlanePoint point) =>
         new((float)(point.East - land.Middle.East), (float)(point.North - land.Middle.North));
@@ -56,7 +56,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     {
         var half = (float)double.Hypot(to.East - from.East, to.North - from.North) / 2;
         var land = Load(((from.East + to.East) / 2, (from.North + to.North) / 2), half + Detour);
-        return [.. WayFinder.Find(land, Within(land, from), Within(land, to)).Select(corner => OnPlane(land, corner))];
+        return [.. PathFinder.Find(land, Within(land, from), Within(land, to)).Select(corner => OnPlane(land, corner))];
     }
 
     private Terrain Load(PlanePoint middle, float radius) => Terrain.Around(map, plane, plane.ToLatLng(middle.East, middle.North), radius);

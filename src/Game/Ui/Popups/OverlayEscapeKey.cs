@@ -3,7 +3,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>
 /// For overlays that are not windows: while it is visible, Escape presses the given button, if any, and does not reach anything behind it.
 /// </summary>
-public sealed class EscapeKeeper(Button wayOut) : Component
+public sealed class OverlayEscapeKey(Button wayOut) : Component
 {
     private SignalBus signalBus = null!;
 

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.World;
 
 /// <summary>Handles errors in map data: they are logged, but do not block movement.</summary>
-internal static class MapReading
+internal static class MapQuery
 {
     /// <summary>Runs on another thread. Never throws.</summary>
     /// <param name="sought">Description of the search, for the log.</param>

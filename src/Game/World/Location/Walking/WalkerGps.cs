@@ -7,7 +7,7 @@ namespace MorvaneWorld.World;
 /// Samples the walker's position like a phone's GPS: about once per second, more often at high speed, and once after stopping. More
 /// frequent readings would distort the speed calculation.
 /// </summary>
-public sealed class WalkerReadings(Walker walker, LocationSettings settings, StartPlace start, MyCustomNative native) : ITickable
+public sealed class WalkerGps(Walker walker, LocationSettings settings, StartPlace start, MyCustomNative native) : ITickable
 {
     private const double SecondsBetweenReadings = 1;
     private const double SmallestStep = 0.2;

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.World;
 
 /// <summary>Keeps rain and snow in front of the player's camera.</summary>
-public sealed class FallsBeforeEye : Component
+public sealed class PrecipitationFollower : Component
 {
     /// <summary>Distance of the particles' origin in front of the camera. The second value is its height above that point.</summary>
     private const float Ahead = 42;

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.World;
 
 /// <summary>Raises a camera above roofs that it would collide with, and lowers it smoothly afterwards.</summary>
-public sealed class AboveRoofs : CameraExtension
+public sealed class RoofAvoidance : CameraExtension
 {
     private const float Margin = 1.5f;
     private const float Foresight = 7;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace MorvaneWorld.World;
 
 /// <summary>Shows the path to the clicked position: a trail of dots that disappear when passed, and a marker at the end.</summary>
-public sealed class WayMarker(Mesh dot, Mesh goal) : Renderer
+public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
 {
     private const float Spacing = 4;
 
@@ -23,7 +23,7 @@ public sealed class WayMarker(Mesh dot, Mesh goal) : Renderer
     private void Construct(Walker player, IMapModule mapModule)
     {
         (walker, map) = (player, mapModule);
-        walker.WayChanged += Lay;
+        walker.PathChanged += Lay;
         map.MapOriginChanged += _ => Lay();
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>Finds a walking route around houses and over bridges. It prefers streets unless they are a long detour.</summary>
-public static class WayFinder
+public static class PathFinder
 {
     private const float Stride = 2;
     private const float CostOffStreet = 1.6f;
