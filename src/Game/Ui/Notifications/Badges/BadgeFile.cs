@@ -28,9 +28,9 @@ public static class BadgeFile
     public static string Escape(string field) =>
         field.Replace("%", "%25").Replace("/", "%2F").Replace("\n", "%0A").Replace("\r", "%0D").Replace(" ", "%20");
 
-    /// <summary>Without marks there is no file.</summary>
-    /// <param name="isLogged">Off for a retry.</param>
-    /// <returns>Whether the disk took it.</returns>
+    /// <summary>Writes the file, or deletes it if there are no badges.</summary>
+    /// <param name="isLogged">False for a retry, so that the same error is logged only once.</param>
+    /// <returns>Whether the file could be written.</returns>
     public static bool Write<TItem>(string path, Branch<TItem> root, bool isLogged)
         where TItem : Notification => SafeFile.Try(
             () =>

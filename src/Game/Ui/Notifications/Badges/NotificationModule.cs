@@ -117,7 +117,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     {
         if (isUnreadChanged)
             isUnreadChanged = !BadgeFile.Write(unreadFile, unread, isLogged: isSaved);
-        // One refusal is enough: the other file lies in the same folder.
+        // If the first file cannot be written, skip the second, which is in the same folder.
         if (areClaimsChanged && !isUnreadChanged)
             areClaimsChanged = !BadgeFile.Write(claimFile, claims, isLogged: isSaved);
         isSaved = !isUnreadChanged && !areClaimsChanged;
