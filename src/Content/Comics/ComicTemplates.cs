@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>The director's object: a camera of its own over two pictures, with captions and the skip button in front.</summary>
+/// <summary>The templates for comics: a camera in front of two pictures, the captions and the skip button.</summary>
 public static class ComicTemplates
 {
     public const string DirectorAddress = AssetsPaths.ROOT + "/story/cutscenes/cutscene_director.prefab";
@@ -50,7 +50,7 @@ public static class ComicTemplates
 
     private static SceneObject Overlay()
     {
-        // It covers the screen, so that no click reaches the map.
+        // Covers the screen, so that clicks do not reach the map.
         var captions = Box(BoxStyle.Empty).Named("Captions").Stretch();
         return Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel())
             .With(new CutscenePanel { TextPanelPrefab = Caption, TextsContainer = captions.Rect, TextPanelScreenMargin = new(60, 230) }).Object;

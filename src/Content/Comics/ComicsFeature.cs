@@ -2,7 +2,7 @@ using MorvaneWorld.Comics;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>The player of comics. Each strip registers itself as a story scene.</summary>
+/// <summary>The comic player. Comics register themselves as story scenes.</summary>
 public sealed class ComicsFeature : Feature
 {
     public static Installer Installer => new CutsceneModuleInstaller(ComicTemplates.DirectorAddress);

@@ -5,7 +5,7 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>A comic picture as it is written: a place, a camera and posed pieces. It is staged and drawn once, through the ink pass.</summary>
+/// <summary>The definition of a comic picture: a place, a camera and posed objects. It is rendered once with the ink shader.</summary>
 public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weather)
 {
     private static readonly Vector3 HardLight = Vector3.Normalize(new(0.85f, -0.4f, 0.3f));
@@ -14,12 +14,14 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
 
     private IReadOnlyList<Piece> Pieces { get; init; } = [];
 
-    /// <param name="lens">Degrees from the picture's bottom to its top.</param>
+    /// <param name="lens">The vertical field of view in degrees.</param>
     public PictureScript Seen(Vector3 from, Vector3 at, float lens = 46) => this with { Shot = (from, at, lens) };
 
     public PictureScript With(params Piece[] pieces) => this with { Pieces = [.. Pieces, .. pieces] };
 
-    /// <summary>Shapes on another thread and stages on this one. The texture is filled before the next frame is shown.</summary>
+    /// <summary>
+    /// Generates the models on another thread, and renders them on this one. The texture is complete before the next frame is shown.
+    /// </summary>
     internal async Task<Texture> Draw(int width, int height, PictureLayer layer)
     {
         var shown = Pieces.Where(piece => layer == PictureLayer.Whole || piece.IsInFront == (layer == PictureLayer.Foreground)).ToList();

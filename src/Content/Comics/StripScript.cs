@@ -10,12 +10,14 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>A comic as it is written. Keep it in a static property, and it is in the game, the gallery and the tests.</summary>
+/// <summary>
+/// The definition of a comic. Static properties of this type are registered automatically for the game, the gallery and the tests.
+/// </summary>
 public sealed class StripScript(string name, PictureScript picture) : IStoryScene
 {
     private const float FirstCaptionAt = 1.1f, LeastSeconds = 2.4f, SecondsPerLetter = 0.055f, AfterLastCaption = 0.8f;
 
-    /// <summary>Pixels. A slide crosses nearly three screens sideways, or one and a half upwards.</summary>
+    /// <summary>In pixels. The camera moves across almost three screen widths, or one and a half screen heights.</summary>
     private static readonly (int Width, int Height) Wide = (1800, 1440), Tall = (720, 2400), Upright = (860, 1840);
 
     private readonly List<(Utterance Words, Vector2 Anchor)> captions = [];
@@ -26,10 +28,10 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
 
     public string Name => name;
 
-    /// <summary>For <see cref="MorvaneWorld.Story.ICutscenePlayer"/>.</summary>
+    /// <summary>The address for <see cref="MorvaneWorld.Story.ICutscenePlayer"/>.</summary>
     public string Address => AssetsPaths.GetCutsceneSettingsPath(name);
 
-    /// <summary>Of the main picture, a <see cref="Texture"/>.</summary>
+    /// <summary>The address of the main picture, a <see cref="Texture"/>.</summary>
     public string PictureAddress => AssetsPaths.GetCutsceneGraphicPath(name, "main");
 
     public IEnumerable<(string Term, Wording Text)> Terms => captions.SelectMany((caption, index) => caption.Words.ToWoman is { } toWoman
@@ -45,39 +47,39 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         return this;
     }
 
-    /// <summary>The camera closes in, while the pieces that are <see cref="Piece.InFront"/> step out of the dark and grow faster.</summary>
-    /// <param name="x">Where to, 0 to 1 from the picture's left.</param>
-    /// <param name="y">0 to 1 from its bottom.</param>
+    /// <summary>The camera zooms in, while objects that are <see cref="Piece.InFront"/> are faded in and enlarged.</summary>
+    /// <param name="x">The horizontal target, from 0 at the left edge of the picture to 1.</param>
+    /// <param name="y">The vertical target, from 0 at the bottom edge to 1.</param>
     public StripScript Zooms(float x = 0.5f, float y = 0.55f, float factor = 1.22f)
     {
         (zoom, direction) = ((new(x, y), factor), SlidingDirection.LeftToRight);
         return this;
     }
 
-    /// <param name="corner">A corner of <see cref="Anchor"/>; by default they alternate between top left and bottom right.</param>
+    /// <param name="corner">A corner of <see cref="Anchor"/>. By default, captions alternate between top left and bottom right.</param>
     public StripScript Caption(string english, string german, Vector2? corner = null)
     {
         captions.Add((new(new(english, german)), corner ?? (captions.Count % 2 == 0 ? Anchor.TopLeft : Anchor.BottomRight)));
         return this;
     }
 
-    /// <summary>The last caption, for a female player.</summary>
+    /// <summary>Sets the text of the last caption for female players.</summary>
     public StripScript ToWoman(string english, string german)
     {
         captions[^1] = captions[^1] with { Words = captions[^1].Words with { ToWoman = new(english, german) } };
         return this;
     }
 
-    /// <summary>A sound with the last caption, or at the start before the first one.</summary>
+    /// <summary>Plays a sound with the last caption, or at the start if there is none yet.</summary>
     /// <param name="sound">One of <see cref="SoundAssets.Names"/>.</param>
-    /// <param name="lasts">It is stopped only at the end: for loops.</param>
+    /// <param name="lasts">Whether the sound continues until the end of the comic, for loops.</param>
     public StripScript Sounds(string sound, float after = 0, bool lasts = false)
     {
         sounds.Add((SoundAssets.Get(sound), captions.Count - 1, after, lasts));
         return this;
     }
 
-    /// <param name="track">A name in <see cref="Soundtrack"/>: "night", "senses", "rain".</param>
+    /// <param name="track">A name in <see cref="Soundtrack"/>, such as "night", "senses" or "rain".</param>
     public StripScript Music(string track)
     {
         music = Soundtrack.IdOf(track);
@@ -107,7 +109,10 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
 
     private string Key(int caption) => $"CUTSCENES/{name.ToUpperInvariant()}/{caption + 1}";
 
-    /// <summary>Seconds at which each caption starts, and the end of the last one. A caption stays as long as its shown text needs.</summary>
+    /// <summary>
+    /// Returns the start times of all captions and the end of the last one, in seconds. The duration of a caption depends on the length of
+    /// its text in the current language.
+    /// </summary>
     private float[] CaptionTimes(Gender gender)
     {
         var times = new float[captions.Count + 1];
@@ -121,7 +126,9 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         return times;
     }
 
-    /// <summary>The camera arrives while the last caption is read. One curve serves both genders, so it follows the shorter text.</summary>
+    /// <summary>
+    /// The movement ends while the last caption is shown. The curve is the same for both genders, so it is based on the shorter text.
+    /// </summary>
     private Curve CameraProgress()
     {
         var duration = MathF.Min(CaptionTimes(Gender.Male)[^1], CaptionTimes(Gender.Female)[^1]) + AfterLastCaption;
@@ -160,13 +167,13 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         [
             new CameraZoomTrack(time =>
             {
-                // The whole view stays inside the picture, whatever the screen's ratio.
+                // Keeps the visible area within the picture for all screen ratios.
                 var (screen, scale) = (Host.Current.Screen.Size, 1 / float.Lerp(1, factor, progress.Evaluate(time)));
                 return (new(focus * (1 - scale), -ComicTemplates.CameraDistance), MathF.Min(half.Y, half.X * screen.Y / screen.X) * scale);
             }),
             new ModifyTransformTrack(PictureId.Second, time =>
             {
-                // It grows from the bottom edge of the picture, where its figures are cut off.
+                // Enlarges the picture from its bottom edge, where its figures are cut off.
                 var growth = ForegroundGrowth * progress.Evaluate(time);
                 return (new(0, half.Y * growth * 0.5f, -1), new(1 + growth));
             }),

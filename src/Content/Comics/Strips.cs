@@ -5,10 +5,10 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>The words that a comic is written in; import them with <c>using static</c>. "docs/comics.md" shows how.</summary>
+/// <summary>Functions for the definition of comics, for <c>using static</c>. See "docs/comics.md".</summary>
 public static class Strips
 {
-    /// <param name="name">Unique, in snake case.</param>
+    /// <param name="name">A unique name in snake case.</param>
     public static StripScript Strip(string name, PictureScript picture) => new(name, picture);
 
     /// <param name="place">"meadow", "forest", "street", "churchyard", "shore" or "crossroads".</param>
@@ -19,7 +19,9 @@ public static class ComicVerbs
 {
     extension(GraphBuilder g)
     {
-        /// <summary>Fades out, plays the comic and takes it down; it ends on black. On the map, hide the GUI first.</summary>
+        /// <summary>
+        /// Fades out, plays the comic and removes it. The screen is black afterwards. On the map, the GUI must be hidden first.
+        /// </summary>
         public GraphBuilder Comic(StripScript strip) => g.Stage(FadeOut()).Cutscene(strip.Name).Stage(FadeOut()).CutsceneCleanup();
     }
 }

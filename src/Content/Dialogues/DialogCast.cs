@@ -10,10 +10,13 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>The <see cref="Cast"/>, rigged for dialogues: with gaze, IK, props and a voice.</summary>
+/// <summary>The characters of the <see cref="Cast"/> with the components for dialogues: gaze, IK, props and voice.</summary>
 public static class DialogCast
 {
-    /// <summary>Directions of look clips start here, from the eyes; the gaze rests half a metre above it, which is straight ahead.</summary>
+    /// <summary>
+    /// The origin for the directions of look-at clips, relative to the eyes. The default gaze target is half a metre above it, which is
+    /// straight ahead.
+    /// </summary>
     private static readonly Vector3 LookRoot = new(0, -0.5f, 0.6f);
 
     private static readonly Dictionary<CastMember, Voice> Voices = new()
@@ -46,14 +49,14 @@ public static class DialogCast
                 PositionOffset = PlaceLook.Pool,
                 PositionOffsetAR = new(0, 0, 2.2f),
                 ShadowSize = 2.5f,
-                // The head bone is aimed, and the eyes are above it.
+                // The head bone is turned to the target, but the eyes are above it.
                 LookAtOffset = new(0, -0.04f, 0),
             });
         }
     }
 
-    /// <summary>Slow, for any thread; the template is quick.</summary>
-    /// <param name="shopViewer">For the shop: the point, from the character's feet, that they look at.</param>
+    /// <summary>Slow. Can be called on any thread. The returned template is fast.</summary>
+    /// <param name="shopViewer">For the shop: the point that the character looks at, relative to the feet.</param>
     public static Template Rigged(CastMember member, Vector3? shopViewer = null)
     {
         var body = PersonTemplate.Of(member);
@@ -93,7 +96,7 @@ public static class DialogCast
         };
     }
 
-    /// <summary>The angles of a <see cref="LookAtPosition"/> that turns the eyes by these degrees.</summary>
+    /// <summary>Returns the angles for a <see cref="LookAtPosition"/> that turns the eyes by these degrees.</summary>
     internal static (float Horizontal, float Vertical) LookAngles(float right, float up, float scale)
     {
         var (gaze, root) = (Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-up, right, 0)), LookRoot * scale);
@@ -111,7 +114,7 @@ public static class DialogCast
         return child;
     }
 
-    /// <summary>The chest follows a little and late, the head most of the way, the eyes do the rest.</summary>
+    /// <summary>The chest turns slightly and slowly, the head most of the way, and the eyes the remaining angle.</summary>
     private static LookAtHub AddGaze(SceneObject person, Vector3 eyes)
     {
         var system = new SceneObject("Look-at system", person).Add(new LookAtSystem(
@@ -133,7 +136,10 @@ public static class DialogCast
         Transform Bone(string name) => person.Find(name)!.Transform;
     }
 
-    /// <summary>Every home lies on the person's origin at rest, so that targets are placed in the person's own space.</summary>
+    /// <summary>
+    /// The original parents of all targets are at the person's origin in the idle pose, so that targets can be positioned in the person's
+    /// local space.
+    /// </summary>
     private static void AddIK(SceneObject person)
     {
         var (ground, chest) = (new SceneObject("IK", person), person.Find("chest")!);
@@ -154,7 +160,7 @@ public static class DialogCast
         person.Add(new BipedIK(chains));
     }
 
-    /// <summary>Moves with the chest without hanging on it, so that a target detached from it stays on the ground.</summary>
+    /// <summary>Follows the chest without being its child, so that a target that is detached from it stays in place.</summary>
     private sealed class Follower(Transform leader) : Component
     {
         protected override void OnLateUpdate() => Transform.SetPose(leader.Position, leader.Rotation);

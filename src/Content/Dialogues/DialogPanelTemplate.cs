@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>The line on a plate with the speaker's name on its rim, and the answers below it, over a darkened foot of the picture.</summary>
+/// <summary>The line with the speaker's name, and the responses below it, in front of a dark gradient.</summary>
 public static class DialogPanelTemplate
 {
     public const string Address = "assets/_bundledassets/ui/dialogs/dialog_canvas.prefab";
@@ -57,7 +57,7 @@ public static class DialogPanelTemplate
         return Slot(button.Stretch(new Edges(0, 36, 0, 0)), label, flash);
     }
 
-    /// <summary>Quiet to look at, but as large as an answer to hit.</summary>
+    /// <summary>Less prominent than a response, but with an equally large clickable area.</summary>
     private static DialogResponse Continue()
     {
         var label = Label("", Lettering.Heading with { Size = 40, Color = Palette.Bone }).OneLine();

@@ -5,7 +5,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>What everybody in a dialogue can take into the hand: each of the <see cref="HeldProps"/>, by its name in lower case.</summary>
+/// <summary>The props that all characters can hold: all <see cref="HeldProps"/>, with their names in lower case.</summary>
 internal static class DialogProps
 {
     public static IEnumerable<string> Slugs => HeldProps.All.Select(SlugOf);

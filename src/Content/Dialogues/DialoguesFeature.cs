@@ -3,7 +3,7 @@ using MorvaneWorld.Dialogues;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Conversations, their cast, and the assets of every scene that is written in C#.</summary>
+/// <summary>Dialogues, their characters, and the assets of all scenes that are defined in C#.</summary>
 public sealed class DialoguesFeature : Feature
 {
     public static Installer Installer =>

@@ -3,7 +3,7 @@ using MorvaneWorld.Content.Story;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>Something to click, with the lines that follow. When they have run out, it counts as found and stops glowing.</summary>
+/// <summary>A clickable object with lines. When the last line has ended, it counts as found and is no longer highlighted.</summary>
 public sealed class Clue(string name, Wording title, Piece piece) : Lines<Clue>
 {
     public string Name => name;
@@ -18,13 +18,13 @@ public sealed class Clue(string name, Wording title, Piece piece) : Lines<Clue>
 
     internal bool IsRepeatable { get; private set; }
 
-    /// <summary>It glows in another colour, and the end button waits for it.</summary>
+    /// <summary>Marks the clue as required: it has another colour, and the end button stays hidden until it has been found.</summary>
     public Clue Needed() => Changed(() => IsNeeded = true);
 
-    /// <summary>It can be seen, but clicked only after another clue has opened it.</summary>
+    /// <summary>The clue is visible, but cannot be clicked until another clue has unlocked it.</summary>
     public Clue Locked() => Changed(() => IsLocked = true);
 
-    /// <summary>It can be clicked again.</summary>
+    /// <summary>The clue can be clicked repeatedly.</summary>
     public Clue Repeats() => Changed(() => IsRepeatable = true);
 
     private Clue Changed(Action change)

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>The end button, and a hand that shows how to look around.</summary>
+/// <summary>The end button, and an animated hand that explains how to look around.</summary>
 internal static class InvestigationCanvas
 {
     private const string IsShown = InvestigationCanvasReferenceKeeper.IsShown;

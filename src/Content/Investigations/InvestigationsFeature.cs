@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>The mechanic of investigations. Each scene registers itself as a story scene.</summary>
+/// <summary>The investigation mechanic. Investigations register themselves as story scenes.</summary>
 public sealed class InvestigationsFeature : Feature
 {
     public static Installer Installer => new InvestigationsInstaller(new(CameraSmoothing: 0.2f, Jingle: AudioEventTag.QuestUpdated));

@@ -6,7 +6,7 @@ using MorvaneWorld.Investigations;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>Something that happens in a scene when a clue plays it. Pieces are named; times are seconds from its start.</summary>
+/// <summary>An animation of a scene, which is played by a clue. Objects are referenced by name; times are in seconds.</summary>
 public sealed class SceneAnimation(string name, float seconds)
 {
     private readonly List<(string Piece, PieceTrack Track)> changes = [];
@@ -14,9 +14,9 @@ public sealed class SceneAnimation(string name, float seconds)
 
     public string Name => name;
 
-    /// <param name="by">Metres.</param>
-    /// <param name="turn">Degrees about its own axes.</param>
-    /// <param name="arc">Metres that it is lifted halfway.</param>
+    /// <param name="by">The movement in metres.</param>
+    /// <param name="turn">The rotation in degrees around the object's axes.</param>
+    /// <param name="arc">The additional height in the middle of the movement, in metres.</param>
     public SceneAnimation Moves(string piece, Vector3 by, Vector3 turn = default, float arc = 0, float at = 0, float? until = null) =>
         Change(piece, at, model =>
         {
@@ -33,7 +33,7 @@ public sealed class SceneAnimation(string name, float seconds)
 
     public SceneAnimation Hides(string piece, float at = 0) => Once(piece, at, model => model.ActiveSelf = false);
 
-    /// <summary>Plays an animator state: "taunt", "engage" or "attack" for a monster, a gesture's name for a person.</summary>
+    /// <summary>Plays an animator state: "taunt", "engage" or "attack" for monsters, the name of a gesture for people.</summary>
     public SceneAnimation Acts(string piece, string state, float at = 0) => Once(piece, at, model =>
     {
         var animator = model.Require<Animator>();
@@ -50,7 +50,7 @@ public sealed class SceneAnimation(string name, float seconds)
 
     internal TimelineDirector AddDirector(SceneObject owner, Func<string, SceneObject> findPiece)
     {
-        // A sound that outlasts the animation is started by a marker, and rings out.
+        // Sounds that are longer than the animation are started by markers, so that they are not stopped at its end.
         var fits = sounds.ToLookup(sound => sound.At + sound.Sound.GetDefaultDuration() <= seconds);
         var audio = new PlayableAudioEventTrack([.. fits[true].Select(sound => new PlayableAudioEventClip(sound.Sound, sound.At, seconds))])
         {
@@ -77,7 +77,7 @@ public sealed class SceneAnimation(string name, float seconds)
         return this;
     }
 
-    /// <param name="begin">Called at the start time; what it returns is called on every frame from then on.</param>
+    /// <param name="begin">Called at the start time. The returned function is called on every following frame.</param>
     private sealed class PieceTrack(float start, Func<SceneObject, Action<float>?> begin) : TimelineTrack
     {
         public override TrackPlayback Begin() => new Playback(start, begin);

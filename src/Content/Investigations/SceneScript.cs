@@ -6,12 +6,14 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>An investigation as it is written. Keep it in a static property, and it is in the game, the gallery and the tests.</summary>
+/// <summary>
+/// The definition of an investigation. Static properties of this type are registered automatically for the game, the gallery and the tests.
+/// </summary>
 public sealed class SceneScript(string name, string background) : IStoryScene
 {
     private readonly List<(Vector3 From, Vector3 At, float Lens)> views = [];
     private readonly List<Piece> pieces = [];
-    private readonly List<(Clue Clue, Screenplay Play)> clues = [];
+    private readonly List<(Clue Clue, DialogBuilder Dialog)> clues = [];
     private readonly List<SceneAnimation> animations = [];
     private IValueChecker? endCondition;
 
@@ -24,7 +26,7 @@ public sealed class SceneScript(string name, string background) : IStoryScene
     public GraphAsset<InvestigationGraph> Graph => new(name, Wire);
 
     public IEnumerable<(string Term, Wording Text)> Terms =>
-        clues.SelectMany(entry => entry.Play.Terms.Append((TermOf(entry.Clue), entry.Clue.Title)));
+        clues.SelectMany(entry => entry.Dialog.Terms.Append((TermOf(entry.Clue), entry.Clue.Title)));
 
     internal IReadOnlyList<(Vector3 From, Vector3 At, float Lens)> Views => views;
 
@@ -32,18 +34,20 @@ public sealed class SceneScript(string name, string background) : IStoryScene
 
     internal IReadOnlyList<SceneAnimation> Animations => animations;
 
-    /// <summary>One of up to eight; a drag to the left leads to the next. The point that it looks at shows above the lines.</summary>
-    /// <param name="lens">Degrees from the screen's bottom to its top; across it is half of that.</param>
+    /// <summary>
+    /// Adds a camera, up to eight. Dragging to the left selects the next one. The target position is shown above the lines.
+    /// </summary>
+    /// <param name="lens">The vertical field of view in degrees. The horizontal one is about half of it.</param>
     public SceneScript View(Vector3 from, Vector3 at, float lens = 62) => Add(views, (from, at, lens));
 
-    /// <summary>Pieces that cannot be clicked.</summary>
+    /// <summary>Adds objects that cannot be clicked.</summary>
     public SceneScript With(params Piece[] more) => Add(pieces, more);
 
-    public SceneScript With(Clue clue) => With(clue.Piece).Add(clues, (clue, new Screenplay($"{name}_{clue.Name}", clue.Steps)));
+    public SceneScript With(Clue clue) => With(clue.Piece).Add(clues, (clue, new DialogBuilder($"{name}_{clue.Name}", clue.Steps)));
 
     public SceneScript With(SceneAnimation animation) => Add(animations, animation);
 
-    /// <summary>When the end button shows. Without this, once all needed clues are found.</summary>
+    /// <summary>Defines when the end button is visible. By default, when all required clues have been found.</summary>
     public SceneScript EndsWhen(IValueChecker condition)
     {
         endCondition = condition;
@@ -54,7 +58,7 @@ public sealed class SceneScript(string name, string background) : IStoryScene
     {
         table.AddSlow(AssetsPaths.GetInvestigationPath(name), () => SceneTemplate.Prepare(this));
         table.Add($"{AssetsPaths.INVESTIGATION_DIRECTORY_PATH}/{name}_graph.asset", Graph);
-        clues.ForEach(entry => entry.Play.AddTo(table));
+        clues.ForEach(entry => entry.Dialog.AddTo(table));
     }
 
     private string TermOf(Clue clue) => $"INVESTIGATIONS/{name}/{clue.Name}".ToUpperInvariant();
@@ -68,7 +72,7 @@ public sealed class SceneScript(string name, string background) : IStoryScene
     private void Wire(GraphBuilder g)
     {
         g.Stop();
-        // All points first: a clue may open a later one.
+        // Creates all points first, because a clue can unlock a later one.
         var points = clues.ConvertAll(entry => g.Add(new InvestPointNode
         {
             Name = entry.Clue.Name,
@@ -76,11 +80,11 @@ public sealed class SceneScript(string name, string background) : IStoryScene
             InitialActiveState = !entry.Clue.IsLocked,
             MessageComponents = [],
         }));
-        foreach (var ((clue, play), point) in clues.Zip(points))
+        foreach (var ((clue, dialog), point) in clues.Zip(points))
         {
             g.From(point.FollowingNode, () =>
             {
-                if (!play.Wire(g).HasOpenPorts)
+                if (!dialog.Wire(g).HasOpenPorts)
                     return;
                 g.Do(() => point.WasExamined = true, name: "Found");
                 if (!clue.IsRepeatable)

@@ -5,18 +5,20 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>Builds the objects of a written scene: pieces, points, timelines, views and the ground.</summary>
+/// <summary>Builds the template of an investigation: objects, points, timelines, cameras and the ground.</summary>
 internal static class SceneTemplate
 {
-    /// <summary>Metres around a piece that still count as a click on it.</summary>
+    /// <summary>The additional clickable area around an object, in metres.</summary>
     private const float ClickMargin = 0.12f;
 
-    /// <summary>A view looks down by this share of its lens, which lifts its subject above the dialogue panel.</summary>
+    /// <summary>
+    /// The downward rotation of a camera as a fraction of its field of view. It moves the target above the dialogue panel.
+    /// </summary>
     private const float LookingDown = 0.13f;
 
     private static readonly Material ClueOutline = new("ClueOutline") { RenderQueue = 1911 };
 
-    /// <summary>Slow; for any thread.</summary>
+    /// <summary>Slow. Can be called on any thread.</summary>
     public static Template Prepare(SceneScript scene)
     {
         if (scene.Views.Count is 0 or > MixingCamera.MostCameras)
@@ -62,12 +64,12 @@ internal static class SceneTemplate
     {
         var model = template.Copy(set.Transform);
         model.ActiveSelf = !piece.IsHidden;
-        model.Add(new Posing(piece));
+        model.Add(new PoseOnActivation(piece));
         if (model.GetComponent<MeshRenderer>() is { Mesh.Bounds: { Size.Y: > 0.1f } bounds } && piece.Position.Y < 0.2f)
         {
             var shadow =
                 AddPatch("Shadow", model, Patch(Palette.Night.WithAlpha(0.6f), streaks: 0), new(bounds.Size.X * 1.7f, bounds.Size.Z * 1.7f));
-            // Level on the ground, however the piece is tilted.
+            // The shadow is horizontal, regardless of the object's rotation.
             shadow.Transform.SetPose(model.Transform.ToWorld(bounds.Center) with { Y = 0.004f },
                 Rotation.Euler(90, Angles.Yaw(model.Transform.Rotation), 0));
         }
@@ -93,7 +95,7 @@ internal static class SceneTemplate
             Spin = 40,
             Color = new((0, Color.White.WithAlpha(0)), (0.25f, Color.White), (1, Color.White.WithAlpha(0))),
         }));
-        point.Add(new Enclosing(model, outlined, point.Add(new BoxCollider())));
+        point.Add(new ColliderFitter(model, outlined, point.Add(new BoxCollider())));
         return point.Add(new InvestigationPoint
         {
             ConnectedNode = node,
@@ -119,7 +121,7 @@ internal static class SceneTemplate
         return mixer;
     }
 
-    /// <summary>Trodden earth under the clues: darker in rain, grey in snow.</summary>
+    /// <summary>The ground below the clues: darker in rain, grey in snow.</summary>
     private static void AddGround(SceneObject root)
     {
         var ground = AddPatch("Ground", root, Patch(Palette.Edge.Darker(0.6f).WithAlpha(0.4f)), new(4.5f));
@@ -148,14 +150,14 @@ internal static class SceneTemplate
         return material;
     }
 
-    /// <summary>An animator takes a pose only once its object is active.</summary>
-    private sealed class Posing(Piece piece) : Component
+    /// <summary>Poses an object when it becomes active, because animators cannot be posed earlier.</summary>
+    private sealed class PoseOnActivation(Piece piece) : Component
     {
         protected override void OnEnabled() => piece.Pose(Object);
     }
 
-    /// <summary>Fits a point around its piece each time the point is shown: an animation may have moved the piece.</summary>
-    private sealed class Enclosing(SceneObject model, List<Renderer> renderers, BoxCollider collider) : Component
+    /// <summary>Adjusts the collider each time the point is shown, because an animation may have moved the object.</summary>
+    private sealed class ColliderFitter(SceneObject model, List<Renderer> renderers, BoxCollider collider) : Component
     {
         protected override void OnEnabled()
         {

@@ -6,12 +6,12 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>What the points of quests look like on the map.</summary>
+/// <summary>The models of quest points on the map.</summary>
 public static class QuestFigures
 {
     private static readonly string[] Monsters = ["ditch_hound", "toll_keeper", "cellar_clicker", "grandfather_hill"];
 
-    /// <summary>Also for automatic, hidden and hunt points, which show no figure.</summary>
+    /// <summary>Also used for automatic, hidden and hunt points, which have no visible model.</summary>
     public static QuestNodeSettings Signpost { get; } = new() { PrefabPath = MapFigures.SignpostAddress };
 
     public static QuestNodeSettings Penny { get; } = Figure("penny");

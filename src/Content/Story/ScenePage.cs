@@ -7,12 +7,15 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>What the gallery pages of talks, investigations and comics share: the place, and buttons for language, gender and hour.</summary>
+/// <summary>
+/// The common part of the gallery pages for dialogues, investigations and comics: the background, and buttons for language, gender and time
+/// of day.
+/// </summary>
 internal static class ScenePage
 {
     private static readonly TimeOfDay[] Hours = [TimeOfDay.Sunset, TimeOfDay.Night, TimeOfDay.Sunrise, TimeOfDay.Day];
 
-    /// <param name="restart">Called now, after a change, and a moment after a mechanic has ended.</param>
+    /// <param name="restart">Called immediately, after each change, and shortly after a mechanic has ended.</param>
     public static void Open(DialogStage stage, string? background, Action restart)
     {
         var (texts, look, hour) = (GameTexts.Load(), background is null ? null : Places.All[background].Copy().Require<PlaceLook>(), 0);

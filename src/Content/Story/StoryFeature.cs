@@ -2,7 +2,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Facts and quests. Their scripts, talks and pages register themselves, see <see cref="StoryScenes"/>.</summary>
+/// <summary>Facts and quests. Their graphs, dialogues and journal pages are registered by <see cref="StoryScenes"/>.</summary>
 public sealed class StoryFeature : Feature
 {
     public static StoryModuleSettings Settings => new(new([.. StoryScenes.All.OfType<QuestPage>().Select(page => page.Objectives)]));

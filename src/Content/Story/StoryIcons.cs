@@ -3,7 +3,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The pictures of the journal's people and quest items.</summary>
+/// <summary>The pictures of people and quest items in the journal.</summary>
 public static class StoryIcons
 {
     private static readonly Color Ink = Color.FromHex("3A3028");

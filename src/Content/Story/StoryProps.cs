@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.People.Paint;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The things that stand about in talks and investigations. Lengths are millimetres.</summary>
+/// <summary>Objects in dialogues and investigations. Lengths are in millimetres.</summary>
 public static class StoryProps
 {
     private const float RockingSeconds = 1.3f;
@@ -13,7 +13,7 @@ public static class StoryProps
     private static readonly Vector3 Up = Vector3.UnitY;
     private static readonly Paint Wood = Cloth("6E4E32"), Iron = Metal("54504E"), Copper = Metal("C8824A");
 
-    /// <summary>As large as a shield: it has to be seen on the map.</summary>
+    /// <summary>As large as a shield, so that it is visible on the map.</summary>
     public static NamedTemplate Penny { get; } = Prop("penny", cut =>
     {
         cut.Turned(Copper, new(0, 520, 0), Vector3.UnitZ, Rigid, (0, -30), (330, -30), (340, -50), (400, -50), (400, 50), (340, 50),
@@ -21,7 +21,7 @@ public static class StoryProps
         cut.Box(Iron, new(0, 520, 0), new(150, 150, 80), Rigid);
     });
 
-    /// <summary>Stands on end beside the flautist, packed.</summary>
+    /// <summary>A packed trunk that stands upright beside the flautist.</summary>
     public static NamedTemplate Trunk { get; } = Prop("travelling_trunk", cut =>
     {
         var middle = new Vector3(-430, 520, -40);
@@ -31,21 +31,21 @@ public static class StoryProps
         cut.Box(Cloth("F0E6CC"), middle + new Vector3(20, 340, 0), new(150, 100, 428), Rigid);
     });
 
-    /// <summary>For the acorn: it rocks on whatever it has landed on.</summary>
+    /// <summary>The animation of the acorn, which rocks after its fall.</summary>
     public static Clip Rocking { get; } = new Clip("Rocking", RockingSeconds, loops: true).Add(new ScriptedMotion((animator, time, weight) =>
     {
         var (sin, cos) = MathF.SinCos(time / RockingSeconds * MathF.Tau);
         animator.Part("Model")?.LocalRotation = Rotation.Euler(9 * weight * cos, 0, 20 * weight * sin);
     }));
 
-    /// <summary>It has fallen from the oak on the hill.</summary>
+    /// <summary>An acorn from the hill's oak.</summary>
     public static NamedTemplate Acorn { get; } = Prop("acorn", cut =>
     {
         cut.Ball(Cloth("B88A3C"), Up * 26, new(22, 30, 22), Rigid);
         cut.Turned(Wood, Up * 34, Up, Rigid, (25, 0), (24, 14), (12, 25), (3, 28), (3, 42), (0, 42));
     });
 
-    /// <summary>The mesh is shaped when the first copy is made.</summary>
+    /// <summary>The mesh is generated when the first copy is created.</summary>
     private static NamedTemplate Prop(string name, Action<Tailor> shape)
     {
         var mesh = new Lazy<OutlinedMesh>(() =>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>A talk, an investigation, a comic or a page that is written in C#, with its texts.</summary>
+/// <summary>A dialogue, investigation, comic or journal page that is defined in C#, including its texts.</summary>
 public interface IStoryScene
 {
     string Name { get; }
@@ -12,7 +12,7 @@ public interface IStoryScene
     void AddTo(AssetTable table);
 }
 
-/// <summary>Every static property of this project that holds a scene, or a list of scenes. There is no list to edit.</summary>
+/// <summary>Finds all static properties in this project that contain a scene or a list of scenes.</summary>
 public static class StoryScenes
 {
     private static readonly Lazy<IReadOnlyList<IStoryScene>> Found = new(() =>

@@ -5,14 +5,14 @@ using static MorvaneWorld.Content.Story.Pieces;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Pieces that only one quest's investigation or comic needs. Lengths are millimetres.</summary>
+/// <summary>Objects that are used by only one quest. Lengths are in millimetres.</summary>
 public static class StoryThings
 {
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
     private static readonly Vector3 Up = Vector3.UnitY;
     private static readonly Paint Leather = Cloth("6A452C"), Dark = Cloth("2E2420"), Rock = Cloth("9A968C"), Moss = Cloth("5E8A3C");
 
-    /// <summary>A pair, side by side, with an empty scabbard.</summary>
+    /// <summary>A pair of boots with an empty scabbard.</summary>
     public static Piece Boots { get; } = Thing(cut =>
     {
         foreach (var x in (float[])[-85, 85])
@@ -26,7 +26,7 @@ public static class StoryThings
         cut.Cord(Metal("A8823E"), false, (new(246, 30, -370), 42, Rigid), (new(252, 30, -310), 42, Rigid));
     });
 
-    /// <summary>The post stands on the origin; the striped pole reaches along x.</summary>
+    /// <summary>A barrier. The post is at the origin, and the striped pole is aligned with the x axis.</summary>
     public static Piece Barrier { get; } = Thing(cut =>
     {
         cut.Box(Leather, new(0, 600, 0), new(200, 1200, 200), Rigid);
@@ -38,7 +38,7 @@ public static class StoryThings
 
     public const string BarrierAddress = AssetsPaths.ROOT + "/story/props/barrier.prefab";
 
-    /// <summary>A prop of the enviro. Its root is moved to the monster's feet, so the barrier hangs below it.</summary>
+    /// <summary>A prop for the enviro. Its root is moved to the monster's feet, so the barrier is a child object with an offset.</summary>
     public static Template BarrierBehindMonster()
     {
         var barrier = Barrier.At(-2.1f, 1.5f, turn: 0).Shape();
@@ -59,7 +59,7 @@ public static class StoryThings
         cut.Ball(Moss, new(150, 820, -210), new(130, 60, 90), Rigid);
     });
 
-    /// <summary>Seven, upright in a row; the older, the greyer.</summary>
+    /// <summary>Seven flutes in a row. Older ones are greyer.</summary>
     public static Piece Flutes { get; } = Thing(cut =>
     {
         for (var i = 0; i < 7; i++)
@@ -74,7 +74,7 @@ public static class StoryThings
         cut.Ball(Cloth("705238"), new(470, 0, 20), new(85, 40, 85), Rigid);
     });
 
-    /// <summary>A flat stone with a stave and notes.</summary>
+    /// <summary>A flat stone with engraved notes.</summary>
     public static Piece TuneStone { get; } = Thing(cut =>
     {
         cut.Box(Rock, new(0, 60, 0), new(900, 120, 620), Rigid);

@@ -1,12 +1,14 @@
 namespace MorvaneWorld.Comics;
 
-/// <summary>The way of an orthographic camera from one edge of a picture to the other. The picture is centred on the origin.</summary>
+/// <summary>
+/// The movement of an orthographic camera from one edge of a picture to the opposite one. The picture's centre is the origin.
+/// </summary>
 public readonly record struct CameraSlide(float OrthographicSize, Vector2 Start, Vector2 Way)
 {
-    /// <summary>World units of the picture that stay outside the view across the slide.</summary>
+    /// <summary>The part of the picture that is not visible at the sides, in world units.</summary>
     private const float Overlap = 0.1f;
 
-    /// <param name="screenRatio">Width by height.</param>
+    /// <param name="screenRatio">Width divided by height.</param>
     public static CameraSlide Over(Vector2 pictureSize, SlidingDirection direction, float screenRatio)
     {
         var (half, way) = (pictureSize / 2, direction switch

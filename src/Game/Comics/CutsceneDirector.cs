@@ -12,10 +12,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>Plays one comic: pictures, camera, captions and sound. Its object is active from the start until <see cref="Hide"/>.</summary>
+/// <summary>Plays a comic: pictures, camera, captions and sound. The object is active from the start until <see cref="Hide"/>.</summary>
 public sealed class CutsceneDirector : Component
 {
-    /// <summary>The markers of this track time the captions.</summary>
+    /// <summary>The index of the track whose markers are the start times of the captions.</summary>
     public const int AudioTrackIndex = 1;
 
     private readonly List<double> captionTimes = [];
@@ -37,7 +37,7 @@ public sealed class CutsceneDirector : Component
     private bool isSuppressingEffects;
     private bool isPlaying;
 
-    /// <summary>Raised once for each start, also when an asset is missing. Its subscribers are dropped then.</summary>
+    /// <summary>Raised once per start, also if an asset is missing. Subscribers are removed afterwards.</summary>
     public event Action? HasEnded;
 
     public required Camera CutsceneCamera { get; init; }
@@ -50,7 +50,9 @@ public sealed class CutsceneDirector : Component
 
     public required DirectorAndAudioEventBridge Bridge { get; init; }
 
-    /// <summary>Has a <see cref="CutscenePanel"/> on its root. A canvas fills the screen only without a parent.</summary>
+    /// <summary>
+    /// Must contain a <see cref="CutscenePanel"/> on its root. Copied without a parent, because only then a canvas fills the screen.
+    /// </summary>
     public required Template CanvasTemplate { get; init; }
 
     private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
@@ -82,11 +84,11 @@ public sealed class CutsceneDirector : Component
         SuppressEffects(true);
         signalBus.SafeFire(new MapStateChangedSignal(MapState.Cutscene));
         starting?.Stop();
-        // The shared runner: this object is inactive until the comic plays.
+        // Uses the shared runner, because this object is inactive until the comic starts.
         starting = RoutineRunner.PlayRoutine(PlayWhenLoaded());
     }
 
-    /// <summary>A comic that still loads or plays is stopped without <see cref="HasEnded"/>.</summary>
+    /// <summary>Stops a comic that is being loaded or played, without raising <see cref="HasEnded"/>.</summary>
     public void CleanUp()
     {
         starting?.Stop();
@@ -97,7 +99,9 @@ public sealed class CutsceneDirector : Component
         signalBus.SafeFire(new CutsceneCleanedUp());
     }
 
-    /// <summary>The pictures keep their last pose until here: the caller fades out over them.</summary>
+    /// <summary>
+    /// Hides the comic and resets its pictures. Until then the last frame stays visible, so that the caller can fade out.
+    /// </summary>
     public void Hide()
     {
         Object.ActiveSelf = cutscenePanel.Object.ActiveSelf = false;
@@ -110,12 +114,12 @@ public sealed class CutsceneDirector : Component
 
     protected override void OnCreated() => Hide();
 
-    /// <summary>Hatching needs every pixel, and two flat pictures cost little.</summary>
+    /// <summary>Uses the full resolution, because hatching is illegible otherwise. Two flat pictures are cheap to draw.</summary>
     protected override void OnEnabled() => (renderScaleBefore, Host.Current.Picture.RenderScale) = (Host.Current.Picture.RenderScale, 1);
 
     protected override void OnDisabled()
     {
-        // Unless the quality has been lowered meanwhile.
+        // Does not overwrite a value that was changed in the meantime.
         if (Host.Current.Picture.RenderScale == 1)
             Host.Current.Picture.RenderScale = renderScaleBefore;
     }
@@ -214,7 +218,7 @@ public sealed class CutsceneDirector : Component
         SuppressEffects(false);
         signalBus.SafeFire(new AllowGUIBack(this));
         signalBus.SafeFire(new ToggleConnectionHandler(true));
-        // Last: a subscriber may clean up, or start the next comic.
+        // Must be last, because subscribers can clean up or start the next comic.
         RaiseHasEnded();
     }
 

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Comics;
 
-/// <summary>Shows the captions of a comic. A box that has faded out is used again.</summary>
+/// <summary>Shows the captions of a comic. Boxes are reused after they have been faded out.</summary>
 public sealed class CutscenePanel : Component
 {
     private readonly List<CutsceneTextPanel> panels = [];

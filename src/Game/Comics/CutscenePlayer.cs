@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>Loads a comic's settings and the director, and plays it: for graphs and for the journal.</summary>
+/// <summary>Loads and plays comics. Used by graphs and the journal.</summary>
 public sealed class CutscenePlayer(
     [Id(GUIObjectIds.CUTSCENE_DIRECTOR_ID)] GUIObjectLoader loader, UnifiedLinkFactory links, IAddressablesManager assets, FadeController fade)
     : ICutscenePlayer

@@ -2,10 +2,10 @@ namespace MorvaneWorld.Comics;
 
 public enum CutsceneType
 {
-    /// <summary>The camera slides over one picture.</summary>
+    /// <summary>The camera moves across one picture.</summary>
     Sliding = 0,
 
-    /// <summary>The timeline animates two pictures and the camera.</summary>
+    /// <summary>A timeline animates two pictures and the camera.</summary>
     Zooming = 1,
 }
 
@@ -17,11 +17,11 @@ public enum SlidingDirection
     LeftToRight = 3,
 }
 
-/// <param name="Anchor">Where the box is anchored and pivoted, 0 to 1 from the lower left corner of the screen.</param>
+/// <param name="Anchor">The anchor and pivot of the caption box, from 0 to 1, starting at the lower left corner of the screen.</param>
 public sealed record CutsceneTextData(string LocalizationTerm, bool GenderSpecific, Vector2 Anchor);
 
-/// <summary>One comic. Its pictures load as <see cref="Texture"/>, its curve as <see cref="Curve"/>.</summary>
-/// <param name="TimelineAssetPath">Has "_m" or "_f" before its extension.</param>
+/// <summary>The settings of a comic. Its pictures are loaded as <see cref="Texture"/>, its curve as <see cref="Curve"/>.</summary>
+/// <param name="TimelineAssetPath">Contains "_m" or "_f" before the extension.</param>
 public sealed record CutsceneSettings(
     CutsceneType CutsceneType, string CutsceneGraphicPath, string AnimationCurveAssetPath, string TimelineAssetPath)
 {
@@ -30,9 +30,9 @@ public sealed record CutsceneSettings(
 
     public SlidingDirection CameraSlidingDirection { get; init; }
 
-    /// <summary>The foreground of a zooming comic.</summary>
+    /// <summary>The foreground picture, only for <see cref="CutsceneType.Zooming"/>.</summary>
     public string CutsceneSecondaryGraphicPath { get; init; } = "";
 }
 
-/// <summary>The player has held the skip button long enough.</summary>
+/// <summary>Fired when the player has held the skip button long enough.</summary>
 public sealed record SkipCutscene;

@@ -3,7 +3,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>Skips the comic when it is held; meanwhile a ring fills under the pointer.</summary>
+/// <summary>Skips the comic when the button is held. A ring at the pointer shows the progress.</summary>
 public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
 {
     public const float CutsceneSkipDuration = 0.9f;
@@ -17,7 +17,7 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
 
     public required Image SkipIndicator { get; init; }
 
-    /// <summary>Holds the indicator, and follows the pointer.</summary>
+    /// <summary>The parent of the indicator. It follows the pointer.</summary>
     public required RectTransform IndicatorRoot { get; init; }
 
     private void Construct(SignalBus bus, IInputController inputController)

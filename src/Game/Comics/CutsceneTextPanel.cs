@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Comics;
 
-/// <summary>One caption box. Its object is inactive once it has faded out.</summary>
+/// <summary>A caption box. Its object is inactive after it has been faded out.</summary>
 public sealed class CutsceneTextPanel : Component
 {
     private const float FadeInDuration = 0.45f, FadeOutDuration = 0.25f;

@@ -8,13 +8,13 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <param name="SubTimelineNpcSlug">The second character; empty without one.</param>
-/// <param name="Graph">Built, but not started. The mechanic cleans it up.</param>
-/// <param name="Facts">Where the conversation reads and writes facts: they are its only result.</param>
+/// <param name="SubTimelineNpcSlug">The slug of the second character, or an empty string.</param>
+/// <param name="Graph">The graph, built but not started. The mechanic cleans it up.</param>
+/// <param name="Facts">Provides and stores facts, which are the dialogue's only result.</param>
 public sealed record DialogRequest(
     string NpcSlug, string SubTimelineNpcSlug, DialogGraph Graph, IFactBasedGraph Facts, PositionOffset? OverridePosition = null);
 
-/// <summary>The enviro mechanic of one conversation. When a character or the panel fails to load, it ends right at its start.</summary>
+/// <summary>The enviro mechanic for one dialogue. If a character or the panel fails to load, it ends when it is started.</summary>
 public sealed class Dialog(
     DialogRequest request,
     DialogWithActorDirector director,
@@ -26,7 +26,7 @@ public sealed class Dialog(
     Container container,
     SignalBus signalBus) : DialogMechanic, ITickableMechanic
 {
-    /// <summary>The speaking character comes first.</summary>
+    /// <summary>The first one is the main speaker.</summary>
     private readonly List<DialogNPCSpawner> spawners =
     [
         .. new[] { request.NpcSlug, request.SubTimelineNpcSlug }
@@ -47,7 +47,7 @@ public sealed class Dialog(
 
     private bool IsLoaded => panel is not null && spawners.TrueForAll(spawner => spawner.IsLoaded);
 
-    /// <summary>The caller waits until all assets have arrived or failed.</summary>
+    /// <summary>The caller must wait until all assets have been loaded or have failed.</summary>
     public override void Load()
     {
         uiLoader.LoadObject(() => panel = uiLoader.GUIObject!.GetComponentInChildren<DialogPanel>(includeInactive: true), null);
@@ -142,7 +142,7 @@ public sealed class Dialog(
     private void Finish()
     {
         director.DialogEnd -= Finish;
-        // The graph that goes on counts on a visible picture, also when nothing was said or a line has covered it.
+        // The calling graph expects a visible picture, even if there was no line or a line has covered the picture.
         if (showing is null || fade.Canvas is { Enabled: true, Order: < 0 })
             FadeIn();
         panel?.FadeAway();

@@ -2,16 +2,20 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Frames whoever speaks, with the face above the line block, and glides from shot to shot. It only turns and zooms.</summary>
+/// <summary>
+/// Frames the speaking character, with the face above the text, and moves smoothly between shots. The camera only rotates and zooms.
+/// </summary>
 public sealed class DialogCamera
 {
-    /// <summary>As a share of the picture's height. A close-up is lower, so that a hat still fits.</summary>
+    /// <summary>A fraction of the picture's height. Close-ups place the eyes lower, so that hats are not cut off.</summary>
     private const float EyesAboveMiddle = 0.29f;
     private const float MetresAboveEyes = 0.29f;
 
     private const float GlideSeconds = 0.55f;
 
-    /// <summary>With two characters the picture is this much wider, and leans this far towards the one who listens.</summary>
+    /// <summary>
+    /// With two characters, the picture is wider by this factor, and its centre is moved towards the listener by this fraction.
+    /// </summary>
     private const float PairZoom = 1.2f, PairLean = 0.36f;
 
     private readonly EnviroCamera rig;
@@ -25,7 +29,7 @@ public sealed class DialogCamera
     private float span;
     private float spanSpeed;
 
-    /// <param name="actors">The eyes of each character.</param>
+    /// <param name="actors">The eye positions of all characters.</param>
     public DialogCamera(EnviroCamera rig, Transform[] actors, DialogSettings settings, SignalBus signalBus)
     {
         (this.rig, this.actors, this.settings) = (rig, actors, settings);
@@ -33,7 +37,7 @@ public sealed class DialogCamera
         shots = signalBus.Subscribe<DialogShotSignal>(next => shot = next);
     }
 
-    /// <summary>Takes the current shot at once.</summary>
+    /// <summary>Applies the current shot without a transition.</summary>
     public void Cut()
     {
         rig.SetBounce(settings.CameraBounce);
@@ -69,7 +73,7 @@ public sealed class DialogCamera
         if (actors is not [var first, var second] || shot.Span < DialogSettings.WaistUp)
             return (shot.Subject.Position, shot.Span);
         var (speaker, listener) = (shot.Subject.Position, (shot.Subject == first ? second : first).Position);
-        // Room for the taller of the two, whoever speaks.
+        // Uses the height of the taller character, so that the picture does not move when the other one speaks.
         return (Vector3.Lerp(speaker, listener, PairLean) with { Y = MathF.Max(speaker.Y, listener.Y) }, shot.Span * PairZoom);
     }
 }

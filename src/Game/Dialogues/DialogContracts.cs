@@ -4,15 +4,15 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>One text of a line or a response.</summary>
-/// <param name="GenderSpecific">The term ends in "_M", and has a twin that ends in "_F".</param>
-/// <param name="Chained">The next component is shown in the same message.</param>
+/// <param name="GenderSpecific">Whether the term has variants for both genders, with the suffixes "_M" and "_F".</param>
+/// <param name="Chained">Whether the next component is shown in the same message.</param>
 public sealed record StatementComponent(string MessageLocalizationTerm = "", bool GenderSpecific = false, bool Chained = false)
 {
-    /// <summary>The term of the speaker's name, when somebody else than the dialogue's character says this.</summary>
+    /// <summary>The localization term of the speaker's name, if it is not the dialogue's main character.</summary>
     public string? SpeakerTerm { get; init; }
 }
 
-/// <summary>What the player can answer. Two responses with the same words are still two.</summary>
+/// <summary>An answer that the player can choose. Compared by reference, because two responses can have the same text.</summary>
 public sealed class Response(params StatementComponent[] statementComponents)
 {
     public IReadOnlyList<StatementComponent> StatementComponents => statementComponents;
@@ -24,14 +24,14 @@ public interface IDialogUI
 
     event Action<Response>? ResponseSelected;
 
-    /// <summary>No phrase is skipped meanwhile.</summary>
+    /// <summary>Phrases cannot be skipped while this is true.</summary>
     bool IsAnimating { get; }
 
     void ShowPanel();
 
     void SetDialogInitialData(string npcName, IPlayerData playerData);
 
-    /// <param name="showContinueOption">More messages of the same node follow.</param>
+    /// <param name="showContinueOption">Whether more messages of the same node follow.</param>
     void ShowMessage(IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption);
 
     void ShowResponses(IReadOnlyList<Response> responses, bool useGlobalTags);
@@ -43,13 +43,13 @@ public interface IDialogUI
     void Initialize();
 }
 
-/// <summary>A dialogue UI that shows facts in its texts. It gets them before it is initialised.</summary>
+/// <summary>A dialogue UI that shows facts in its texts. It receives the database before it is initialized.</summary>
 public interface IFactDatabaseDependent
 {
     void FillDatabaseDependency(IFactDatabaseModule factDatabase);
 }
 
-/// <summary>Plays the sequence of a node, and tells where its phrases begin and end.</summary>
+/// <summary>Plays the sequence of a node, and reports the start and end of its phrases.</summary>
 public interface IPhraseHandler
 {
     event Action? PhraseStart;
@@ -67,7 +67,7 @@ public interface IPhraseHandler
     void CleanUp();
 }
 
-/// <summary>What the dialogue core reads from a node that says something.</summary>
+/// <summary>The data that the dialogue core needs from a node with text.</summary>
 public interface IDialogPart
 {
     bool UseGlobalTags { get; }
@@ -80,19 +80,19 @@ public interface IDialogPart
 
     string SequencePath { get; }
 
-    /// <summary>Those whose condition holds now.</summary>
+    /// <summary>Returns the responses whose conditions are met.</summary>
     IReadOnlyList<Response> GetResponses();
 }
 
 public interface ISubTimelineUser
 {
-    /// <summary>The sequence of the second character; empty without one.</summary>
+    /// <summary>The sequence of the second character, or an empty string.</summary>
     string SubTimelineSequencePath { get; }
 }
 
-/// <summary>A phrase was skipped: effects that run beside its sequence should catch up by this many seconds.</summary>
+/// <summary>Fired when a phrase was skipped. Effects that run independently of its sequence must advance by this many seconds.</summary>
 public sealed record TimelineTimeSkipSignal(float TimeSkipped);
 
-/// <summary>The camera of a dialogue should frame this character.</summary>
-/// <param name="Span">Metres from the bottom of the picture to its top, where the character stands.</param>
+/// <summary>Requests the dialogue's camera to frame this character.</summary>
+/// <param name="Span">The height of the visible area at the character's position, in metres.</param>
 public sealed record DialogShotSignal(Transform Subject, float Span);

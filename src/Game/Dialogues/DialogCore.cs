@@ -6,12 +6,12 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>
-/// Walks a dialog graph: has each node's sequence played, shows its messages as their phrases begin, and offers its responses
-/// after the last one. One core serves any number of conversations, with a <see cref="CleanUp"/> after each.
+/// Runs a dialog graph: plays the sequence of each node, shows its messages when their phrases start, and offers its responses after the
+/// last phrase. Can run any number of dialogues, with a <see cref="CleanUp"/> after each.
 /// </summary>
 public class DialogCore(IInputController input, IPlayerData playerData, IFactDatabaseModule factDatabase, IPhraseHandler phraseHandler)
 {
-    /// <summary>The main graph, with the running sub-dialogues on top of it.</summary>
+    /// <summary>The main graph and the running sub-dialogues, the current one on top.</summary>
     private readonly Stack<BaseDialogGraph> graphs = [];
     private IDialogUI? subscribedUI;
     private IDialogPart? currentDialogPart;
@@ -21,7 +21,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     public event Action? DialogEnd;
 
-    /// <summary>While set, the current line stays and cannot be skipped.</summary>
+    /// <summary>Whether the current line stays visible and cannot be skipped.</summary>
     public bool IsPaused
     {
         get => phraseHandler.IsPaused;
@@ -30,12 +30,12 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     protected IDialogUI? DialogUI { get; private set; }
 
-    /// <summary>Plays the second character, who follows but has no phrases. Forgotten at the clean-up.</summary>
+    /// <summary>Plays the sequences of the second character, which have no phrases. Reset by <see cref="CleanUp"/>.</summary>
     protected IPhraseHandler? SubPhraseHandler { get; set; }
 
     public void SetDialogUI(IDialogUI dialogUI) => DialogUI = dialogUI;
 
-    /// <param name="dialogGraph">Built, and with its facts.</param>
+    /// <param name="dialogGraph">The graph. It must be built, and its facts must be set.</param>
     public void StartDialog(string conversationalistName, BaseDialogGraph dialogGraph)
     {
         if (DialogUI is not { } ui)
@@ -142,7 +142,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
         var message = new List<StatementComponent>();
         while (nextMessageComponentIndex < components.Count && message is [] or [.., { Chained: true }])
             message.Add(components[nextMessageComponentIndex++]);
-        // A node without any text still has a phrase that can be skipped.
+        // A node without text still has a phrase, which can be skipped.
         finishedTalking &= message.Count == 0 && components.Count > 0;
         if (message.Count > 0)
             DialogUI!.ShowMessage(message, part.UseGlobalTags, activeResponses.Count, nextMessageComponentIndex < components.Count);
@@ -153,7 +153,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
         finishedTalking = true;
         if (currentDialogPart is not { } part || nextMessageComponentIndex < part.MessageComponents.Count)
             return;
-        // Spare phrases of this node's sequence must not end the next node.
+        // If the sequence has more phrases than messages, the additional ones must not end the next node.
         currentDialogPart = null;
         if (activeResponses.Count == 0)
             graphs.Peek().GoToTheNextNode();

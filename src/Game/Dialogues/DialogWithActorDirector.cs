@@ -5,7 +5,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>The dialogue core for a conversation with a character on screen, and perhaps a second one who plays along.</summary>
+/// <summary>The dialogue core for a visible character and an optional second one.</summary>
 public class DialogWithActorDirector : DialogCore
 {
     private readonly Container container;
@@ -20,7 +20,7 @@ public class DialogWithActorDirector : DialogCore
     {
         (this.player, container) = (player, null!);
         player.SequenceStarted += () => SequenceStarted?.Invoke();
-        // Before the core moves on: the second character has to reach the end of this line, too.
+        // Runs before the core continues, so that the second character's sequence also reaches the end of the line.
         player.PhraseEnd += SynchronizeSubDialog;
     }
 
@@ -32,7 +32,7 @@ public class DialogWithActorDirector : DialogCore
         player.SetActorReferencesKeeper(actor.Keeper);
     }
 
-    /// <summary>A player for the second character. Call <see cref="SynchronizeSubDialog"/> every frame.</summary>
+    /// <summary>Creates the player for the second character. The caller must call <see cref="SynchronizeSubDialog"/> every frame.</summary>
     public SequenceWithActorPlayer SetSubDialogHandler()
     {
         var subPlayer = container.Create<SequenceWithActorPlayer>(SequenceUpdateMode.Manual);
@@ -42,7 +42,7 @@ public class DialogWithActorDirector : DialogCore
 
     public float GetCurrentTimelineTime() => player.GetCurrentTimelineTime();
 
-    /// <summary>Between two lines the players switch at different moments, and one line's time means nothing to the other.</summary>
+    /// <summary>The players switch sequences at different times. Their times are only comparable when both play the same line.</summary>
     public void SynchronizeSubDialog()
     {
         if (SubPhraseHandler is DialogSequencePlayer { IsSwitching: false } subPlayer && !player.IsSwitching)

@@ -3,16 +3,16 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <param name="CameraBounce">How the camera breathes, outside AR.</param>
+/// <param name="CameraBounce">The slight movement of the camera outside AR.</param>
 public sealed record DialogSettings(NoiseProfile CameraBounce)
 {
-    /// <summary>Metres that the picture spans for a character's usual line.</summary>
+    /// <summary>The height of the visible area in metres for most lines.</summary>
     public const float WaistUp = 1.95f;
 
-    /// <summary>Degrees; nobody stands square to the camera.</summary>
+    /// <summary>Rotation of the body away from the camera, in degrees.</summary>
     public float BodyTurn { get; init; } = 14;
 
-    /// <summary>Where the second character stands, from the first one: to the viewer's right, up, and away.</summary>
+    /// <summary>Position of the second character relative to the first one: to the viewer's right, up, and away from the viewer.</summary>
     public Vector3 SecondActorOffset { get; init; } = new(-0.58f, 0, 0.4f);
 }
 

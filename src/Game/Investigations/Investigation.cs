@@ -9,10 +9,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Investigations;
 
-/// <param name="Facts">Where the investigation reads and writes facts: they are its only result.</param>
+/// <param name="Facts">Provides and stores facts, which are the investigation's only result.</param>
 public sealed record InvestigationRequest(string Slug, IFactBasedGraph Facts);
 
-/// <summary>The enviro mechanic of one investigation. When its template or the panel fails to load, it ends right at its start.</summary>
+/// <summary>The enviro mechanic for one investigation. If the template or the panel fails to load, it ends when it is started.</summary>
 public sealed class Investigation(
     InvestigationRequest request,
     [Id(DialogPanel.LoaderId)] GUIObjectLoader uiLoader,
@@ -36,7 +36,7 @@ public sealed class Investigation(
 
     public override bool IsEpic => false;
 
-    /// <summary>The caller waits until all assets have arrived or failed.</summary>
+    /// <summary>The caller must wait until all assets have been loaded or have failed.</summary>
     public override void Load() => uiLoader.LoadObject(
         () =>
         {
@@ -131,12 +131,12 @@ public sealed class Investigation(
         config.Transform.Position = eye.Position with { Y = groundHeight } + ahead * config.InARDistance;
         if (ahead != Vector3.Zero)
             config.Transform.Rotation = Rotation.Look(-ahead);
-        // A set is composed for somebody who looks along z.
+        // Scenes are designed for a viewer who looks along the z axis.
         config.Set.LocalRotation = Rotation.Euler(0, 180, 0);
         config.Set.LocalPosition = -Vector3.Transform(config.SetCenter, config.Set.LocalRotation);
     }
 
-    /// <summary>A brain that is enabled anew does not blend.</summary>
+    /// <summary>Enabling the component again prevents a transition between the cameras.</summary>
     private void SkipCameraBlend()
     {
         if (cameras.CurrentCamera.GetComponent<CameraBrain>() is not { Enabled: true } brain)

@@ -6,7 +6,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>The dialogue core of the points.</summary>
+/// <summary>The dialogue core for the points of an investigation.</summary>
 public sealed class InvestigationDialogDirector(
     IInputController input, IPlayerData playerData, SignalBus signalBus, UnifiedLinkFactory links, IFactDatabaseModule facts,
     Container container)

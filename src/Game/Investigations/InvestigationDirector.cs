@@ -9,14 +9,16 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Investigations;
 
 /// <summary>
-/// Runs a loaded investigation: shows the points, plays the path of the one that is clicked, and offers the end button. This is all
-/// that AR needs; the 3D view adds its cameras in <see cref="InvestigationGameWorldDirector"/>.
+/// Runs a loaded investigation: shows the points, plays the path of a clicked point, and shows the end button. Used directly in AR;
+/// <see cref="InvestigationGameWorldDirector"/> adds the cameras of the 3D view.
 /// </summary>
 public class InvestigationDirector : Component
 {
     private const float END_BUTTON_APPEAR_ANIMATION_TIME = 0.5f;
 
-    /// <summary>The button comes where an answer was. Somebody who clicks through the lines must not end the scene by one click too many.</summary>
+    /// <summary>
+    /// The button appears where a response was. The delay prevents that a player who skips lines ends the scene by accident.
+    /// </summary>
     private const float EndButtonDelay = 0.4f;
 
     private readonly List<IDisposable> subscriptions = [];
@@ -34,10 +36,10 @@ public class InvestigationDirector : Component
     /// <summary>Raised once.</summary>
     public event Action? HasEnded;
 
-    /// <summary>From a complete <see cref="Initialize"/> until <see cref="HasEnded"/>.</summary>
+    /// <summary>True from the end of <see cref="Initialize"/> until <see cref="HasEnded"/>.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>True while a point's path runs.</summary>
+    /// <summary>Whether the path of a point is running.</summary>
     public bool CameraBlock { get; private set; }
 
     protected InvestigationConfig Config { get; private set; } = null!;
@@ -50,7 +52,7 @@ public class InvestigationDirector : Component
 
     protected IInputController Input { get; private set; } = null!;
 
-    /// <summary>Where the current press began; null without one, and for one that began on the UI or during a path.</summary>
+    /// <summary>The start position of the current press. Null if there is none, or if it started on the UI or during a path.</summary>
     protected Vector2? TouchPosition { get; private set; }
 
     private InvestigationGraph Graph => Config.InvestigationGraph;
@@ -60,7 +62,7 @@ public class InvestigationDirector : Component
         SignalBus bus, Container scope) =>
         (dialogDirector, cameras, Input, Settings, Signals, container) = (dialogs, cameraSource, input, settings, bus, scope);
 
-    /// <summary>Sets the scene up and starts the investigation.</summary>
+    /// <summary>Initializes the scene and starts the investigation.</summary>
     public virtual void Initialize(IFactBasedGraph facts, IDialogUI dialogUI)
     {
         Config = Object.Require<InvestigationConfig>();
@@ -98,11 +100,11 @@ public class InvestigationDirector : Component
         HasEnded?.Invoke();
     }
 
-    /// <summary>Lines and animations of the scene wait, and no point can be clicked.</summary>
+    /// <summary>Pauses lines and animations, and disables the points.</summary>
     public void SetPaused(bool pause)
     {
         isPaused = dialogDirector.IsPaused = pause;
-        // The release of a drag can be lost while the window is unfocused.
+        // The end of a drag can be missed while the window is unfocused.
         if (TouchPosition is not null)
             OnRelease(0);
         TouchPosition = null;
@@ -122,7 +124,7 @@ public class InvestigationDirector : Component
 
     protected override void OnUpdate()
     {
-        // The press that skipped the last line must not also select the point behind that line.
+        // The click that skipped the last line must not also select the point behind that line.
         var isFree = !CameraBlock && !isPaused && !wasBlocked;
         wasBlocked = CameraBlock;
         if (!isFree)
@@ -147,12 +149,12 @@ public class InvestigationDirector : Component
             Investigate(point.ConnectedNode);
     }
 
-    /// <param name="distance">Pixels that the pointer has moved to the left.</param>
+    /// <param name="distance">The distance in pixels that the pointer has moved to the left.</param>
     protected virtual void OnDrag(float distance)
     {
     }
 
-    /// <param name="distance">Pixels that the pointer has moved to the left; 0 for a click on a point.</param>
+    /// <param name="distance">The distance in pixels that the pointer has moved to the left, or 0 for a click on a point.</param>
     protected virtual void OnRelease(float distance)
     {
     }
@@ -179,7 +181,7 @@ public class InvestigationDirector : Component
     private void Investigate(InvestPointNode point)
     {
         Signals.SafeFire(new VibrateSignal(HapticKind.LightImpact));
-        // Before the path starts: one without lines is over at once.
+        // Must precede the start of the path, because a path without lines ends immediately.
         SetCameraBlock(true);
         dialogDirector.StartDialog(Texts.Translate(point.NameTerm), Graph);
         dialogDirector.ShowGUIPanel();
@@ -207,7 +209,7 @@ public class InvestigationDirector : Component
         }
     }
 
-    /// <summary>Points and end button show only while the player is free to choose.</summary>
+    /// <summary>Hides points and end button while a path is running.</summary>
     private void SetCameraBlock(bool block)
     {
         CameraBlock = block;

@@ -3,7 +3,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>The investigation outside AR: a drag leans towards the neighbouring view, and a long one goes there.</summary>
+/// <summary>Runs an investigation in the 3D view. Dragging turns towards the next camera, and a long drag selects it.</summary>
 public sealed class InvestigationGameWorldDirector : InvestigationDirector
 {
     private const float TIME_TO_HELPER = 3;
@@ -47,7 +47,7 @@ public sealed class InvestigationGameWorldDirector : InvestigationDirector
     protected override void OnRelease(float distance) =>
         ShowView(MathF.Abs(distance) > THUMB_MOVEMENT_TO_SWITCH_CAMERA ? Neighbour(Math.Sign(distance)) : CurrentView);
 
-    /// <summary>The next active view in a direction; the current one when there is no other.</summary>
+    /// <summary>Returns the next active camera in a direction, or the current one if there is no other.</summary>
     private int Neighbour(int direction)
     {
         for (var step = 1; step < cameraPoints.Count; step++)

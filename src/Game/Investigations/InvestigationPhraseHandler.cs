@@ -5,7 +5,10 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>Plays the lines of a path. A point's own sequence cannot be skipped; without one, its responses come at once.</summary>
+/// <summary>
+/// Plays the lines of a point's path. The sequence of a point node cannot be skipped. Without a sequence, its responses are offered
+/// immediately.
+/// </summary>
 public sealed class InvestigationPhraseHandler(SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container)
     : DialogSequencePlayer(signalBus, links, playerData, container, SequenceUpdateMode.Normal)
 {
@@ -16,7 +19,7 @@ public sealed class InvestigationPhraseHandler(SignalBus signalBus, UnifiedLinkF
     {
         (isAtPoint, hasPhrases) = (dialogPart is InvestPointNode, false);
         base.UpdateDialogPart(dialogPart);
-        // A text that no response keeps on the screen waits for a click, or nobody could read it.
+        // Without responses, the text must stay until a click, because it would disappear immediately.
         if (dialogPart is InvestPointNode { SequencePath: "" } point && (point.MessageComponents.Count == 0 || point.GetResponses().Count > 0))
             base.SkipPhrase();
     }

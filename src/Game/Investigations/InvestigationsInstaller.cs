@@ -2,15 +2,15 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Investigations;
 
-/// <param name="CameraSmoothing">Seconds in which the weights of the views follow a drag.</param>
-/// <param name="Jingle">Played when the investigation may first be ended.</param>
-/// <param name="CamSensitivity">Pixels of a drag that give the neighbouring view the full weight.</param>
+/// <param name="CameraSmoothing">The time in seconds for transitions between cameras.</param>
+/// <param name="Jingle">Played when the investigation can be ended for the first time.</param>
+/// <param name="CamSensitivity">The drag distance in pixels at which the next camera has its full weight.</param>
 public sealed record InvestigationsSettings(float CameraSmoothing, AudioEventTag Jingle, float CamSensitivity = 500);
 
-/// <summary>Ends the running investigation.</summary>
+/// <summary>Ends the current investigation.</summary>
 public sealed record InvestigationEndTrigger;
 
-/// <summary>Hides the investigation's own buttons while something else is said.</summary>
+/// <summary>Hides the investigation's buttons while another dialogue is shown.</summary>
 public sealed record InvestigationDialogToggledSignal(bool IsDialogEnabled);
 
 public sealed class InvestigationsInstaller(InvestigationsSettings settings) : Installer

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Story;
 
-/// <summary>A scene plays that nobody steers.</summary>
+/// <summary>Fired when a comic starts to play.</summary>
 public sealed record CutsceneStarted;
 
 public sealed record CutsceneEnded;
 
-/// <summary>Its pictures are gone too.</summary>
+/// <summary>Fired when a comic's assets have been released.</summary>
 public sealed record CutsceneCleanedUp;

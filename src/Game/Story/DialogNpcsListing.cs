@@ -3,13 +3,13 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>The characters of the story, season by season. Also an asset at <see cref="AssetsPaths.DialogNpcsListingPath"/>.</summary>
+/// <summary>The characters of the story by season. Also an asset at <see cref="AssetsPaths.DialogNpcsListingPath"/>.</summary>
 public sealed class DialogNpcsListing(params DialogNpcsListing.Season[] npcsBySeason)
 {
-    /// <summary>Stands in for a character who is unknown or not configured.</summary>
+    /// <summary>Used instead of an unknown or unconfigured character.</summary>
     public Npc Fallback => npcsBySeason[0].Npcs[0];
 
-    /// <summary>Of two with the same slug, the one of the earlier season.</summary>
+    /// <summary>If seasons share a slug, returns the character of the first one.</summary>
     public Npc? GetDataForSlug(string slug) => npcsBySeason.SelectMany(season => season.Npcs).FirstOrDefault(npc => npc.Slug == slug);
 
     public sealed record Season(string Slug, IReadOnlyList<Npc> Npcs);

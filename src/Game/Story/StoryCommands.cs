@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>Commands that change what the story remembers.</summary>
+/// <summary>Console commands that change story facts.</summary>
 public sealed class StoryCommands(IFactDatabaseModule facts, IClientWorker client, SignalBus signalBus)
 {
     [Command("EndPrologue", "Ends the prologue at once, also in the middle of one of its steps.")]

@@ -2,14 +2,14 @@ namespace MorvaneWorld.Story;
 
 public sealed record QuestCompletedSignal(StoryGraph.Quest Quest);
 
-/// <summary>Plays comics for the graph nodes and the journal.</summary>
+/// <summary>Plays comics. Used by graph nodes and the journal.</summary>
 public interface ICutscenePlayer
 {
     event Action? HasEnded;
 
-    /// <summary>Loads the settings and the director, and starts. A comic that cannot be played ends at once.</summary>
+    /// <summary>Loads the comic and plays it. If an asset is missing, the comic ends immediately.</summary>
     void StartCutscene(string settingsAddress);
 
-    /// <summary>Hides the comic and unloads its director. Does nothing without one.</summary>
+    /// <summary>Hides the comic and unloads its director. Does nothing if no comic is loaded.</summary>
     void CleanUp();
 }

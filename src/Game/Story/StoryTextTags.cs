@@ -5,10 +5,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>Fills in the tags of story texts that depend on facts and on the inventory.</summary>
+/// <summary>Replaces tags in story texts by values from the facts and the inventory.</summary>
 public static partial class StoryTextTags
 {
-    /// <summary>The first curse in the text becomes the one that the story has chosen.</summary>
+    /// <summary>Replaces the first curse tag by the curse that is selected by a fact.</summary>
     public static string ReplaceCurse(string text, IFactDatabaseModule factDatabase)
     {
         var tag = CurseTag().Match(text);
@@ -18,7 +18,7 @@ public static partial class StoryTextTags
         return text.Remove(tag.Index, tag.Length).Insert(tag.Index, Texts.Translate(key));
     }
 
-    /// <summary>Name and number of an item that the player owns, or nothing.</summary>
+    /// <summary>Replaces the tag by the name and amount of an item, or by an empty text if the player does not own it.</summary>
     public static string ReplaceInventory(string text, IReadOnlyCollection<CountableItem<Item>> ownedItems) =>
         ItemCountTag().Replace(text, tag =>
             int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var id)

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Story;
 
-/// <summary>The introduction is over, just now.</summary>
+/// <summary>Fired when the tutorial has been finished.</summary>
 public sealed record TutorialFinishedSignal;
 
-/// <summary>Ends the introduction at once.</summary>
+/// <summary>Finishes the tutorial immediately.</summary>
 public sealed record ForceTutorialFinishedSignal;

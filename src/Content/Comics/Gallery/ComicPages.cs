@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>Every comic by its name; it starts again when it ends. "NAME-picture" shows a comic's whole main picture.</summary>
+/// <summary>A page for each comic, which is repeated. "NAME-picture" shows the complete main picture.</summary>
 public sealed class ComicPages : GalleryEntry
 {
     private readonly StripScript strip;

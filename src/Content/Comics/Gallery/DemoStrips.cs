@@ -8,7 +8,7 @@ using static MorvaneWorld.Content.Story.Pieces;
 
 namespace MorvaneWorld.Content.Comics;
 
-/// <summary>Two comics that no quest uses. They show what the builder can do.</summary>
+/// <summary>Two examples of comics. They are not part of a quest.</summary>
 public static class DemoStrips
 {
     public static StripScript Miller { get; } = Strip("demo_miller", Picture("meadow", TimeOfDay.Sunrise)

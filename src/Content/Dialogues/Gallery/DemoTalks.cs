@@ -6,10 +6,10 @@ using static MorvaneWorld.Graphs.GraphQueries;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Two talks that no quest uses. They show what the builder can do.</summary>
+/// <summary>Two examples of dialogues. They are not part of a quest.</summary>
 public static class DemoTalks
 {
-    /// <summary>No fact of the story.</summary>
+    /// <summary>A fact that the story does not use.</summary>
     public const int KnowsTheFare = 900_001;
 
     private static readonly Clip Flutter = new Clip("Flutter", 2.4f, loops: true).Add(new ScriptedMotion((animator, time, _) =>

@@ -18,13 +18,13 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Plays real talks and other mechanics in the current host, without map, quest or server: for the gallery and for tests.</summary>
+/// <summary>Plays dialogues and other mechanics without a map, quest or server, for the gallery and tests.</summary>
 public sealed class DialogStage : IFactBasedGraph
 {
     private readonly EnviroMechanicModule slot;
     private Routine? starting;
 
-    /// <param name="install">For more services.</param>
+    /// <param name="install">Installs additional services.</param>
     public DialogStage(AssetTable assets, Action<Container>? install = null)
     {
         GameTexts.Load();
@@ -56,7 +56,7 @@ public sealed class DialogStage : IFactBasedGraph
 
     public Container Services { get; } = new(name: "dialogue stage");
 
-    /// <summary>What conditions and the shopkeeper take the weather to be.</summary>
+    /// <summary>The weather for conditions and the shopkeeper.</summary>
     public WeatherConditions Sky { get; } =
         new(GetWeatherResponse.WeatherCode.Clear, TimeOfDay.Day, MoonPhase.RegularMoon, 30, sunRising: false);
 
@@ -76,7 +76,7 @@ public sealed class DialogStage : IFactBasedGraph
 
     IFactSource IFactBasedGraph.FactSource => Facts;
 
-    /// <summary>Ends the last talk, if there is one, and starts this one from black.</summary>
+    /// <summary>Ends the current dialogue, and starts this one from a black screen.</summary>
     public void Begin(TalkScript talk) => Begin(talk.Graph.Copy(), talk.Speaker.Slug, talk.SecondSpeaker?.Slug ?? "");
 
     public void Begin(DialogGraph graph, string npc, string secondNpc = "")

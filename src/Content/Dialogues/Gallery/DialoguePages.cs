@@ -3,7 +3,7 @@ using MorvaneWorld.Content.Story;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Every talk by its name. It starts again when it ends and keeps its facts, so that later answers can be tried.</summary>
+/// <summary>A page for each dialogue. The dialogue is repeated and keeps its facts, so that later responses can be tested.</summary>
 public sealed class DialoguePages : GalleryEntry
 {
     private readonly TalkScript talk;

@@ -2,7 +2,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Something that the player can say, with what follows it.</summary>
+/// <summary>A response of the player, and the steps that follow it.</summary>
 public sealed class Answer(string english, string german) : Lines<Answer>
 {
     internal Utterance Words { get; private set; } = new(new(english, german));
@@ -11,21 +11,21 @@ public sealed class Answer(string english, string german) : Lines<Answer>
 
     internal bool IsOnce { get; private set; }
 
-    /// <summary>Hidden unless the condition holds when its line begins.</summary>
+    /// <summary>Offers the response only if the condition is met when its line starts.</summary>
     public Answer When(IValueChecker condition)
     {
         Condition = condition;
         return this;
     }
 
-    /// <summary>Hidden once it has been chosen, when the talk comes back to its line.</summary>
+    /// <summary>Hides the response after it has been chosen, if the dialogue returns to its line.</summary>
     public Answer Once()
     {
         IsOnce = true;
         return this;
     }
 
-    /// <summary>Directly behind the reply, it is the female player's own wording.</summary>
+    /// <summary>If called immediately after the response, sets its own text for female players.</summary>
     public override Answer ToWoman(string english, string german)
     {
         if (Steps.Count > 0)

@@ -2,10 +2,10 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>A piece of acting that goes with a line. <see cref="Talks"/> has the usual ones.</summary>
+/// <summary>An animation, sound or effect that is played with a line. <see cref="Talks"/> contains the common ones.</summary>
 /// <param name="Apply">Adds clips to the line's sequence.</param>
-/// <param name="Seconds">The line does not go on by itself before this has passed.</param>
-public sealed record Cue(Action<Take> Apply, float Seconds = 0)
+/// <param name="Seconds">The minimum duration of the line in seconds.</param>
+public sealed record Cue(Action<LineSequenceBuilder> Apply, float Seconds = 0)
 {
     internal float Start { get; private init; }
 
@@ -13,9 +13,9 @@ public sealed record Cue(Action<Take> Apply, float Seconds = 0)
 
     public static Cue operator +(Cue a, Cue b) => new(a.Apply + b.Apply, MathF.Max(a.Seconds, b.Seconds));
 
-    public static Cue Of(SequenceClip clip) => new(take => take.Add(clip), clip.Length);
+    public static Cue Of(SequenceClip clip) => new(line => line.Add(clip), clip.Length);
 
-    /// <summary>Begins this many seconds into the line.</summary>
+    /// <summary>Sets the start time within the line, in seconds.</summary>
     public Cue At(float seconds) => this with { Start = seconds };
 
     internal Cue ForListener() => this with { IsListeners = true };

@@ -5,7 +5,9 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>What can be written in a talk, behind a reply, in a branch or at a clue. Branches that do not end run together again.</summary>
+/// <summary>
+/// The steps that dialogues, responses, branches and clues can contain. Branches that do not end continue after the branch.
+/// </summary>
 public abstract class Lines<TSelf>
     where TSelf : Lines<TSelf>
 {
@@ -15,27 +17,27 @@ public abstract class Lines<TSelf>
 
     private LineStep LastLine => steps.LastOrDefault() as LineStep ?? throw new InvalidOperationException("This must follow a line.");
 
-    /// <summary>A line with its phrase, murmur, blinking and gaze. Cues add the acting.</summary>
+    /// <summary>Adds a line with a phrase, voice, blinking and gaze. Cues add further animations.</summary>
     public TSelf Say(string english, string german, params Cue[] cues) => Add(new LineStep(new(new(english, german)), false, cues));
 
-    /// <summary>A line of the second character; its cues are theirs.</summary>
+    /// <summary>Adds a line of the second character. Its cues apply to that character.</summary>
     public TSelf Second(string english, string german, params Cue[] cues) => Add(new LineStep(new(new(english, german)), true, cues));
 
-    /// <summary>The last line, as it is said to a female player.</summary>
+    /// <summary>Sets the text of the last line for female players.</summary>
     public virtual TSelf ToWoman(string english, string german)
     {
         LastLine.Words = LastLine.Words with { ToWoman = new(english, german) };
         return (TSelf)this;
     }
 
-    /// <summary>Any clip, some seconds into the last line. It goes on the track for its kind.</summary>
+    /// <summary>Adds any clip to the last line, at this time in seconds. Its track is selected by its type.</summary>
     public TSelf With(float at, SequenceClip clip)
     {
         LastLine.Cues.Add(Cue.Of(clip).At(at));
         return (TSelf)this;
     }
 
-    /// <summary>What the player can answer to the last line. At most four should be on offer at once.</summary>
+    /// <summary>Adds responses to the last line. At most four should be offered at the same time.</summary>
     public TSelf Ask(params Answer[] replies)
     {
         LastLine.Answers.AddRange(replies);
@@ -44,23 +46,23 @@ public abstract class Lines<TSelf>
 
     public TSelf Set(int fact, GraphValue value) => Do(g => g.SetFact(fact, value));
 
-    /// <summary>Any action verb of the graphs: <c>.Do(g => g.SetTrackedQuest(110))</c>.</summary>
+    /// <summary>Adds any action of the graphs, such as <c>.Do(g => g.SetTrackedQuest(110))</c>.</summary>
     public TSelf Do(Action<GraphBuilder> actions) => Add(new WiringStep(wiring => actions(wiring.Builder)));
 
     public TSelf If(IValueChecker condition, Passage then, Passage? otherwise = null) => Add(new WiringStep(
         wiring => wiring.Builder.If(condition, () => wiring.Wire(then.Steps), () => wiring.Wire(otherwise?.Steps ?? [])),
         [.. then.Steps, .. otherwise?.Steps ?? []]));
 
-    /// <summary>A place to come back to.</summary>
+    /// <summary>Marks a position for <see cref="BackTo"/>.</summary>
     public TSelf Label(string name) => Add(new WiringStep(wiring => wiring.Labels[name] = wiring.Builder.Mark()));
 
     public TSelf BackTo(string label) => Add(new WiringStep(wiring => wiring.Builder.GoTo(
-        wiring.Labels.GetValueOrDefault(label) ?? throw new InvalidOperationException($"{wiring.Play.Name} has no label \"{label}\" above."))));
+        wiring.Labels.GetValueOrDefault(label) ?? throw new InvalidOperationException($"{wiring.Dialog.Name} has no label \"{label}\" above."))));
 
-    /// <summary>Ends the talk here. The exit matters only to a talk that includes this one.</summary>
-    public TSelf End(string exit = Screenplay.DefaultExit) => Add(new WiringStep(wiring => wiring.Builder.End(exit)));
+    /// <summary>Ends the dialogue. The exit is only relevant for a dialogue that includes this one.</summary>
+    public TSelf End(string exit = DialogBuilder.DefaultExit) => Add(new WiringStep(wiring => wiring.Builder.End(exit)));
 
-    /// <summary>Plays another talk of the same people here. Exits without a passage simply go on.</summary>
+    /// <summary>Plays another dialogue with the same characters. Exits without a passage continue with the next step.</summary>
     public TSelf Include(TalkScript talk, params (string Exit, Passage Then)[] exits) => Add(new WiringStep(
         wiring =>
         {
@@ -72,7 +74,10 @@ public abstract class Lines<TSelf>
         },
         exits.SelectMany(exit => exit.Then.Steps)));
 
-    /// <summary>Puts an object at the character's feet until the talk ends. Offset its model inside the template; +z is behind them.</summary>
+    /// <summary>
+    /// Places an object at the character's feet until the end of the dialogue. An offset must be part of the template; +z is behind the
+    /// character.
+    /// </summary>
     public TSelf Place(NamedTemplate thing) => Add(new WiringStep(wiring => wiring.Builder.Then(new SpawnStaticObject(thing.Name)))
     {
         Asset = (AssetsPaths.GetDialogStaticObjectPath(thing.Name), thing.Template),
@@ -85,5 +90,5 @@ public abstract class Lines<TSelf>
     }
 }
 
-/// <summary>Some lines for a branch.</summary>
+/// <summary>The steps of a branch.</summary>
 public sealed class Passage : Lines<Passage>;

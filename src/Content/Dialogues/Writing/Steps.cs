@@ -3,14 +3,14 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>One thing that the writer has written down. <see cref="Screenplay"/> makes nodes, terms and sequences of it.</summary>
+/// <summary>A step of a dialogue. <see cref="DialogBuilder"/> converts it to nodes, terms and sequences.</summary>
 public abstract class Step
 {
-    /// <summary>The steps of its branches.</summary>
+    /// <summary>The steps of all branches.</summary>
     internal virtual IEnumerable<Step> Inner => [];
 }
 
-/// <summary>Words, with another version for a female player if they need one.</summary>
+/// <summary>A text, with an optional version for female players.</summary>
 public sealed record Utterance(Wording Text, Wording? ToWoman = null);
 
 internal sealed class LineStep(Utterance words, bool isSecondSpeaker, Cue[] cues) : Step
@@ -26,19 +26,19 @@ internal sealed class LineStep(Utterance words, bool isSecondSpeaker, Cue[] cues
     internal override IEnumerable<Step> Inner => Answers.SelectMany(answer => answer.Steps);
 }
 
-/// <summary>Anything that is only wiring.</summary>
+/// <summary>A step that only adds nodes and connections.</summary>
 internal sealed class WiringStep(Action<Wiring> wire, params IEnumerable<Step> inner) : Step
 {
     public Action<Wiring> Wire => wire;
 
-    /// <summary>What it loads by address, beyond the lines' sequences.</summary>
+    /// <summary>An additional asset that the step needs.</summary>
     public (string Address, Template Template)? Asset { get; init; }
 
     internal override IEnumerable<Step> Inner => inner;
 }
 
-/// <summary>One copy of a graph while it is wired.</summary>
-internal sealed record Wiring(GraphBuilder Builder, Screenplay Play)
+/// <summary>The state while the nodes of a graph are being created.</summary>
+internal sealed record Wiring(GraphBuilder Builder, DialogBuilder Dialog)
 {
     public Dictionary<string, Node> Labels { get; } = [];
 
@@ -47,7 +47,7 @@ internal sealed record Wiring(GraphBuilder Builder, Screenplay Play)
         foreach (var step in steps)
         {
             if (step is LineStep line)
-                Play.WireLine(line, this);
+                Dialog.WireLine(line, this);
             else
                 ((WiringStep)step).Wire(this);
         }

@@ -7,16 +7,18 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>A conversation as it is written. Keep it in a static property, and it is in the game, the gallery and the tests.</summary>
+/// <summary>
+/// The definition of a dialogue. Static properties of this type are registered automatically for the game, the gallery and the tests.
+/// </summary>
 public sealed class TalkScript : Lines<TalkScript>, IStoryScene
 {
-    private readonly Lazy<Screenplay> play;
+    private readonly Lazy<DialogBuilder> builder;
 
     internal TalkScript(string name, CastMember speaker, CastMember? second)
     {
         (Name, Speaker, SecondSpeaker) = (name, speaker, second);
-        play = new(() => new Screenplay(name, Steps, speaker, second));
-        Graph = new(name, g => play.Value.Wire(g).EndIfOpen(Screenplay.DefaultExit));
+        builder = new(() => new DialogBuilder(name, Steps, speaker, second));
+        Graph = new(name, g => builder.Value.Wire(g).EndIfOpen(DialogBuilder.DefaultExit));
     }
 
     public string Name { get; }
@@ -25,12 +27,12 @@ public sealed class TalkScript : Lines<TalkScript>, IStoryScene
 
     public CastMember? SecondSpeaker { get; }
 
-    /// <summary>The background of its gallery page. In the game, the quest's graph chooses.</summary>
+    /// <summary>The background for its gallery page and for <see cref="TalkVerbs"/>.</summary>
     public string Background { get; private set; } = "crossroads";
 
     public GraphAsset<DialogGraph> Graph { get; }
 
-    public IEnumerable<(string Term, Wording Text)> Terms => play.Value.Terms;
+    public IEnumerable<(string Term, Wording Text)> Terms => builder.Value.Terms;
 
     public TalkScript At(string background)
     {
@@ -41,7 +43,7 @@ public sealed class TalkScript : Lines<TalkScript>, IStoryScene
     public void AddTo(AssetTable table)
     {
         table.Add(AssetsPaths.GetDialogGraphPath(Name), Graph);
-        play.Value.AddTo(table);
+        builder.Value.AddTo(table);
     }
 }
 
@@ -49,10 +51,10 @@ public static class TalkVerbs
 {
     extension(GraphBuilder g)
     {
-        /// <summary>Enters the talk's own background with its speaker.</summary>
+        /// <summary>Enters the dialogue's background with its speaker.</summary>
         public GraphBuilder Enter(TalkScript talk) => g.Enter(new NonPoiInstanceData(talk.Speaker.Slug), talk.Background);
 
-        /// <summary>Inside the enviro, with the slot free. It fades in by itself.</summary>
+        /// <summary>Plays the dialogue. The enviro must be loaded and have no mechanic. Fades in automatically.</summary>
         public GraphBuilder Talk(TalkScript talk, PositionOffset? offset = null) =>
             g.Dialog(talk.Speaker.Slug, talk.Name, talk.SecondSpeaker?.Slug ?? "", offset);
     }

@@ -4,10 +4,10 @@ using MorvaneWorld.People;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Face, gestures and gaze.</summary>
+/// <summary>Cues for facial expressions, gestures and gaze.</summary>
 public static partial class Talks
 {
-    // Moods last for the line, and while its answers are on offer.
+    // Moods last until the next line, including the time in which responses are offered
     public static Cue Happy => Feels(Mood.Happy);
     public static Cue Sad => Feels(Mood.Sad);
     public static Cue Cross => Feels(Mood.Cross);
@@ -33,37 +33,37 @@ public static partial class Talks
     public static Cue LooksDown => Looks(right: -10, up: -32);
     public static Cue LooksUp => Looks(right: 14, up: 26);
 
-    /// <summary>At the other character. Whoever listens does this unless told otherwise.</summary>
-    public static Cue LooksAtOther => new(take =>
+    /// <summary>Looks at the other character. This is the default for the listener.</summary>
+    public static Cue LooksAtOther => new(line =>
     {
-        if (take.Partner is { } other)
-            take.Add(new FocusTargetClip(new NewParentData(other.Slug, PersonFace.HeadBone).Find) { Length = take.Rest });
+        if (line.Partner is { } other)
+            line.Add(new FocusTargetClip(new NewParentData(other.Slug, PersonFace.HeadBone).Find) { Length = line.Rest });
     });
 
-    public static Cue LooksAtPlayer => new(take => take.Add(new FocusTargetClip(() => null) { Length = take.Rest }));
+    public static Cue LooksAtPlayer => new(line => line.Add(new FocusTargetClip(() => null) { Length = line.Rest }));
 
-    /// <summary>The eyes let go of the player and drift into the distance.</summary>
-    public static Cue Stares => new(take => take.Add(new DisableLookAt { Length = take.Rest }));
+    /// <summary>Moves the gaze from the player into the distance.</summary>
+    public static Cue Stares => new(line => line.Add(new DisableLookAt { Length = line.Rest }));
 
-    /// <summary>The line is read, but not murmured: for "…" and for what the player only sees.</summary>
-    public static Cue Silent => new(take => take.Speech = null);
+    /// <summary>The line has no voice, for "…" and for descriptions.</summary>
+    public static Cue Silent => new(line => line.Speech = null);
 
     public static Cue ClosesEyes(float seconds = 1.4f) =>
         Cue.Of(new BlinkingClip { Animation = FaceAnimations.Blink, Length = seconds, BlendIn = 0.25f, BlendOut = 0.3f });
 
-    /// <summary>Turns the head by these degrees, to the character's own right, and back at the end of the line.</summary>
-    public static Cue Looks(float right, float up) => new(take =>
+    /// <summary>Turns the head by these degrees, to the character's right and up, and back at the end of the line.</summary>
+    public static Cue Looks(float right, float up) => new(line =>
     {
-        var (horizontal, vertical) = DialogCast.LookAngles(right, up, take.Actor?.Scale ?? 1);
-        take.Add(new LookAtPosition(horizontal, vertical) { Length = take.Rest, BlendOut = take.Rest * 0.25f, InResponsiveness = 0.8f });
+        var (horizontal, vertical) = DialogCast.LookAngles(right, up, line.Actor?.Scale ?? 1);
+        line.Add(new LookAtPosition(horizontal, vertical) { Length = line.Rest, BlendOut = line.Rest * 0.25f, InResponsiveness = 0.8f });
     });
 
-    /// <summary>The line lasts at least this long.</summary>
+    /// <summary>Sets the minimum duration of the line.</summary>
     public static Cue Lasts(float seconds) => new(_ => { }, seconds);
 
     internal static AnimatorClip MoodClip(Mood mood, float seconds) => new() { Animation = FaceAnimations.Of(mood), Length = seconds };
 
-    private static Cue Feels(Mood mood) => new(take => take.Add(MoodClip(mood, take.Rest)));
+    private static Cue Feels(Mood mood) => new(line => line.Add(MoodClip(mood, line.Rest)));
 
     private static Cue Does(Gesture gesture) => Cue.Of(new GestureClip(gesture));
 }

@@ -4,19 +4,21 @@ using MorvaneWorld.Dialogues;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Camera, screen and sound.</summary>
+/// <summary>Cues for the camera, the screen and sound.</summary>
 public static partial class Talks
 {
-    /// <summary>Head and shoulders, for the line that matters.</summary>
-    public static Cue CloseUp => new(take => take.Span = 1);
+    /// <summary>Shows head and shoulders, for important lines.</summary>
+    public static Cue CloseUp => new(line => line.Span = 1);
 
-    /// <summary>Down to the feet, for something on the ground.</summary>
-    public static Cue WideShot => new(take => take.Span = 3.4f);
+    /// <summary>Shows the whole body, for objects on the ground.</summary>
+    public static Cue WideShot => new(line => line.Span = 3.4f);
 
-    /// <summary>Stops all music and soundscapes.</summary>
+    /// <summary>Stops all music and ambient sounds.</summary>
     public static Cue StopsMusic => Cue.Of(new StopAmbientEvent());
 
-    /// <summary>The picture goes dark behind the text, until <see cref="FadesBack"/>. Not in a talk's first line.</summary>
+    /// <summary>
+    /// Fades the picture to a colour behind the text, until <see cref="FadesBack"/>. Must not be used in the first line of a dialogue.
+    /// </summary>
     public static Cue FadesTo(Color color, float seconds = 0.8f) =>
         Cue.Of(new FadeInEvent(color, keepDialogUiVisible: true) { Length = seconds });
 
@@ -31,7 +33,7 @@ public static partial class Talks
 
     public static Cue Vibrates(HapticKind kind = HapticKind.MediumImpact) => Cue.Of(new HapticClip(kind));
 
-    /// <summary>Switches a screen effect; the end of the talk switches it off.</summary>
+    /// <summary>Enables or disables a screen effect. The end of the dialogue disables it.</summary>
     public static Cue Effect(string address, bool isOn = true) => Cue.Of(new ToggleScreenEffectEvent(address, isOn));
 
     public static Cue EffectTrigger(string address, string trigger) => Cue.Of(new ScreenEffectTriggerEvent(address, trigger));

@@ -5,10 +5,10 @@ using static MorvaneWorld.Content.Story.Pieces;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>An investigation that no quest uses. It shows what the builder can do.</summary>
+/// <summary>An example of an investigation. It is not part of a quest.</summary>
 public static class DemoScenes
 {
-    /// <summary>No fact of the story.</summary>
+    /// <summary>A fact that the story does not use.</summary>
     public const int TookTheCoins = 900_002;
 
     public static SceneScript Cart { get; } = Scene("demo_cart", "meadow")

@@ -5,7 +5,7 @@ using MorvaneWorld.Investigations;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>Every investigation by its name. It starts again when it ends.</summary>
+/// <summary>A page for each investigation, which is repeated.</summary>
 public sealed class InvestigationPages : GalleryEntry
 {
     private readonly SceneScript scene;

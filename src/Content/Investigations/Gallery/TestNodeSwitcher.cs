@@ -2,7 +2,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Content.Investigations;
 
-/// <summary>The game's node switcher for scenes without a server: it passes over nodes that are marked as test-exclusive.</summary>
+/// <summary>A node switcher for scenes without a server. It skips nodes with <see cref="TestExclusiveAttribute"/>.</summary>
 public sealed class TestNodeSwitcher : INodeSwitcher
 {
     private readonly NodeSwitcher usual = new();

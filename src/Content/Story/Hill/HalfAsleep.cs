@@ -2,16 +2,18 @@ using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>How a monster stands while it is sung to sleep: it breathes at half speed, and its head sinks and jerks up again.</summary>
+/// <summary>
+/// The idle animation of a monster that is sung to sleep: it breathes at half speed, and its head sinks and is raised again.
+/// </summary>
 public static class HalfAsleep
 {
     private const float Seconds = 6.8f;
     private const int Nods = 2;
 
-    /// <summary>How low the head hangs, as shares of the pose.</summary>
+    /// <summary>The range of the head's rotation, as fractions of the pose.</summary>
     private const float Least = 0.35f, Most = 1;
 
-    /// <summary>In place of "idle". One for each monster: it keeps the clips that it has found.</summary>
+    /// <summary>Replaces "idle". Each monster needs its own instance, because it stores that monster's clips.</summary>
     public static Clip Create()
     {
         (Clip Idle, Clip Bowed)? known = null;

@@ -13,7 +13,7 @@ public static class Hill
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_S_01MQ_02;
     public const int Accepted = 420, MetFlautist = 421, KnowsOfCoach = 422, Choice = 423, Outcome = 424;
 
-    // Values of Objective; of Choice, which becomes the Outcome with the last fight
+    // Values of Objective, and of Choice, which is copied to Outcome after the last fight
     public const int AskFlautist = 1, SearchHollow = 2, ClearNest = 3, Listen = 4, HearHimOut = 5, FaceHill = 6, Done = 7;
     public const int Asleep = 1, Dead = 2;
 

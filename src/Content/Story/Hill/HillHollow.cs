@@ -5,7 +5,9 @@ using static MorvaneWorld.Content.Story.Pieces;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The investigation where the hill lay. Each needed clue opens the next, and the last one ends it.</summary>
+/// <summary>
+/// The investigation of the place that the hill has left. Each required clue unlocks the next one, and the last one ends the investigation.
+/// </summary>
 public static class HillHollow
 {
     public static SceneScript Search { get; } = Scene("hill_hollow", "forest")

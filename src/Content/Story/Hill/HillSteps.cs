@@ -15,18 +15,18 @@ using SoundAssets = MorvaneWorld.Content.Sounds.SoundAssets;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The graphs of the hill, in order.</summary>
+/// <summary>The graphs of the quest's steps, in order.</summary>
 public static class HillSteps
 {
     public const string KnownHunterAddress = AssetsPaths.ROOT + "/story/conditions/s01_hill_known_hunter.asset";
 
-    /// <summary>As in the rows of "quests.json".</summary>
+    /// <summary>Must match the rows in "quests.json".</summary>
     private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600;
 
     private const int KnownHunterLevel = 2, NestStep = 23;
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
 
-    /// <summary>A player who comes straight from the prologue wins it if they parry.</summary>
+    /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
     private static readonly FightOptions HillFight = new()
     {
         IsEpic = true,
@@ -39,7 +39,7 @@ public static class HillSteps
 
     public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
 
-    /// <summary>Ends, and so shows the baker with her loaf, as soon as the player has made a name.</summary>
+    /// <summary>Ends when the player has reached the required level, which makes the baker appear on the map.</summary>
     public static GraphAsset<EventGraph> KnownHunter { get; } = new("s01_hill_known_hunter", g =>
     {
         var level = g.AtEveryLevel();
@@ -57,7 +57,7 @@ public static class HillSteps
         .PlayAudio(SoundAssets.AddressOf("lullaby_unfinished"), FluteFromAfar).Enter(Audition).StopAudio(FluteFromAfar).Scene(Audition)
         .SetFact(MetFlautist, 1).ShowGlossaryUnreadNotification(Cast.Flautist.Slug).SetFact(Objective, SearchHollow).Finish("Success"));
 
-    /// <summary>The lodger has already come out, so its nest opens at once. Who leaves that finds it on the map.</summary>
+    /// <summary>The nest opens immediately. If the player leaves it, it remains on the map.</summary>
     public static StoryScript Hollow { get; } = new("s01_hill_hollow", QuestFigures.Signpost, (g, _) => g
         .Search(HillHollow.Search, g.Npc(Cast.Flautist.Slug), isBare: true).SetFact(Objective, ClearNest)
         .EndQuestStep("Success").QueueStoryGraph(NestStep).ToMap().End("Success"));
@@ -77,11 +77,11 @@ public static class HillSteps
         g.Scene(LastLine).SetFact(Objective, Listen).Finish("Success");
     });
 
-    /// <summary>Starts by itself when its delay has passed. It only moves the quest on, so that it interrupts nothing.</summary>
+    /// <summary>Starts automatically after a delay. It only advances the quest, so that it does not interrupt the player.</summary>
     public static StoryScript Practice { get; } = new("s01_hill_practice", QuestFigures.Signpost, (g, _) =>
         g.SetFact(Objective, HearHimOut).EndQuestStep("Success").Notify(HasStopped, Page).End("Success"));
 
-    /// <summary>Optional; the end of the quest removes it.</summary>
+    /// <summary>Optional. It is removed when the quest ends.</summary>
     public static StoryScript Bread { get; } = new(
         "s01_hill_loaf",
         QuestFigures.Person(Cast.Villager) with
@@ -107,7 +107,7 @@ public static class HillSteps
             hill, gear, win: EnemyHealth(40), options: HillFight,
             beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", HalfAsleep.Create())));
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
-        // Which of them plays depends on whether the player is cursed.
+        // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
             .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
         g.Scene(Lullaby).RemoveExpiringEffect(Stonebark).Finish("Asleep");

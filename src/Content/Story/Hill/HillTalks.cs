@@ -7,7 +7,7 @@ using static MorvaneWorld.Graphs.GraphQueries;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>What the baker and the flautist say, in order.</summary>
+/// <summary>The dialogues with the baker and the flautist, in order.</summary>
 public static class HillTalks
 {
     private static readonly Vector3 OnTheTrunk = new(0.36f, 1.09f, 0.04f);

@@ -16,7 +16,9 @@ public static class Prologue
     public const int Practise = 1, FindVarnel = 2, ChaseHound = 3, Done = 4;
     public const int Truth = 1, Lie = 2;
 
-    /// <summary>The journal lists no page for a season's first quest; the objectives and the reward window use this one.</summary>
+    /// <summary>
+    /// The journal does not list the first quest of a season. This page only provides the objectives and the reward window.
+    /// </summary>
     public static QuestPage Page { get; } = new QuestPage(QuestId, "s01_prologue", new("On Credit", "Auf Kredit"), StoryIcons.Orvik)
         .Objective(Practise, "Click Orvik to talk to him", "Klick auf Orvik, um zu reden")
         .Objective(FindVarnel, "Follow the arrow to Varnel. Right click to walk", "Folge dem Pfeil zu Varnel. Gehen: Rechtsklick")

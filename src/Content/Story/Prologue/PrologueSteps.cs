@@ -18,12 +18,12 @@ using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The graphs of the prologue, in order.</summary>
+/// <summary>The graphs of the quest's steps, in order.</summary>
 public static class PrologueSteps
 {
     private const int TarPot = 1001, VarnelsSword = 9;
 
-    /// <summary>The monster hardly hurts, and outlasts any honest try at the goal.</summary>
+    /// <summary>The monster causes little damage, and survives long enough for the player to reach the goal.</summary>
     private static readonly FightOptions Lesson = new()
     {
         TutorialEnabled = true,
@@ -32,13 +32,13 @@ public static class PrologueSteps
         PlayerBrainPatches = [],
     };
 
-    /// <summary>For every lesson but the parry.</summary>
+    /// <summary>For all lessons except the parry: the monster does not attack.</summary>
     private static readonly FightOptions Unopposed = Lesson with { EnemyMinCooldown = 3600, EnemyMaxCooldown = 3600 };
 
     public static StoryScript Start { get; } = new("s01_prologue_start", QuestFigures.Signpost, (g, _) =>
     {
         g.AwaitBareMap().GameAnalyticsProgression(ProgressionStatus.Start, ProgressionEventKey.START);
-        // A switch to AR in the talk begins the talk again, not the comic.
+        // Switching to AR during the dialogue restarts the dialogue, but not the comic.
         g.If(Fact(IsNamed) < 1 & !IsRestarted, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
         g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
@@ -70,7 +70,7 @@ public static class PrologueSteps
         g.ToggleMedallion().Fire(new ToggleMorvaneSensesUsabilitySignal(true)).ToMap().End("Success");
     });
 
-    /// <summary>Whoever comes back after the clues, or after a lost fight, goes straight to the hound.</summary>
+    /// <summary>Skips the investigation if the player returns after it or after a lost fight.</summary>
     public static StoryScript Trail { get; } = new("s01_prologue_trail", QuestFigures.Signpost, (g, _) =>
     {
         g.If(
@@ -88,24 +88,24 @@ public static class PrologueSteps
         first.Won(() => g.Victory(first).ClearMechanic());
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
             .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
-        // With nothing over it.
+        // Without the GUI in front of it.
         g.Leave().HideGUI().Stage(FadeIn()).ShowDespawningMonster(hound).Stage(Pause(1.2f)).ShowGUI();
-        // On the map: the end of the tutorial summons monsters and opens windows.
+        // Runs on the map, because the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });
 
-    /// <summary>Started by <see cref="MorvaneWorld.Story.ForceTutorialFinishedSignal"/>. It pays the sword too.</summary>
+    /// <summary>Started by <see cref="MorvaneWorld.Story.ForceTutorialFinishedSignal"/>. It also grants the sword.</summary>
     public static StoryScript ForcedEnd { get; } =
         new("s00/tutorial/tut_exit", QuestFigures.Signpost, (g, _) => OpenTheGame(g).EndQuestStep("Success").End("Success"));
 
-    /// <summary>The server gives the same facts to a player who skips the prologue.</summary>
+    /// <summary>The server sets the same facts for players who skip the prologue.</summary>
     private static GraphBuilder OpenTheGame(GraphBuilder g) => g
         .SetFact(S0_HAS_MEDALLION, 1)
         .SetFact(TUTORIAL_FINISHED, 1)
         .SetFact(ORVIK_HAS_JOINED, 1)
         .SetFact(ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
 
-    /// <summary>A fight that ends when the goal is met. It cannot be lost, and a player who kills the monster instead has passed too.</summary>
+    /// <summary>A fight that ends when the goal has been reached. It cannot be lost. Killing the monster also counts as success.</summary>
     private static void Teach(GraphBuilder g, FightGoal goal, FightOptions options, EquipmentOptions? gear = null, bool kills = false)
     {
         var fight = g.Fight(

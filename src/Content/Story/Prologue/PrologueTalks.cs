@@ -7,7 +7,7 @@ using static MorvaneWorld.Content.Story.Prologue;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>What Orvik says in the prologue, in order.</summary>
+/// <summary>The dialogues with Orvik, in order.</summary>
 public static class PrologueTalks
 {
     public static TalkScript Ditch { get; } = Talk("prologue_ditch", Cast.Orvik).At("meadow")
@@ -84,7 +84,7 @@ public static class PrologueTalks
         .Say("It has been pulling that way since dawn. Go and tell him he is late.",
             "Seit dem Morgengrauen zieht es dorthin. Geh und sag ihm, dass er spät dran ist.", PutsAway, Point.At(0.5f), PlaysSound("senses_pulse"));
 
-    /// <summary>After a lost fight. The next one is easier.</summary>
+    /// <summary>Follows a lost fight. The next one is easier.</summary>
     public static TalkScript Sausage { get; } = Talk("prologue_sausage", Cast.Orvik)
         .Say("I threw it a sausage. You have until it has finished chewing.",
             "Ich habe ihm eine Wurst hingeworfen. Du hast Zeit, bis es gekaut hat.", Afraid, LooksAway)

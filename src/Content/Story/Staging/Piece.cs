@@ -3,11 +3,11 @@ using MorvaneWorld.People;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>A person, monster or thing in a comic picture or an investigation. Each method returns a changed copy.</summary>
-/// <param name="Prepare">Shapes the model. Slow; for any thread.</param>
+/// <summary>A person, monster or object in a comic picture or an investigation. Each method returns a changed copy.</summary>
+/// <param name="Prepare">Generates the model. Slow. Can be called on any thread.</param>
 public sealed record Piece(Func<Template> Prepare)
 {
-    /// <summary>Animations find it by this.</summary>
+    /// <summary>The name by which animations reference it.</summary>
     public string Name { get; private init; } = "";
 
     public Vector3 Position { get; private init; }
@@ -24,8 +24,8 @@ public sealed record Piece(Func<Template> Prepare)
 
     private Hold Held { get; init; }
 
-    /// <summary>Metres in the place: x to the right, z away from the viewer. The pool of light lies around (0, 3.3).</summary>
-    /// <param name="turn">Degrees: 180 faces the viewer, 90 the right, 0 away.</param>
+    /// <summary>The position in metres: x to the right, z away from the viewer. The lit area is around (0, 3.3).</summary>
+    /// <param name="turn">In degrees: 180 faces the viewer, 90 the right, 0 away.</param>
     public Piece At(float x, float z, float turn = 180, float height = 0) =>
         this with { Position = new(x, height, z), Turn = Turn with { Y = turn } };
 
@@ -35,14 +35,14 @@ public sealed record Piece(Func<Template> Prepare)
 
     public Piece Named(string name) => this with { Name = name };
 
-    /// <summary>In a zooming comic it belongs to the foreground picture.</summary>
+    /// <summary>Moves it to the foreground picture of a zooming comic.</summary>
     public Piece InFront() => this with { IsInFront = true };
 
-    /// <summary>In an investigation it is missing until an animation shows it.</summary>
+    /// <summary>Hides it in an investigation until an animation shows it.</summary>
     public Piece Hidden() => this with { IsHidden = true };
 
-    /// <summary>Frozen in an animator state: "attack", "heavy_attack", "taunt", "engage" or "death" for a monster.</summary>
-    /// <param name="moment">0 to 1.</param>
+    /// <summary>Poses it in an animator state: "attack", "heavy_attack", "taunt", "engage" or "death" for monsters.</summary>
+    /// <param name="moment">The time within the animation, from 0 to 1.</param>
     public Piece Doing(string state, float moment = 0.4f) => Posed(model =>
     {
         var animator = model.Require<Animator>();
@@ -52,8 +52,8 @@ public sealed record Piece(Func<Template> Prepare)
 
     public Piece Doing(Gesture gesture, float moment = 0.45f) => Doing(gesture.ToString(), moment);
 
-    /// <summary>Frozen in the middle of a stride.</summary>
-    /// <param name="speed">Metres a second; people run from 3 on.</param>
+    /// <summary>Poses it while walking.</summary>
+    /// <param name="speed">In metres per second. People run at 3 and more.</param>
     public Piece Walking(float speed = 1.4f, float moment = 0.05f) => Posed(model =>
     {
         var animator = model.Require<Animator>();
@@ -72,7 +72,10 @@ public sealed record Piece(Func<Template> Prepare)
 
     public Piece Holding(Hold prop) => (this with { Held = prop }).Posed(model => model.Require<PersonGestures>().SetHold(prop, fadeSeconds: 0));
 
-    /// <summary>Slow; for any thread. The copy stands in its place, and takes its pose with <see cref="Pose"/> once it is active.</summary>
+    /// <summary>
+    /// Generates the model. Slow. Can be called on any thread. The copy is already positioned; <see cref="Pose"/> must be called after it
+    /// has been activated.
+    /// </summary>
     internal Template Shape()
     {
         var (template, prop) = (Prepare(), Held == Hold.Nothing ? null : HeldProps.Of(Held));

@@ -4,23 +4,27 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Who can stand in a comic picture or an investigation; import with <c>using static</c>. <see cref="Things"/> has the objects.</summary>
+/// <summary>
+/// Creates people and monsters for comics and investigations, for <c>using static</c>. <see cref="Things"/> contains the objects.
+/// </summary>
 public static class Pieces
 {
     public static Piece Person(CastMember member) => new(() => PersonTemplate.Of(member));
 
-    /// <param name="slug">A monster of the catalogue, or "horse".</param>
+    /// <param name="slug">The slug of a monster in the catalogue, or "horse".</param>
     public static Piece Monster(string slug) => new(() =>
     {
         CreatureTemplate.Prepare(slug);
         return CreatureTemplate.Of(slug);
     });
 
-    /// <summary>Somebody with a sword on their back. They do not have the player's face: show them from behind or from afar.</summary>
+    /// <summary>
+    /// A person with a sword on their back. They do not have the player's face, so they should be shown from behind or from a distance.
+    /// </summary>
     public static Piece Hunter(string? armor = null, Gender gender = Gender.Male) =>
         new(() => () => PersonTemplate.Build(PlayerHeads.Slugs.First(), armor ?? Armors.Slugs.First(), "sword_plain_answer", gender));
 
-    /// <summary>A rigid thing, shaped in millimetres around its foot.</summary>
+    /// <summary>Creates a rigid object. Lengths are in millimetres relative to its base.</summary>
     internal static Piece Thing(Action<Tailor> shape) => new(() =>
     {
         var tailor = Tailor.ForBody(isCoarse: false);

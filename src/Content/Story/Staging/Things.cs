@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Story.Pieces;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Objects for clues and pictures. Trails run along their own z.</summary>
+/// <summary>Objects for comics and investigations. Tracks are aligned with the z axis.</summary>
 public static class Things
 {
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
@@ -53,7 +53,7 @@ public static class Things
         }
     });
 
-    /// <summary>Torn open, with grain beside it.</summary>
+    /// <summary>A torn sack with grain beside it.</summary>
     public static Piece Sack { get; } = Thing(cut =>
     {
         var (axis, foot) = (Vector3.Normalize(new(0.25f, 1, 0)), new Vector3(0, -20, 0));
@@ -73,7 +73,7 @@ public static class Things
         cut.Box(Mud, new(0, 415, 0), new(540, 4, 360), Rigid);
     });
 
-    /// <summary>Fits the crate at a height of 0.43.</summary>
+    /// <summary>The lid of the crate. Its height must be 0.43.</summary>
     public static Piece Lid { get; } = Thing(cut =>
     {
         for (var plank = -1; plank <= 1; plank++)
@@ -82,10 +82,10 @@ public static class Things
             cut.Box(Iron, new(x, 34, 0), new(50, 8, 480), Rigid);
     });
 
-    /// <summary>Lies flat; tilt it by 90 degrees to stand it up.</summary>
+    /// <summary>A wheel that lies on the ground. Tilt it by 90 degrees to make it stand.</summary>
     public static Piece Wheel { get; } = Thing(cut => AddWheel(cut, new(0, 35, 0), Up));
 
-    /// <summary>A handcart that lacks its right wheel; tilt it sideways by -16 degrees.</summary>
+    /// <summary>A handcart without its right wheel. Tilt it sideways by -16 degrees.</summary>
     public static Piece Cart { get; } = Thing(cut =>
     {
         cut.Box(DarkWood, new(0, 380, 0), new(760, 40, 1150), Rigid);
@@ -139,7 +139,7 @@ public static class Things
         }
     });
 
-    /// <summary>A dug hole with the earth around it.</summary>
+    /// <summary>A hole surrounded by earth.</summary>
     public static Piece Burrow { get; } = Thing(cut =>
     {
         Flat(cut, Cloth("140E0C"), default, 330, 330);
@@ -161,7 +161,7 @@ public static class Things
         }
     });
 
-    /// <summary>Cold, in a ring of stones.</summary>
+    /// <summary>An extinguished campfire in a ring of stones.</summary>
     public static Piece Campfire { get; } = Thing(cut =>
     {
         Flat(cut, Cloth("4A4644"), default, 290, 290);
@@ -171,7 +171,7 @@ public static class Things
             Rod(cut, Cloth("2C2422"), Angles.Direction(log * 95) * 240 + Up * 20, Angles.Direction(log * 95) * 20 + Up * 150, 30);
     });
 
-    /// <summary>A puddle with splashes, in any colour.</summary>
+    /// <summary>A puddle with splashes.</summary>
     public static Piece Stain(string hex) => Thing(cut =>
     {
         Flat(cut, Cloth(hex), default, 190, 140, 20);

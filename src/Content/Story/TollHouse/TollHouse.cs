@@ -14,7 +14,7 @@ public static class TollHouse
     public const int MetHedda = 410, SawLedger = 411, HasLetter = 412, OpenedLetter = 413, ReadBack = 414, Pennies = 415;
     public const int ToldHedda = 416, Choice = 417, Outcome = 418;
 
-    // Values of Objective; of Choice, which becomes the Outcome with the keeper's end
+    // Values of Objective, and of Choice, which is copied to Outcome at the end
     public const int Deliver = 1, Collect = 2, Return = 3, Relieve = 4, Done = 5;
     public const int RoadClosed = 1, LetterBurnt = 2;
 

@@ -5,7 +5,7 @@ using static MorvaneWorld.Content.Story.Pieces;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The Toll Keeper's end, whatever became of the letter.</summary>
+/// <summary>The end of the toll keeper, for both choices.</summary>
 public static class TollHouseComic
 {
     public static StripScript ClosingTime { get; } = Strip("toll_closing_time", Picture("crossroads", TimeOfDay.Sunrise)

@@ -6,7 +6,7 @@ using static MorvaneWorld.Graphs.GraphQueries;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The quest item: anybody can open it, but only a cursed player can read its back.</summary>
+/// <summary>The letter, a quest item. Every player can open it, but only a cursed player can read its back.</summary>
 public static class TollHouseLetter
 {
     public const string OpenSlug = "open", TurnSlug = "turn";

@@ -13,13 +13,13 @@ using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The graphs of the toll house, in order.</summary>
+/// <summary>The graphs of the quest's steps, in order.</summary>
 public static class TollHouseSteps
 {
     private const string Keeper = "toll_keeper";
     private const int PenniesOwed = 3;
 
-    /// <summary>A player who comes straight from the prologue wins it if they parry.</summary>
+    /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
     private static readonly FightOptions KeeperFight = new()
     {
         IsEpic = true,
@@ -46,14 +46,14 @@ public static class TollHouseSteps
         g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.OpenSlug).Finish("Success");
     });
 
-    /// <summary>The fight is broken off either way: he only wants to stamp the player.</summary>
+    /// <summary>The fight is interrupted in any case, because the toll keeper only wants to stamp the player.</summary>
     public static StoryScript Stamp { get; } = new("s01_toll_house_barrier", QuestFigures.Monster(Keeper), (g, _) =>
     {
         g.Enter(WhiteLine).Scene(WhiteLine);
         var fight = g.Fight(g.Monster(Keeper), win: EnemyHealth(70), lose: PlayerHealth(40), options: KeeperFight);
         fight.Won();
         fight.Lost();
-        // Nothing to press, and no light, until he has put the stamp away.
+        // Hides the UI and the light until he has put the stamp away.
         g.ToggleEnviroUI(false).Stage(Play(fight.Enemy, "heavy_attack"), Knockout(), CloseEyes()).ToggleEnviroLight(false)
             .Stage(Pause(1), FadeOut()).ClearMechanic().ToggleEnviroLight(true).ToggleEnviroUI(true);
         g.Scene(Arrears).SetFact(IS_CURSED, 1).SetFact(Objective, Collect).EndQuestStep("Success").ToMap();
@@ -65,7 +65,7 @@ public static class TollHouseSteps
         .If(
             Fact(Pennies) < PenniesOwed,
             () => g.EndQuestStep("More"),
-            // The dead count along: with the last one, the street goes dark for a breath.
+            // The map disappears for a moment after the last penny.
             () => g.SetFact(Objective, Return).EndQuestStep("Enough").Stage(FadeOut()).HideMap().Stage(Pause(1)).ShowMap().Stage(FadeIn()))
         .Notify(PennyFound, Page)
         .End("Collected"));
@@ -81,7 +81,7 @@ public static class TollHouseSteps
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
         fight.Won().PlaySimpleTransition(Slow(0.35f, 1)).Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
-        // A place that was entered under the curse shows it to the end.
+        // A place that was loaded under the curse keeps its look, so it is loaded again.
         g.SetFactImmediately(IS_CURSED, 0).Leave().Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });

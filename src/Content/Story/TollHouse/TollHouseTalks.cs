@@ -7,7 +7,7 @@ using static MorvaneWorld.Graphs.GraphQueries;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>What Hedda and the errand boy say, in order.</summary>
+/// <summary>The dialogues with Hedda and the errand boy, in order.</summary>
 public static class TollHouseTalks
 {
     public static TalkScript Ledger { get; } = Talk("toll_ledger", Cast.Hedda, Cast.ErrandBoy)

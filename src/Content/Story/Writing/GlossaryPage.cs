@@ -3,11 +3,11 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>What the journal says about a person.</summary>
+/// <summary>The glossary page of a person.</summary>
 public sealed class GlossaryPage(CastMember person, Wording name, Sprite icon, Fact unlockedBy)
     : JournalPage<GlossaryPage>(person.Slug, name, icon)
 {
-    /// <summary>For the journal's glossary tab, in the order of the cast.</summary>
+    /// <summary>The pages for the journal's glossary tab, in the order of <see cref="Cast"/>.</summary>
     public static IReadOnlyList<GlossaryLog> AllLogs =>
         [.. Cast.All.SelectMany(member => StoryScenes.All.OfType<GlossaryPage>().Where(page => page.Slug == member.Slug)).Select(page => page.Log)];
 

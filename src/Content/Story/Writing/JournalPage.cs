@@ -3,7 +3,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>A page of the journal as it is written. Keep it in a static property, and it is in the game.</summary>
+/// <summary>The definition of a journal page. Static properties of this type are registered automatically.</summary>
 public abstract class JournalPage<TSelf> : IStoryScene
     where TSelf : JournalPage<TSelf>
 {
@@ -29,16 +29,16 @@ public abstract class JournalPage<TSelf> : IStoryScene
 
     public IEnumerable<(string Term, Wording Text)> Terms => terms;
 
-    /// <summary>When an entry shows that names no condition of its own.</summary>
+    /// <summary>The condition for entries without their own condition.</summary>
     protected abstract Fact DefaultCondition { get; }
 
     public TSelf Entry(string english, string german) => Entry(DefaultCondition, english, german);
 
-    /// <summary>A paragraph that shows while the condition holds.</summary>
+    /// <summary>Adds a paragraph that is visible while the condition is met.</summary>
     public TSelf Entry(Fact when, string english, string german) =>
         Add(new(QuestLogEntryType.Text, when) { Text = Term($"{entries.Count + 1}", new(english, german)) });
 
-    /// <summary>The last paragraph, as a female player reads it.</summary>
+    /// <summary>Sets the text of the last paragraph for female players.</summary>
     public TSelf ToWoman(string english, string german)
     {
         var (term, text) = terms[^1];
@@ -48,7 +48,7 @@ public abstract class JournalPage<TSelf> : IStoryScene
         return (TSelf)this;
     }
 
-    /// <summary>The page has another title while the condition holds.</summary>
+    /// <summary>Changes the title while the condition is met.</summary>
     public TSelf Retitled(Fact when, string english, string german)
     {
         laterTitles.Add(new(when, Term($"NAME_{laterTitles.Count + 1}", new(english, german))));
@@ -74,7 +74,7 @@ public abstract class JournalPage<TSelf> : IStoryScene
         return term;
     }
 
-    /// <returns>Its address.</returns>
+    /// <returns>The asset address of the picture.</returns>
     protected string Picture(string key, Sprite sprite)
     {
         var address = $"{AssetsPaths.JOURNAL_LOGS_DIRECTORY_PATH}/{Slug}/{key}.png";

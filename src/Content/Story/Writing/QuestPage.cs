@@ -4,7 +4,9 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>A quest's objectives and its page. An entry without a condition shows from the objective above it on.</summary>
+/// <summary>
+/// The objectives and the journal page of a quest. Entries without a condition are visible from the preceding objective on.
+/// </summary>
 /// <param name="slug">The file name of the quest's "journal_log" in the catalogue.</param>
 public sealed class QuestPage(int questId, string slug, Wording title, Sprite icon) : JournalPage<QuestPage>(slug, title, icon)
 {
@@ -14,12 +16,12 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
 
     public int QuestId => questId;
 
-    /// <summary>Holds the number of the current objective. Numbers only ever rise.</summary>
+    /// <summary>The id of the fact that contains the current objective. Its value never decreases.</summary>
     public int ObjectiveFact => StoryModule.OBJECTIVE_FACT_PREFIX + questId;
 
     public QuestObjectivesList Objectives => new(questId, objectives);
 
-    /// <summary>The earlier quest is listed first.</summary>
+    /// <summary>Quests are listed by ascending id.</summary>
     public QuestLog Log => Fill(new QuestLog { QuestItems = items, OrderNumber = -questId });
 
     protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, lastObjective);
@@ -32,21 +34,21 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
         return From(number);
     }
 
-    /// <summary>A stage without an objective, such as the end.</summary>
+    /// <summary>Starts a stage without an objective, such as the end.</summary>
     public QuestPage From(int number)
     {
         lastObjective = number;
         return this;
     }
 
-    /// <summary>Replays a comic.</summary>
+    /// <summary>Adds a comic that the player can watch again.</summary>
     public QuestPage Comic(StripScript strip) => Add(new(QuestLogEntryType.Cutscene, DefaultCondition)
     {
         CutsceneToPlay = strip.Address,
         CutsceneImagePath = strip.PictureAddress,
     });
 
-    /// <param name="graph">The name of the script that a tap on the item starts.</param>
+    /// <param name="graph">The name of the graph that is started when the item is clicked.</param>
     public QuestPage Item(int id, Fact when, string english, string german, Sprite picture, string graph, int questNodeId = -1)
     {
         items.Add(new QuestItem

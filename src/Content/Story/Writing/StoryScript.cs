@@ -4,9 +4,9 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>The graph of a quest step or of a quest item. Keep it in a static property, and it is in the game.</summary>
+/// <summary>The graph of a quest step or a quest item. Static properties of this type are registered automatically.</summary>
 /// <param name="name">For a step, the name of its row in "quest_nodes".</param>
-/// <param name="point">How the step looks on the map; null for a graph that is no step.</param>
+/// <param name="point">The appearance of the step on the map. Null for graphs that are not steps.</param>
 public sealed class StoryScript(string name, QuestNodeSettings? point, Action<GraphBuilder, QuestInputs> wire) : IStoryScene
 {
     public string Name => name;

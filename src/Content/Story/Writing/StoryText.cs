@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>A text outside talks and pages, such as a banner or a letter. Keep it in a static property.</summary>
+/// <summary>
+/// A text that does not belong to a dialogue or journal page, such as a notification or a letter. Must be a static property.
+/// </summary>
 public sealed class StoryText(string name, string english, string german) : IStoryScene
 {
     public string Name => "text_" + name;

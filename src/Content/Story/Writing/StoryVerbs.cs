@@ -10,40 +10,47 @@ using static MorvaneWorld.Graphs.TransitionEffects;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Steps that every quest repeats. Inside the enviro each begins and ends on black with the slot free, so they follow in any order.</summary>
+/// <summary>
+/// Common steps of quests. Steps within the enviro start and end with a black screen and without a mechanic, so they can be combined in any
+/// order.
+/// </summary>
 public static class StoryVerbs
 {
-    /// <summary>Frames, not seconds: "--at playing" takes its picture of the map after 60, however slow they are.</summary>
+    /// <summary>
+    /// In frames instead of seconds, because "--at playing" takes its screenshot of the map after 60 frames, regardless of their duration.
+    /// </summary>
     private const int MapFrames = 80;
 
     extension(GraphBuilder g)
     {
-        public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).Cut();
+        public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).FadeOutMechanic();
 
-        /// <summary>From the map into an investigation, and through it. In AR the subject's footprints lead there.</summary>
-        /// <param name="isBare">Without the place's plants, where they would hide a clue.</param>
+        /// <summary>Enters an investigation from the map and plays it. In AR, the subject's footprints lead to it.</summary>
+        /// <param name="isBare">Whether to remove the background's plants, which could hide a clue.</param>
         public GraphBuilder Search(SceneScript scene, Out<IPresentationData> subject, bool isBare = false) =>
-            g.Enter(scene, subject).SetupFootprint(subject).SetBackgroundDetailsActive(!isBare).Investigate(scene).Cut();
+            g.Enter(scene, subject).SetupFootprint(subject).SetBackgroundDetailsActive(!isBare).Investigate(scene).FadeOutMechanic();
 
-        /// <summary>For a step that starts by itself: the player gets a look at the map, and closes their windows first.</summary>
+        /// <summary>For steps that start automatically: waits until the map is visible without windows.</summary>
         public GraphBuilder AwaitBareMap() => g.Stage(new TransitionEffect(node => UntilBareMap(node.Graph.Resolve<GuiModule>())));
 
-        /// <summary>Fades out after a mechanic and removes it.</summary>
-        public GraphBuilder Cut() => g.Stage(FadeOut()).ClearMechanic();
+        /// <summary>Fades out and removes the mechanic.</summary>
+        public GraphBuilder FadeOutMechanic() => g.Stage(FadeOut()).ClearMechanic();
 
-        /// <summary>Goes on after a win, with the monster dead. A defeat leads to the map, where the step can be played again.</summary>
+        /// <summary>
+        /// Continues after a win with the monster's death. After a defeat, returns to the map, where the step can be played again.
+        /// </summary>
         public GraphBuilder WinOrLeave(FightStep fight)
         {
             fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
             return fight.Won().Victory(fight).ClearMechanic();
         }
 
-        /// <summary>Leaves the step by this exit, and the enviro with it.</summary>
+        /// <summary>Ends the step with this exit, and leaves the enviro.</summary>
         public void Finish(string exit) => g.EndQuestStep(exit).ToMap().End(exit);
 
         public GraphBuilder ToMap() => g.Leave().Stage(FadeIn());
 
-        /// <summary>A banner that opens the quest's page.</summary>
+        /// <summary>Shows a notification that opens the quest's page.</summary>
         public GraphBuilder Notify(StoryText text, QuestPage page) => g.ShowCustomNotification(text.Term, NotificationType.Diary, page.Slug);
     }
 

@@ -3,7 +3,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Conditions for the journal's pages.</summary>
+/// <summary>Conditions for journal pages.</summary>
 public static class When
 {
     public static Fact Is(int fact, int value = 1) => new(fact, Operator.Equal, value);

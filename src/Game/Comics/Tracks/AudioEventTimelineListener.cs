@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>Beside a timeline director: turns its markers into audio signals.</summary>
+/// <summary>Converts the markers of a timeline director on the same object to audio signals.</summary>
 public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
 {
     private readonly List<TimelineMarker> started = [];
@@ -34,7 +34,7 @@ public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
         started.RemoveAll(play => Stops(marker, play));
     }
 
-    /// <summary>For a timeline that is cut short: what it would have stopped later must not play on.</summary>
+    /// <summary>Stops sounds and music that the timeline would have stopped later. To be called when a timeline is ended early.</summary>
     public void DeliverRemainingStops(Timeline timeline)
     {
         foreach (var marker in timeline.Tracks.SelectMany(track => track.Markers).Where(stop => started.Exists(play => Stops(stop, play))))

@@ -2,14 +2,14 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>Which of a comic's two pictures a track drives.</summary>
+/// <summary>The picture of a comic that a track animates.</summary>
 public enum PictureId
 {
     First = 0,
     Second = 1,
 }
 
-/// <summary>Applies one animated value on every frame. The value is a function of the timeline's seconds, so a track has one clip.</summary>
+/// <summary>Sets an animated value on every frame. The value is a function of the timeline's time in seconds.</summary>
 public abstract class ValueTrack<TBound, TValue>(Func<float, TValue> clip) : TimelineTrack
 {
     public sealed override TrackPlayback Begin() => new Playback((bound, time) => Apply(bound, clip(time)));
@@ -40,7 +40,7 @@ public sealed class ChangeSpriteColorTrack(PictureId spriteId, Func<float, Color
     protected override void Apply(SpriteRenderer bound, Color value) => bound.Color = value;
 }
 
-/// <summary>Sets the world position and the local scale.</summary>
+/// <summary>Animates the world position and the local scale.</summary>
 public sealed class ModifyTransformTrack(PictureId transformId, Func<float, (Vector3 Position, Vector3 Scale)> clip)
     : ValueTrack<Transform, (Vector3 Position, Vector3 Scale)>(clip)
 {

@@ -4,10 +4,12 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>A sound between two moments of a timeline, in seconds.</summary>
+/// <summary>A sound with its start and end time in seconds.</summary>
 public sealed record PlayableAudioEventClip(BaseAudioEvent AudioEvent, double Start, double End);
 
-/// <summary>Plays its clips through the bound bridge. A sound stops at its clip's end, or when the bridge reports the end.</summary>
+/// <summary>
+/// Plays sounds through the bound bridge. A sound stops at the end of its clip, or when the bridge reports the end of the timeline.
+/// </summary>
 public sealed class PlayableAudioEventTrack(params PlayableAudioEventClip[] clips) : TimelineTrack
 {
     private const double TOLERANCE = 0.01;

@@ -1,11 +1,13 @@
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>A chain of bones that shares one bend towards a target, such as a spine or a neck. Angles are degrees.</summary>
+/// <summary>
+/// A chain of bones that bends towards a target, such as a spine or a neck. The bend is distributed over its bones. Angles are in degrees.
+/// </summary>
 public sealed class BendingSegment(Transform firstTransform, Transform lastTransform)
 {
     private const float UpSmoothing = 5;
 
-    /// <summary>From the last bone upwards.</summary>
+    /// <summary>Ordered from the last bone to the first.</summary>
     private Transform[] chain = [];
     private Quaternion[] originRotations = [];
     private Vector3 referenceLookDir;
@@ -14,13 +16,13 @@ public sealed class BendingSegment(Transform firstTransform, Transform lastTrans
     private float angleH;
     private float angleV;
 
-    /// <summary>Smaller differences are not followed.</summary>
+    /// <summary>Smaller differences are ignored.</summary>
     public float ThresholdAngleDifference { get; init; }
 
-    /// <summary>The share of a difference that is followed; negative turns away.</summary>
+    /// <summary>The fraction of the difference that is applied. Negative values turn away from the target.</summary>
     public float BendingMultiplier { get; init; } = 0.6f;
 
-    /// <summary>What goes beyond this is followed in full.</summary>
+    /// <summary>The remaining difference never exceeds this value, except by the limit of <see cref="MaxBendingAngle"/>.</summary>
     public float MaxAngleDifference { get; init; } = 30;
 
     public float MaxBendingAngle { get; init; } = 80;
@@ -29,7 +31,7 @@ public sealed class BendingSegment(Transform firstTransform, Transform lastTrans
 
     private Quaternion ParentRotation => firstTransform.Parent?.Rotation ?? Quaternion.Identity;
 
-    /// <summary>How far it bends for a target that is this far off.</summary>
+    /// <summary>Returns the bending angle for the angle between the reference direction and the target.</summary>
     public float BendFor(float difference)
     {
         var followed = MathF.Max(0, MathF.Abs(difference) - ThresholdAngleDifference) * MathF.Abs(BendingMultiplier);

@@ -2,10 +2,10 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>A spawned character, as a dialogue needs them: shown or hidden, placed, and turned to the player.</summary>
+/// <summary>A spawned character of a dialogue.</summary>
 public sealed class DialogActor
 {
-    /// <summary>Renderers with this tag stay under the control of their clips.</summary>
+    /// <summary>The visibility of renderers with this tag is controlled by clips.</summary>
     public const string PROP_TAG = "DialogProp";
 
     private readonly List<Renderer> renderers;
@@ -42,7 +42,7 @@ public sealed class DialogActor
 
     public void SetRotation(Vector3 eulerAngles) => DialogActorModel.Transform.EulerAngles = eulerAngles;
 
-    /// <summary>Turns the body to the target; head and eyes keep following it.</summary>
+    /// <summary>Turns the body towards the target. Head and eyes keep following it.</summary>
     public void SetMainLookAtTarget(Transform target, Vector3 targetOffset)
     {
         var body = DialogActorModel.Transform;
@@ -55,7 +55,7 @@ public sealed class DialogActor
         Keeper?.LookAtHub.FocusOnTheTarget(lookAtTarget.Transform);
     }
 
-    /// <summary>The model is destroyed by whoever spawned it.</summary>
+    /// <summary>Does not destroy the model, which belongs to the spawner.</summary>
     public void CleanUp()
     {
         DialogActorModel.ActiveSelf = false;

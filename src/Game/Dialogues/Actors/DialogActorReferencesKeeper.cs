@@ -7,7 +7,7 @@ namespace MorvaneWorld.Dialogues;
 /// <param name="ReferenceId">The name of an actor group in sequences.</param>
 public readonly record struct SequenceActorReference(string ReferenceId, SceneObject Actor);
 
-/// <summary>On the root of a character who can speak: the parts that dialogues and their sequences act on.</summary>
+/// <summary>References to the parts of a speaking character that dialogues and sequences control. Belongs on the root.</summary>
 public class DialogActorReferencesKeeper : Component, IPresentableActor
 {
     public const string ACTOR_BODY_ID = "actor_body";
@@ -19,12 +19,12 @@ public class DialogActorReferencesKeeper : Component, IPresentableActor
 
     public required PersonFace EyeController { get; init; }
 
-    /// <summary>Between the eyes while the character stands still; it does not follow the head.</summary>
+    /// <summary>The position between the eyes in the idle pose. It does not follow the head.</summary>
     public required Transform Eyes { get; init; }
 
     public required SoundSource AudioSource { get; init; }
 
-    /// <summary>The voice: one short sound for each <see cref="Syllable.Vowel"/>.</summary>
+    /// <summary>The sounds of the voice, one for each <see cref="Syllable.Vowel"/>.</summary>
     public IReadOnlyList<SoundClip> Vowels { get; init; } = [];
 
     public List<FxController> FxControllers { get; private set; } = [];
@@ -47,7 +47,7 @@ public class DialogActorReferencesKeeper : Component, IPresentableActor
     protected override void OnCreated() => FxControllers = Object.GetComponentsInChildren<FxController>();
 }
 
-/// <summary>For the keeper in the shop, who has no dialogue camera to look at.</summary>
+/// <summary>For the shopkeeper, who looks at a fixed target instead of a dialogue camera.</summary>
 public sealed class ShopDialogActorReferencesKeeper : DialogActorReferencesKeeper
 {
     public required Transform LookAtTarget { get; init; }

@@ -20,14 +20,13 @@ public sealed class DialogNPCSpawner(
     private Action? releaseAssets;
     private FxControllerRunner? effects;
 
-    /// <summary>The first character of the listing stands in for an unknown or unfinished one.</summary>
+    /// <summary>The listing's fallback character if the slug is unknown or not configured.</summary>
     public DialogNpcsListing.Npc Npc { get; } = listing.GetDataForSlug(slug) is { Configured: true } known ? known : listing.Fallback;
 
     public CharacterSettings? ActorSettings { get; private set; }
 
     public SceneObject? ActorModel { get; private set; }
 
-    /// <summary>Made by <see cref="Prepare"/>.</summary>
     public DialogActor? Actor { get; private set; }
 
     public bool IsLoaded => ActorModel is not null && ActorSettings is not null;
@@ -39,14 +38,15 @@ public sealed class DialogNPCSpawner(
         {
             ActorModel = template.Copy(container: container);
             ActorModel.GetComponent<Animator>()?.Enabled = false;
-            // Before the props arrive, whose renderers are not the actor's; and nobody is seen standing on the origin meanwhile.
+            // Created before the props are loaded, because their renderers must not be included. Also hides the model until it has been
+            // positioned.
             Actor = new DialogActor(ActorModel, DialogActor.VoiceGroup);
             Actor.SetMeshRenderersActive(false);
             ActorModel.GetComponent<PropHub>()?.Initialize();
         });
     }
 
-    /// <param name="bodyTurn">Degrees by which the body is turned away from the camera.</param>
+    /// <param name="bodyTurn">Rotation of the body away from the camera, in degrees.</param>
     public void Prepare(Vector3 position, float bodyTurn)
     {
         effects = new FxControllerRunner(ActorModel!, signalBus);

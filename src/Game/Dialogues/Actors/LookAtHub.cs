@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Says what a character looks at, by moving the one pointer that their head and eyes always follow.</summary>
+/// <summary>Controls the gaze of a character by moving the pointer that head and eyes follow.</summary>
 public sealed class LookAtHub(LookAtSystem system, Transform pointer) : Component
 {
     private const float RestHeight = 0.5f;
@@ -13,10 +13,10 @@ public sealed class LookAtHub(LookAtSystem system, Transform pointer) : Componen
 
     public Transform LookAtRoot => system.RootNode;
 
-    /// <summary>What the character returns to after looking elsewhere.</summary>
+    /// <summary>The target that the character looks at by default.</summary>
     public Transform? MainTarget { get; set; }
 
-    /// <summary>Where the pointer sits on a focused target.</summary>
+    /// <summary>The pointer's offset from the current target.</summary>
     public Vector3 EyesSpacingOffset { get; init; } = new(0.15f, 0, 0);
 
     public void InitializeLookAtSystem() => system.Initialize(useForcedPrecision: true);
@@ -31,18 +31,18 @@ public sealed class LookAtHub(LookAtSystem system, Transform pointer) : Componen
 
     public void FocusOnTheTarget(Transform? target)
     {
-        if (target is { Object.IsDestroyed: false } && Hang(target))
+        if (target is { Object.IsDestroyed: false } && SetPointerParent(target))
             pointer.LocalPosition = EyesSpacingOffset;
     }
 
     public void LookAtPosition(Vector3 position)
     {
-        if (Hang(Transform))
+        if (SetPointerParent(Transform))
             pointer.Position = position;
     }
 
-    /// <summary>The pointer drifts to its resting point above <see cref="LookAtRoot"/>.</summary>
-    public void DisableLookAt() => isDrifting = Hang(Transform.Parent);
+    /// <summary>Moves the pointer slowly to its default position above <see cref="LookAtRoot"/>.</summary>
+    public void DisableLookAt() => isDrifting = SetPointerParent(Transform.Parent);
 
     protected override void OnCreated() => system.LookAtTarget(pointer);
 
@@ -54,11 +54,11 @@ public sealed class LookAtHub(LookAtSystem system, Transform pointer) : Componen
         pointer.Position = Vector3.Lerp(pointer.Position, rest, Host.Current.Clock.FrameTime);
     }
 
-    /// <summary>The pointer may hang on something else.</summary>
+    /// <summary>The pointer can be a child of another object, which would not destroy it.</summary>
     protected override void OnDestroyed() => pointer.Object.Destroy();
 
-    /// <returns>False when the pointer has gone with its last target.</returns>
-    private bool Hang(Transform? parent)
+    /// <returns>False if the pointer was destroyed together with its last parent.</returns>
+    private bool SetPointerParent(Transform? parent)
     {
         isDrifting = false;
         if (!pointer.Object.IsDestroyed)

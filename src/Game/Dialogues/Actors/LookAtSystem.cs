@@ -2,10 +2,10 @@ namespace MorvaneWorld.Dialogues;
 
 public enum UpdateMode { Automatic, Manual }
 
-/// <param name="Effect">0 = the joint keeps the direction that it had before the bending, 1 = it is dragged along.</param>
+/// <param name="Effect">0 keeps the direction that the joint had before the bending; 1 lets it follow the bending.</param>
 public sealed record NonAffectedJoints(Transform ExcludedJoint, float Effect = 0);
 
-/// <summary>Turns upper body and head towards a target, on top of the animation.</summary>
+/// <summary>Turns upper body and head towards a target, in addition to the animation.</summary>
 public sealed class LookAtSystem(params BendingSegment[] segments) : Component
 {
     private Vector3[] directionsBefore = [];
@@ -13,7 +13,7 @@ public sealed class LookAtSystem(params BendingSegment[] segments) : Component
     private bool isInitialized;
     private int bentInFrame = -1;
 
-    /// <summary>The look replaces the animation of the chains instead of adding to it.</summary>
+    /// <summary>Whether to replace the animation of the chains instead of adding to it.</summary>
     public bool OverrideAnimation { get; set; }
 
     /// <summary>0 to 1.</summary>
@@ -33,17 +33,19 @@ public sealed class LookAtSystem(params BendingSegment[] segments) : Component
 
     public UpdateMode UpdateMode { get; set; }
 
-    /// <summary>A factor on the speed of every segment.</summary>
+    /// <summary>Factor of the speed of all segments.</summary>
     public float Responsiveness { get; set; } = 1;
 
-    /// <summary>The signed angle between two directions, seen along an axis.</summary>
+    /// <summary>Returns the signed angle between two directions around an axis.</summary>
     public static float AngleAroundAxis(Vector3 dirA, Vector3 dirB, Vector3 axis)
     {
         var (a, b) = (dirA.Across(axis), dirB.Across(axis));
         return Angles.Between(a, b) * (Vector3.Dot(axis, Vector3.Cross(a, b)) < 0 ? -1 : 1);
     }
 
-    /// <param name="useForcedPrecision">The last segment rests without rotation, however it is posed now.</param>
+    /// <param name="useForcedPrecision">
+    /// Whether the default rotation of the last segment is the identity instead of its current rotation.
+    /// </param>
     public void Initialize(bool useForcedPrecision)
     {
         var forward = Vector3.Transform(Vector3.Normalize(RootForwardVector), RootNode.Rotation);
@@ -55,7 +57,7 @@ public sealed class LookAtSystem(params BendingSegment[] segments) : Component
 
     public void LookAtTarget(Transform? newTarget) => target = newTarget;
 
-    /// <summary>Once a frame at most: a second step would bend the bent pose.</summary>
+    /// <summary>Has an effect only once per frame. A second call would add to the bending.</summary>
     public void UpdateLookAtSystem()
     {
         var clock = Host.Current.Clock;
@@ -76,7 +78,7 @@ public sealed class LookAtSystem(params BendingSegment[] segments) : Component
 
     protected override void OnStarted()
     {
-        // An actor has done it already, before the animation posed the bones.
+        // Already done for dialogue actors, before the first animation frame.
         if (!isInitialized)
             Initialize(useForcedPrecision: false);
     }

@@ -3,25 +3,25 @@ using MorvaneWorld.People;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Starts a gesture, which ends by itself.</summary>
+/// <summary>Starts a gesture. It continues after the clip until its end.</summary>
 public sealed class GestureClip(Gesture gesture) : ActorClip<PersonGestures>
 {
     protected override void OnEnter() => Actor.Play(gesture);
 }
 
-/// <summary>Poses the arms for a prop, until the next such clip.</summary>
+/// <summary>Sets the arms' pose for a prop until the next clip of this type.</summary>
 public sealed class HoldClip(Hold hold) : ActorClip<PersonGestures>
 {
     protected override void OnEnter() => Actor.SetHold(hold);
 }
 
-/// <summary>The animations of a face, for animator tracks.</summary>
+/// <summary>Animations of the face for animator tracks.</summary>
 public static class FaceAnimations
 {
-    /// <summary>The eyes close as far as the weight says.</summary>
+    /// <summary>Closes the eyes by the weight.</summary>
     public static Clip Blink { get; } = new Clip("Blink", 0.1f).Add(new ScriptedMotion((animator, _, weight) => Face(animator)?.Blink = weight));
 
-    /// <summary>The face eases into the mood by itself, and keeps it until another one is played.</summary>
+    /// <summary>Changes the mood with a transition. The mood remains until the next one is played.</summary>
     public static Clip Of(Mood mood) => new Clip(mood.ToString(), 1).Add(new ScriptedMotion((animator, _, weight) =>
     {
         if (weight > 0)

@@ -2,14 +2,14 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Its weight is how far the eyes are closed.</summary>
+/// <summary>A track whose weight is the amount by which the eyes are closed.</summary>
 public sealed class BlinkingTrack : AnimatorTrack
 {
     public BlinkingTrack(params SequenceClip[] clips)
         : base("Blinking", clips) => Weight = 0;
 }
 
-/// <summary>Closes the eyes over its blend-in and opens them over its blend-out. Overlapping ones add up.</summary>
+/// <summary>Closes the eyes during the blend-in and opens them during the blend-out. The weights of overlapping clips are added.</summary>
 public sealed class BlinkingClip : AnimatorClip
 {
     private float added;
@@ -25,13 +25,15 @@ public sealed class BlinkingClip : AnimatorClip
         if (AnimatorTrack is not { } track)
             return;
         var sum = track.Weight + weight - added;
-        // Rounding must not leave the eyes a hair closed: the next sequence waits for 0.
+        // Removes rounding errors, because the next sequence waits for a weight of 0.
         (track.Weight, added) = (sum < 1e-4f ? 0 : sum, weight);
         track.Evaluate(this, AnimationTime(time));
     }
 }
 
-/// <summary>Blinks at random intervals. It goes by the frame time, so skipping a phrase does not cut a blink short.</summary>
+/// <summary>
+/// Blinks at random intervals. Uses the frame time instead of the sequence's time, so that skipping a phrase does not interrupt a blink.
+/// </summary>
 public sealed class RandomBlinkingClip : AnimatorClip
 {
     private BlinkState state;
@@ -40,10 +42,10 @@ public sealed class RandomBlinkingClip : AnimatorClip
 
     private enum BlinkState { PickInterval, WaitForBlink, EyesClosing, EyesOpening }
 
-    /// <summary>The eyes close in one over this many seconds.</summary>
+    /// <summary>The eyes close within 1 / BlinkSpeed seconds.</summary>
     public float BlinkSpeed { get; init; } = 10;
 
-    /// <summary>Least and most seconds between two blinks.</summary>
+    /// <summary>Minimum and maximum number of seconds between two blinks.</summary>
     public Vector2 BlinkIntervals { get; init; } = new(1, 3);
 
     protected override void OnUpdate(float time, float previousTime)
@@ -52,7 +54,7 @@ public sealed class RandomBlinkingClip : AnimatorClip
         switch (state)
         {
             case BlinkState.PickInterval:
-                // Not the game's generator: a blink must not change how a fight goes.
+                // Uses a separate random generator, so that blinking does not affect the results of fights.
                 (timeToBlink, state) = (Host.Current.Sound.Chance.Range(BlinkIntervals.X, BlinkIntervals.Y), BlinkState.WaitForBlink);
                 break;
             case BlinkState.WaitForBlink:

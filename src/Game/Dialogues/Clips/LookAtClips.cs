@@ -2,9 +2,9 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Looks in a direction from the look-at root, and back at the main target during the blend-out.</summary>
-/// <param name="horizontalAngle">Degrees to the character's right.</param>
-/// <param name="verticalAngle">Degrees upwards.</param>
+/// <summary>Looks in a direction relative to the look-at root. Returns to the main target during the blend-out.</summary>
+/// <param name="horizontalAngle">In degrees to the character's right.</param>
+/// <param name="verticalAngle">In degrees upwards.</param>
 public sealed class LookAtPosition(float horizontalAngle, float verticalAngle) : ActorClip<LookAtHub>
 {
     private float cachedResponsiveness;
@@ -50,7 +50,7 @@ public sealed class LookAtPosition(float horizontalAngle, float verticalAngle) :
     }
 }
 
-/// <summary>The gaze drifts to rest.</summary>
+/// <summary>Moves the gaze slowly to its default direction.</summary>
 public sealed class DisableLookAt : ActorClip<LookAtHub>
 {
     public override float Length { get; set; } = 5;
@@ -60,8 +60,8 @@ public sealed class DisableLookAt : ActorClip<LookAtHub>
     protected override void OnExit() => Actor.FocusOnTheTarget(Actor.MainTarget);
 }
 
-/// <summary>Looks at something else.</summary>
-/// <param name="findTarget">Asked when the clip is entered: a sequence is built before its scene is known.</param>
+/// <summary>Looks at another target.</summary>
+/// <param name="findTarget">Called when the clip starts, because the target may not exist when the sequence is created.</param>
 public sealed class FocusTargetClip(Func<Transform?> findTarget) : ActorClip<LookAtHub>
 {
     public override float Length { get; set; } = 5;

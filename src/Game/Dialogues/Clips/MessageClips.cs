@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>What sequences tell the <see cref="DialogSequenceHandler"/>.</summary>
+/// <summary>Messages that sequences send to the <see cref="DialogSequenceHandler"/>.</summary>
 public static class GlobalMessagesNames
 {
     public const string CUTSCENE_START = Sequence.StartedMessage;
@@ -24,13 +24,13 @@ public sealed record ScreenEffectTriggerData(string AssetAddress, string Trigger
     public int TriggerHash => Animator.Hash(TriggerName);
 }
 
-/// <summary>Sends a message when it is entered.</summary>
+/// <summary>Sends a message when the clip starts.</summary>
 public abstract class MessageClip(string message, object? value = null) : SequenceClip
 {
     protected override void OnEnter() => Root.SendGlobalMessage(message, value);
 }
 
-/// <summary>The time for which one message of a dialog node is shown.</summary>
+/// <summary>The period in which a message of a dialog node is shown.</summary>
 public sealed class PhraseEvent() : MessageClip(GlobalMessagesNames.PHRASE_START)
 {
     public override float Length { get; set; } = 1;

@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Shows a prop while the time is inside the clip.</summary>
+/// <summary>Shows a prop during the clip.</summary>
 public class ShowPropClip(string propSlug, PropTransformation? transformation = null) : ActorClip<PropHub>
 {
     public override float Length { get; set; } = 5;
@@ -23,7 +23,7 @@ public class ShowPropClip(string propSlug, PropTransformation? transformation = 
     }
 }
 
-/// <summary>Shows or hides a prop for good.</summary>
+/// <summary>Shows or hides a prop permanently.</summary>
 public sealed class TogglePropClip(string propSlug, bool isEnabled = true, PropTransformation? transformation = null)
     : ShowPropClip(propSlug, transformation)
 {
@@ -42,22 +42,22 @@ public sealed class TogglePropClip(string propSlug, bool isEnabled = true, PropT
     }
 }
 
-/// <summary>A bone or any other part of an object in the scene.</summary>
-/// <param name="DynamicallySpawned">The object is a copy of a template, so its name ends in "(Clone)".</param>
+/// <summary>References an object in the scene by the name of its root and its own name.</summary>
+/// <param name="DynamicallySpawned">Whether the root is a copy of a template, whose name ends in "(Clone)".</param>
 public sealed record NewParentData(string RootName, string BoneName, bool DynamicallySpawned = true)
 {
     public Transform? Find()
     {
         var name = DynamicallySpawned && !RootName.Contains("Clone", StringComparison.Ordinal) ? RootName + "(Clone)" : RootName;
         var scene = Host.Current.Scenes.AllObjects();
-        // The root's own part first: two people have the same bones.
+        // Searches below the root first, because all people have the same bone names.
         return scene.FirstOrDefault(one => one.Name == name) is { } root
             ? (root.Find(BoneName) ?? scene.FirstOrDefault(one => one.Name == BoneName))?.Transform
             : null;
     }
 }
 
-/// <summary>Hands a prop to another parent, where it is; to none when that is not found.</summary>
+/// <summary>Changes the parent of a prop, and keeps its world pose. If the new parent does not exist, the prop has none.</summary>
 public sealed class ChangePropParentClip(string propSlug, NewParentData newParent) : ActorClip<PropHub>
 {
     private Transform? previousParent;

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>A clip that needs services. It gets the container once, when its sequence is instantiated.</summary>
+/// <summary>A clip that needs services. It receives the container when its sequence is instantiated.</summary>
 public interface IInjectable
 {
     void Inject(Container container);
@@ -14,7 +14,7 @@ public sealed class AudioEventTrack(params SequenceClip[] clips) : SequenceTrack
 
 public sealed class HapticTrack(params SequenceClip[] clips) : ActionTrack("Haptics", clips);
 
-/// <summary>A sound, for as long as it lasts. Skipping past its end stops it.</summary>
+/// <summary>Plays a sound for its whole duration. Skipping the clip stops it.</summary>
 public sealed class AudioEventClip(BaseAudioEvent? audioClip) : SequenceClip, IInjectable
 {
     private SignalBus? signalBus;
@@ -43,7 +43,7 @@ public sealed class HapticClip(HapticKind hapticType) : SequenceClip, IInjectabl
     protected override void OnEnter() => signalBus?.SafeFire(new VibrateSignal(hapticType));
 }
 
-/// <summary>Covers the picture with a colour, until a <see cref="FadeOutEvent"/>.</summary>
+/// <summary>Fades the picture to a colour until a <see cref="FadeOutEvent"/>.</summary>
 public sealed class FadeInEvent(Color color, bool keepDialogUiVisible) : SequenceClip, IInjectable
 {
     private const int BelowAllUI = -1;
@@ -70,7 +70,7 @@ public sealed class FadeOutEvent : SequenceClip, IInjectable
     protected override void OnEnter() => fadeController?.FadeBack(null, Length);
 }
 
-/// <summary>Asks the <see cref="DialogCamera"/> to frame the actor.</summary>
+/// <summary>Requests the <see cref="DialogCamera"/> to frame the actor.</summary>
 public sealed class ShotClip(float span) : ActorClip<DialogActorReferencesKeeper>, IInjectable
 {
     private SignalBus? signalBus;

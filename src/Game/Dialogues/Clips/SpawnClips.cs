@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>A template with the name by which later clips find its copy.</summary>
+/// <summary>A template with a name, by which later clips find the copy.</summary>
 public sealed record NamedTemplate(string Name, Template Template)
 {
     public string CopyName => Name + "(Clone)";
@@ -15,7 +15,9 @@ public sealed record NamedTemplate(string Name, Template Template)
     }
 }
 
-/// <summary>Its <see cref="SubGameObjectClip"/>s act on what its first <see cref="Spawn"/> has made.</summary>
+/// <summary>
+/// A track for spawned objects. Its <see cref="SubGameObjectClip"/>s control the object of its first <see cref="Spawn"/>.
+/// </summary>
 public sealed class GameObjectControlTrack(params SequenceClip[] clips) : ActionTrack("Objects", clips)
 {
     protected override void OnEnter()
@@ -27,7 +29,7 @@ public sealed class GameObjectControlTrack(params SequenceClip[] clips) : Action
     }
 }
 
-/// <summary>Hangs a new object on a part of the actor. It stays after the clip, and goes with the actor.</summary>
+/// <summary>Attaches a new object to a part of the actor. It remains after the clip, and is destroyed with the actor.</summary>
 public sealed class Spawn(NamedTemplate targetPrefab, string childTransformName, PropTransformation? pose = null) : SequenceClip
 {
     public event Action? ObjectSpawned;
@@ -57,7 +59,7 @@ public sealed class Spawn(NamedTemplate targetPrefab, string childTransformName,
     }
 }
 
-/// <summary>Destroys what a <see cref="Spawn"/> of this or an earlier sequence has hung on the actor.</summary>
+/// <summary>Destroys an object that a <see cref="Spawn"/> of this or an earlier sequence has attached to the actor.</summary>
 public sealed class DetachObjectPrefab(NamedTemplate targetPrefab) : SequenceClip
 {
     private (Transform Parent, PropTransformation Pose)? saved;
@@ -104,7 +106,7 @@ public sealed class PlayAnimation(Clip clip) : SubGameObjectClip
 
     public float Weight { get; init; } = 1;
 
-    /// <summary>Seconds into the animation at which it begins.</summary>
+    /// <summary>Start time within the animation, in seconds.</summary>
     public float Offset { get; init; }
 
     public float Speed { get; init; } = 1;

@@ -2,8 +2,8 @@ using System.Text.RegularExpressions;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <param name="Vowel">0 to 4, for a, e, i, o and u.</param>
-/// <param name="Pitch">1 is the speaker's own.</param>
+/// <param name="Vowel">From 0 to 4 for a, e, i, o and u.</param>
+/// <param name="Pitch">A factor; 1 is the speaker's normal pitch.</param>
 public readonly record struct Syllable(float Start, float Length, int Vowel, float Pitch, float Strength)
 {
     private static readonly float[] Openings = [1, 0.8f, 0.6f, 0.9f, 0.65f];
@@ -11,7 +11,9 @@ public readonly record struct Syllable(float Start, float Length, int Vowel, flo
     public float OpeningAt(float time) => Strength * Openings[Vowel] * MathF.Sin(MathF.PI * Smooth.Part(Start, Start + Length, time));
 }
 
-/// <summary>The rhythm and melody of a text: a syllable for each group of vowels, pauses at punctuation, a rise before a question mark.</summary>
+/// <summary>
+/// The rhythm and pitch of a text: one syllable per group of vowels, with pauses at punctuation and a rising pitch in questions.
+/// </summary>
 public sealed partial class Speech
 {
     private const string Vowels = "aeiouäyöü";
@@ -46,7 +48,7 @@ public sealed partial class Speech
 
     public IReadOnlyList<Syllable> Syllables => syllables;
 
-    /// <summary>Seconds until the last syllable has ended.</summary>
+    /// <summary>The end of the last syllable in seconds.</summary>
     public float Length { get; }
 
     [GeneratedRegex("([^.,;:!?…]+)([.,;:!?…]*)")]

@@ -2,10 +2,10 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Murmurs a line in the actor's voice, and opens their mouth with each syllable.</summary>
+/// <summary>Plays the actor's voice for a line, and opens the mouth with each syllable.</summary>
 public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKeeper>
 {
-    /// <summary>A syllable that a skip has passed is not sounded afterwards.</summary>
+    /// <summary>Syllables that are older than this, after a skip, are not played.</summary>
     private const float MostDelay = 0.11f;
 
     private int next;

@@ -6,13 +6,13 @@ namespace MorvaneWorld.Dialogues;
 
 public interface IDialogGraph
 {
-    /// <summary>Carries the index among all responses of the current node, hidden ones included.</summary>
+    /// <summary>The argument is the index among all responses of the current node, including hidden ones.</summary>
     event Action<int>? ResponseSelected;
 
     void StartDialog();
 }
 
-/// <summary>A graph that a <see cref="DialogCore"/> can walk: a conversation or an investigation.</summary>
+/// <summary>A graph for a <see cref="DialogCore"/>: a dialogue or an investigation.</summary>
 public abstract class BaseDialogGraph : TraversableGraph, IFactBasedGraph, IDialogGraph
 {
     public event Action<int>? ResponseSelected;
@@ -25,7 +25,7 @@ public abstract class BaseDialogGraph : TraversableGraph, IFactBasedGraph, IDial
 
     public abstract void StartDialog();
 
-    /// <summary>Leaves the current node by this response. One that the node does not have is ignored.</summary>
+    /// <summary>Selects a response and continues at its port. Ignores responses of other nodes.</summary>
     public virtual void SelectResponse(Response response)
     {
         if ((CurrentNode as IDialogPart)?.Responses.ToList().IndexOf(response) is not (>= 0 and var index))
@@ -36,10 +36,10 @@ public abstract class BaseDialogGraph : TraversableGraph, IFactBasedGraph, IDial
     }
 }
 
-/// <summary>One conversation.</summary>
+/// <summary>The graph of a dialogue.</summary>
 public sealed class DialogGraph : BaseDialogGraph, IInterruptableGraph
 {
-    /// <summary>Where the character stands.</summary>
+    /// <summary>The position of the character.</summary>
     public Vector3 StartPosition { get; set; }
 
     public override void StartDialog() => StartGraph();

@@ -2,7 +2,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Says something, and offers responses. It holds the token until the dialogue core moves it on.</summary>
+/// <summary>Shows messages and offers responses. The dialogue core decides when the graph continues.</summary>
 public class DialogNode : TraversableNode, IDialogPart, ISubTimelineUser, ICleanableNode
 {
     private readonly List<Response> responses = [];
@@ -11,7 +11,7 @@ public class DialogNode : TraversableNode, IDialogPart, ISubTimelineUser, IClean
 
     public DialogNode() => FollowingNode = AddPort(NodePort.FollowingNode);
 
-    /// <summary>Taken when no response was offered.</summary>
+    /// <summary>Used if no response was offered.</summary>
     public NodePort FollowingNode { get; }
 
     public bool UseGlobalTags { get; init; }
@@ -26,7 +26,7 @@ public class DialogNode : TraversableNode, IDialogPart, ISubTimelineUser, IClean
 
     public string SubTimelineSequencePath { get; init; } = "";
 
-    /// <returns>The port by which this response leaves.</returns>
+    /// <returns>The port for this response.</returns>
     public NodePort AddResponse(Response response, IValueChecker? condition = null)
     {
         choices.Add((condition, AddPort($"Output_{responses.Count}")));
@@ -40,7 +40,7 @@ public class DialogNode : TraversableNode, IDialogPart, ISubTimelineUser, IClean
 
     public override void EnterNode()
     {
-        // A conversation may come back here.
+        // A dialogue can return to this node.
         selectedResponseIndex = null;
         if (responses.Count == 0)
             return;

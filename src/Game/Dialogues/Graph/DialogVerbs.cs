@@ -6,10 +6,10 @@ public static class DialogVerbs
 {
     extension(GraphBuilder g)
     {
-        /// <summary>Opens the character creation, fades in, and waits until it is closed.</summary>
+        /// <summary>Shows the character creation and waits until it has been closed. Fades in.</summary>
         public GraphBuilder CreateCharacter() => g.Then(new PlayerCustomizationNode());
 
-        /// <summary>For event graphs: the following steps run now and after each level-up. End them with <c>g.Stop()</c>.</summary>
+        /// <summary>For event graphs: runs the following steps now and after each level-up. They must end with <c>g.Stop()</c>.</summary>
         /// <returns>The player's level.</returns>
         public GraphValue AtEveryLevel()
         {

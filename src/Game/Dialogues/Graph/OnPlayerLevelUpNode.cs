@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>A step of an event graph: what follows it runs at once, and again at every level-up.</summary>
+/// <summary>For event graphs: runs the following nodes immediately and after each level-up.</summary>
 public sealed class OnPlayerLevelUpNode : StepNode, IIntValueProvider
 {
     private bool isSubscribed;

@@ -2,7 +2,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Fires its actions when one response of one node is chosen, before the conversation moves on.</summary>
+/// <summary>Triggers its actions when the player selects a certain response, before the dialogue continues.</summary>
 public sealed class OnResponseSelectionTriggerNode(DialogNode precedingNode, int responseIndex) : BaseTriggerNode
 {
     public override void Initialize()

@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>A step of a behaviour graph: the player chooses face and name.</summary>
+/// <summary>Shows the character creation, in which the player selects a head and a name.</summary>
 public sealed class PlayerCustomizationNode : StepNode
 {
     public PlayerCustomizationNode() => StageChange = new(Clears: StageState.OnBlack);
@@ -14,7 +14,7 @@ public sealed class PlayerCustomizationNode : StepNode
     public override void EnterNode()
     {
         var (signals, player) = (Graph.Signals, Graph.Resolve<PlayerModule>());
-        // Also when the graph is interrupted: the player must be able to walk again.
+        // Also runs if the graph is interrupted, because the player must be able to walk again.
         Waits.OnEnd(() =>
         {
             signals.SafeFire(new ToggleTutorialCustomizationNode(false));

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Puts an object where the character stands, for the rest of the conversation.</summary>
+/// <summary>Places an object at the character's position until the end of the dialogue.</summary>
 public sealed class SpawnStaticObject(string prefabName) : StepNode, ICleanableNode
 {
     private SceneObject? instance;

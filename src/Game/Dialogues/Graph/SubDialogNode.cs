@@ -2,7 +2,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Another conversation inside this one, with a port for each of its exits. The dialogue core starts it.</summary>
+/// <summary>A dialogue within a dialogue, with a port for each of its exits. It is started by the dialogue core.</summary>
 public sealed class SubDialogNode : TraversableNode, IInjectableNode, ICleanableNode
 {
     private string selectedExitName = "";
@@ -34,7 +34,7 @@ public sealed class SubDialogNode : TraversableNode, IInjectableNode, ICleanable
         var facts = (IFactBasedGraph)Graph;
         DialogSubGraph.InitializeGraphData(facts.FactSource, facts.FactSink);
         DialogSubGraph.StartPosition = (Graph as DialogGraph)?.StartPosition ?? default;
-        // So that its triggers subscribe only once when the conversation comes back here.
+        // Prevents duplicate subscriptions when the dialogue returns to this node.
         Waits.OnEnd(DialogSubGraph.InterruptNodes);
     }
 

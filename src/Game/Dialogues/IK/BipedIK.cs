@@ -2,7 +2,7 @@ namespace MorvaneWorld.Dialogues;
 
 public enum Limb { LeftHand, RightHand, LeftFoot, RightFoot }
 
-/// <summary>How strongly a limb follows its target's position and rotation, and bends towards its goal; each 0 to 1.</summary>
+/// <summary>The influence of the target's position and rotation and of the bend goal on a limb, from 0 to 1.</summary>
 public readonly record struct LimbWeights(float Position = 0, float Rotation = 0, float Goal = 0)
 {
     public static LimbWeights operator +(LimbWeights a, LimbWeights b) => new(a.Position + b.Position, a.Rotation + b.Rotation, a.Goal + b.Goal);
@@ -13,19 +13,19 @@ public readonly record struct LimbWeights(float Position = 0, float Rotation = 0
 
 public sealed record IKChain(Transform Upper, Transform Lower, Transform End, Transform Target, Transform BendGoal);
 
-/// <summary>Pulls hands and feet to their targets, on top of the animation.</summary>
+/// <summary>Moves hands and feet to their targets by inverse kinematics, in addition to the animation.</summary>
 /// <param name="chains">In the order of <see cref="Limb"/>.</param>
 public sealed class BipedIK(params IKChain[] chains) : Component
 {
-    /// <summary>The limbs trail their weights, so that a skipped clip lets go softly.</summary>
+    /// <summary>Changes of the weights are applied gradually, so that limbs do not jump when a clip is skipped.</summary>
     private const float EaseSeconds = 0.4f;
 
     private readonly LimbWeights[] applied = new LimbWeights[chains.Length];
 
-    /// <summary>By <see cref="Limb"/>.</summary>
+    /// <summary>Indexed by <see cref="Limb"/>.</summary>
     public LimbWeights[] Weights { get; } = new LimbWeights[chains.Length];
 
-    /// <summary>After the late update, in which the look-at system turns the shoulders.</summary>
+    /// <summary>Runs after the late update, in which the look-at system rotates the shoulders.</summary>
     protected override void OnFollowPicture()
     {
         for (var i = 0; i < chains.Length; i++)

@@ -2,19 +2,19 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Puts an IK target back under its home parent.</summary>
+/// <summary>Attaches an IK target to its original parent.</summary>
 public sealed class Attach(string childName) : ActorClip<IKReferences>
 {
     protected override void OnEnter() => Actor.Attach(childName);
 }
 
-/// <summary>Hangs an IK target on another part of the character, or on something that they carry.</summary>
+/// <summary>Attaches an IK target to another part of the character, or to an object attached to the character.</summary>
 public sealed class AttachToAnother(string childName, string targetName) : ActorClip<IKReferences>
 {
     protected override void OnEnter() => Actor.Attach(childName, targetName);
 }
 
-/// <summary>Frees an IK target from its home parent while the clip lasts; for good when it has no length.</summary>
+/// <summary>Detaches an IK target from its original parent during the clip, or permanently if the clip has no length.</summary>
 public sealed class Detach(string childName) : ActorClip<IKReferences>
 {
     public override float Length { get; set; } = 1;
@@ -28,7 +28,7 @@ public sealed class Detach(string childName) : ActorClip<IKReferences>
     }
 }
 
-/// <summary>Moves an IK target onto its parent.</summary>
+/// <summary>Resets the local pose of an IK target.</summary>
 public sealed class ResetTransform(string childName) : ActorClip<IKReferences>
 {
     protected override void OnEnter()
@@ -38,7 +38,7 @@ public sealed class ResetTransform(string childName) : ActorClip<IKReferences>
     }
 }
 
-/// <summary>Moves an IK target to a local pose over the blend-in, and back over the blend-out.</summary>
+/// <summary>Moves an IK target to a local pose during the blend-in, and back during the blend-out.</summary>
 public sealed class Move : ActorClip<IKReferences>
 {
     private readonly string childName;
@@ -66,17 +66,17 @@ public sealed class Move : ActorClip<IKReferences>
     }
 }
 
-/// <summary>Blends the solver's twelve weights while it lasts, and restores them afterwards.</summary>
+/// <summary>Changes the solver's weights during the clip, and restores them afterwards.</summary>
 public sealed class IKPropertiesClip : ActorClip<BipedIK>
 {
     private readonly (Limb Limb, LimbWeights Weights)[] targets;
     private LimbWeights[] initial = [];
 
-    /// <param name="targets">Limbs that are left out stay as they are, so that each limb can have a clip of its own.</param>
+    /// <param name="targets">Other limbs are not changed, so that each limb can have its own clip.</param>
     public IKPropertiesClip(params (Limb Limb, LimbWeights Weights)[] targets) =>
         (this.targets, Length, BlendIn, BlendOut) = (targets, 1, 0.1f, 0.1f);
 
-    /// <summary>False adds the blend to what the weights were.</summary>
+    /// <summary>Whether to replace the previous weights instead of adding to them.</summary>
     public bool OverrideWeight { get; init; } = true;
 
     protected override void OnEnter() => initial = [.. Actor.Weights];

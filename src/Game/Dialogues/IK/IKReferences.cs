@@ -1,21 +1,21 @@
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Knows a character's IK targets, and the parent that each has at first: its home. Re-parenting keeps world poses.</summary>
+/// <summary>The IK targets of a character and their original parents. Changing the parent of a target keeps its world pose.</summary>
 public sealed class IKReferences(params Transform[] targets) : Component
 {
     public const string Torso = "Torso";
 
     private readonly Transform[] homes = [.. targets.Select(target => target.Parent!)];
 
-    /// <summary>The target of a hand or a foot.</summary>
+    /// <summary>Returns the name of the target of a hand or foot.</summary>
     public static string TargetOf(Limb limb) => limb.ToString();
 
-    /// <summary>What its elbow or knee bends towards.</summary>
+    /// <summary>Returns the name of the goal towards which the elbow or knee bends.</summary>
     public static string GoalOf(Limb limb) => limb.ToString().Replace("Hand", "Forearm").Replace("Foot", "Shin");
 
     public Transform? Get(string childName) => Array.Find(targets, target => target.Object.Name == childName);
 
-    /// <summary>Back home; anything that is no target is left alone.</summary>
+    /// <summary>Attaches a target to its original parent. Ignores other objects.</summary>
     public void Attach(Transform? child)
     {
         if (HomeOf(child) is { } home)
@@ -24,14 +24,14 @@ public sealed class IKReferences(params Transform[] targets) : Component
 
     public void Attach(string childName) => Attach(Get(childName));
 
-    /// <summary>To a part of the target's own hierarchy.</summary>
+    /// <summary>Attaches a target to another part of the same character.</summary>
     public void Attach(string childName, string targetName)
     {
         if (Get(childName) is { } child && child.Root.Object.Find(targetName) is { } target)
             child.SetParent(target.Transform);
     }
 
-    /// <summary>One level above its home.</summary>
+    /// <summary>Attaches a target to the parent of its original parent.</summary>
     public void Detach(string childName)
     {
         if (Get(childName) is { } child)

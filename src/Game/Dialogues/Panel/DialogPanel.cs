@@ -7,8 +7,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>
-/// The speaker's name, the line, and the responses or a button to continue. Only the buttons take the pointer: a press anywhere
-/// else reaches the dialogue core, which skips the phrase.
+/// Shows the speaker's name, the line, and either the responses or a button to continue. Only the buttons receive clicks. Other clicks
+/// reach the dialogue core, which skips the phrase.
 /// </summary>
 public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 {
@@ -36,19 +36,19 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     public required CanvasGroup Root { get; init; }
 
-    /// <summary>The block with name and line. It moves up to make room for the responses.</summary>
+    /// <summary>The area with name and line. It moves up to make room for the responses.</summary>
     public required RectTransform Message { get; init; }
 
     public required Label CharacterNameLabel { get; init; }
 
     public required Label MessageLabel { get; init; }
 
-    /// <summary>Lies over <see cref="MessageLabel"/>, for the cross-fade.</summary>
+    /// <summary>Covers <see cref="MessageLabel"/>, for the transition between lines.</summary>
     public required Label MessageLabelCopy { get; init; }
 
     public required DialogResponse ContinueOption { get; init; }
 
-    /// <summary>Buttons are pinned to the bottom of this.</summary>
+    /// <summary>Buttons are positioned relative to its bottom.</summary>
     public required RectTransform ResponsesRoot { get; init; }
 
     public required Template ResponseTemplate { get; init; }
@@ -59,7 +59,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
-    /// <summary>How far above the bottom of the screen the line block stands.</summary>
+    /// <summary>Returns the distance of the line from the bottom of the screen.</summary>
     public static float MessagePosition(int responsesCount) => SlotPosition(Math.Max(responsesCount, MinimalResponsesCount));
 
     private void Construct(Container scope, SignalBus bus)
@@ -85,7 +85,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void SetDialogInitialData(string name, IPlayerData player) =>
         (npcName, playerData) = (LocalizationHelper.ReplacePlayerTag(name, player.PlayerName), player);
 
-    /// <summary>It appears with its first line, so that nobody sees it empty.</summary>
+    /// <summary>The panel becomes visible with the first line, so that it is never shown empty.</summary>
     public void ShowPanel()
     {
         isShown = true;
@@ -98,7 +98,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         (isShown, Root.Alpha, Root.BlocksPointer) = (false, 0, false);
     }
 
-    /// <summary>Hides it softly, at the end of a conversation.</summary>
+    /// <summary>Fades the panel out at the end of a dialogue.</summary>
     public void FadeAway()
     {
         isShown = false;
@@ -123,7 +123,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
             FadeRoot(MessageFadeDuration);
         }
 
-        // A press that began on Continue during the last line must not count for this one.
+        // A click that started on the button during the previous line must not skip this one.
         ContinueOption.ResetOnClickAction();
         if (!canContinue)
             ContinueOption.OnNotSelected();
@@ -145,7 +145,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         {
             var button = responsePanels[index];
             button.ResponseLabel.Text = Combine(response.StatementComponents, useGlobalTags);
-            // From the top down: a single response leaves the lower place empty.
+            // Filled from the top. A single response leaves the lower position empty.
             button.Rect.AnchoredPosition = new(0, SlotPosition(Math.Max(responses.Count, MinimalResponsesCount) - 1 - index));
             button.FadeIn(ResponseDelay + index * BetweenResponses, () => Choose(button, response));
         }
@@ -168,7 +168,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private string Combine(IReadOnlyList<StatementComponent> components, bool useGlobalTags) =>
         StatementText.Combine(components, useGlobalTags, playerData, factDatabase, HighlightedWordsColor);
 
-    /// <summary>The old line is mostly gone before the new one comes: two texts over each other cannot be read.</summary>
+    /// <summary>The previous line fades out before the new one fades in, because overlapping texts are illegible.</summary>
     private void ShowCrossFade(float progress) =>
         (MessageLabel.Alpha, MessageLabelCopy.Alpha) = (Smooth.Part(0.55f, 0, progress), Smooth.Part(0.35f, 1, progress));
 
@@ -193,7 +193,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         choosing = StartRoutine(ReportWhenStill(response));
     }
 
-    /// <summary>The next line never shows under a moving button.</summary>
+    /// <summary>Waits for the animations of the buttons, so that they do not overlap the next line.</summary>
     private IEnumerator ReportWhenStill(Response response)
     {
         yield return Wait.Until(() => !responsePanels.Exists(button => button.IsAnimating));

@@ -2,7 +2,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>One button of the <see cref="DialogPanel"/>. It can be pressed once, and only after it has faded in.</summary>
+/// <summary>A button of the <see cref="DialogPanel"/>. It can be clicked once, after it has been faded in.</summary>
 public sealed class DialogResponse : Component
 {
     private const float FadeInTime = 0.2f, FadeOutTime = 0.14f, SelectedTime = 0.22f, ScaleEndSize = 1.05f;
@@ -18,12 +18,12 @@ public sealed class DialogResponse : Component
 
     public required CanvasGroup Group { get; init; }
 
-    /// <summary>Flares up and fades when the button is chosen.</summary>
+    /// <summary>Highlighted briefly when the button is clicked.</summary>
     public required Graphic ResizableBackground { get; init; }
 
     public bool IsAnimating => fade is { IsDone: false } || flash is { IsDone: false };
 
-    /// <summary>Waits for a press.</summary>
+    /// <summary>Whether the button can be clicked.</summary>
     public bool IsOffered => onClick is not null && Group.BlocksPointer;
 
     private void Construct(SignalBus bus)
@@ -33,7 +33,7 @@ public sealed class DialogResponse : Component
         CleanUp();
     }
 
-    /// <summary>Until it has appeared, a press goes through it as through the rest of the panel.</summary>
+    /// <summary>Clicks pass through the button until it has been faded in.</summary>
     public void FadeIn(float delay, Action clicked)
     {
         ResetOnClickAction();

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>The text of a line or a response as any <see cref="IDialogUI"/> shows it.</summary>
+/// <summary>Creates the displayed text of a line or a response.</summary>
 public static class StatementText
 {
     public static string Combine(

@@ -5,12 +5,12 @@ namespace MorvaneWorld.Dialogues;
 
 public readonly record struct PropReference(string Slug, string Address);
 
-/// <summary>A local pose.</summary>
+/// <summary>A local pose of a prop.</summary>
 public sealed record PropTransformation
 {
     public Vector3 Position { get; init; }
 
-    /// <summary>Euler angles.</summary>
+    /// <summary>As Euler angles in degrees.</summary>
     public Vector3 Rotation { get; init; }
 
     public Vector3 Scale { get; init; } = Vector3.One;
@@ -19,7 +19,7 @@ public sealed record PropTransformation
         (transform.LocalPosition, transform.LocalEulerAngles, transform.LocalScale) = (Position, Rotation, Scale);
 }
 
-/// <summary>On the root of something that a character can carry.</summary>
+/// <summary>An object that a character can hold. Belongs on its root.</summary>
 public class Prop : Component
 {
     private Routine? reparenting;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>On the root of a character: loads the props of all their slots, and finds them by slug. Unknown slugs are ignored.</summary>
+/// <summary>Manages the props of a character: loads those of all slots, and finds them by slug. Ignores unknown slugs.</summary>
 public sealed class PropHub(Animator? animator = null) : Component
 {
     private readonly List<string> queuedProps = [];
@@ -18,7 +18,7 @@ public sealed class PropHub(Animator? animator = null) : Component
         initializing = StartRoutine(CreateProps());
     }
 
-    /// <summary>These are shown once all props have loaded.</summary>
+    /// <summary>Shows these props after all props have been loaded.</summary>
     public void QueueProps(IEnumerable<string> slugs) => queuedProps.AddRange(slugs);
 
     public void ToggleProp(string slug, bool isEnabled)
@@ -59,7 +59,7 @@ public sealed class PropHub(Animator? animator = null) : Component
         slots.ForEach(slot => slot.CreateProps());
         yield return Wait.Until(() => slots.TrueForAll(slot => slot.IsReady));
         yield return Wait.EndOfFrame;
-        // So that animations drive the props' rigs too. A full rebind would restart the pose.
+        // Allows animations to control the rigs of props. A complete rebind would reset the pose.
         animator?.FindNewParts();
         IsInitialized = true;
         foreach (var slug in queuedProps.ToArray())

@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Loads one prop, and holds it and its asset.</summary>
+/// <summary>Loads a prop, and releases its asset.</summary>
 public sealed class PropProxy(PropReference reference, UnifiedLinkFactory links)
 {
     private UnifiedAddressableLink<Template>? link;
@@ -11,7 +11,7 @@ public sealed class PropProxy(PropReference reference, UnifiedLinkFactory links)
 
     public Prop? Prop { get; private set; }
 
-    /// <summary>It has loaded, or failed to.</summary>
+    /// <summary>Whether loading has finished, successfully or not.</summary>
     public bool IsDone { get; private set; }
 
     public void Create(Action<Prop> onCreated)

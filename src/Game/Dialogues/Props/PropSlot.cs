@@ -2,13 +2,13 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>On a bone: the props that it can hold. They are created hidden.</summary>
+/// <summary>The props that a bone can hold. They are hidden initially.</summary>
 public sealed class PropSlot(params PropReference[] propReferences) : Component
 {
     private UnifiedLinkFactory links = null!;
     private List<PropProxy> proxies = [];
 
-    /// <summary>A prop that failed to load counts as ready.</summary>
+    /// <summary>Whether all props have been loaded or have failed.</summary>
     public bool IsReady => proxies.TrueForAll(proxy => proxy.IsDone);
 
     private void Construct(UnifiedLinkFactory linkFactory) => links = linkFactory;

@@ -6,7 +6,9 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Turns the messages of the playing sequence into phrase events, and into signals for screen effects, music and shadows.</summary>
+/// <summary>
+/// Converts the messages of the current sequence into phrase events, and into signals for screen effects, music and shadows.
+/// </summary>
 public sealed class DialogSequenceHandler(SignalBus signalBus, SequenceUpdateMode updateMode) : SimpleSequencePlayer(updateMode)
 {
     private readonly HashSet<string> toggledSSFX = [];
@@ -19,7 +21,7 @@ public sealed class DialogSequenceHandler(SignalBus signalBus, SequenceUpdateMod
 
     public event Action? PhraseEnd;
 
-    /// <summary>At the end of the frame of the first sample, when everything is posed.</summary>
+    /// <summary>Raised at the end of the sequence's first frame, when all poses have been applied.</summary>
     public event Action? SequenceStarted;
 
     public void SkipPhrase()
@@ -94,7 +96,7 @@ public sealed class DialogSequenceHandler(SignalBus signalBus, SequenceUpdateMod
         var sequence = Sequence;
         currentPhraseIndex++;
         PhraseEnd?.Invoke();
-        // A phrase that began during the one before it is delivered now, unless the dialogue has moved on.
+        // Reports a phrase that started during the previous one, unless the dialogue has continued in the meantime.
         if (Sequence == sequence && startCalls > currentPhraseIndex)
             PhraseStart?.Invoke();
     }

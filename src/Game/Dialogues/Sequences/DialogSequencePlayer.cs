@@ -5,12 +5,12 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>
-/// Loads and plays the sequences of dialog nodes. A message for which there is no phrase, because the sequence is missing or has
-/// too few, gets one that lasts until it is skipped: a broken asset never stops the story.
+/// Loads and plays the sequences of dialog nodes. If a sequence is missing or has too few phrases, the remaining messages get phrases that
+/// last until they are skipped. A missing asset therefore never blocks the story.
 /// </summary>
 public class DialogSequencePlayer : IPhraseHandler
 {
-    /// <summary>Instances that stay alive while the next one loads.</summary>
+    /// <summary>Number of instances that are kept while the next one is being loaded.</summary>
     private const int MAX_ACTIVE_TIMELINES = 1;
 
     private readonly DialogSequenceHandler handler;
@@ -46,10 +46,10 @@ public class DialogSequencePlayer : IPhraseHandler
 
     public event Action? PhraseEnd;
 
-    /// <summary>Also raised for a node whose sequence is missing, so that whoever waits for it fades in.</summary>
+    /// <summary>Also raised if the sequence of a node is missing, because subscribers wait for it to fade in.</summary>
     public event Action? SequenceStarted;
 
-    /// <summary>The sequence that was asked for last does not play yet.</summary>
+    /// <summary>Whether the last requested sequence is not playing yet.</summary>
     public bool IsSwitching => loading is not null || handler.IsSwitching;
 
     public bool IsPaused

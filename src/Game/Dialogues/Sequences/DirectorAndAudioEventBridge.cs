@@ -2,7 +2,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Beside a timeline director: lets its clips play sounds and report the end of the timeline.</summary>
+/// <summary>Allows clips of a timeline director on the same object to play sounds, and to be notified of the end.</summary>
 public sealed class DirectorAndAudioEventBridge : Component
 {
     private SignalBus? signalBus;

@@ -4,7 +4,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Binds one character into every sequence, and keeps their effects in step with skips.</summary>
+/// <summary>Binds a character to each sequence, and advances the character's effects when a phrase is skipped.</summary>
 public sealed class SequenceWithActorPlayer(
     SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
     : DialogSequencePlayer(signalBus, links, playerData, container, updateMode)

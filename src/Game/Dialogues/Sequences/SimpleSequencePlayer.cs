@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Plays one sequence at a time, and switches to the next without a visible seam.</summary>
+/// <summary>Plays one sequence at a time, with smooth transitions between them.</summary>
 public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
 {
     public const string EMOTION_TRACK_PREFIX = "EMOTION";
@@ -30,14 +30,14 @@ public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
 
     public float GetCurrentTimelineTime() => Sequence?.CurrentTime ?? 0;
 
-    /// <summary>Only a manual player takes its time from outside.</summary>
+    /// <summary>Sets the time. Only has an effect in manual mode.</summary>
     public void Update(float currentTime)
     {
         if (updateMode == SequenceUpdateMode.Manual)
             Sequence?.CurrentTime = currentTime;
     }
 
-    /// <param name="next">Null only ends the current one.</param>
+    /// <param name="next">Null stops the current sequence.</param>
     public void PlaySequence(Sequence? next)
     {
         switching?.Stop();
@@ -76,7 +76,7 @@ public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
 
     private IEnumerator Switch(Sequence? next)
     {
-        // Cutting in the middle of a blink would tear the eyes open.
+        // Waits for the end of a blink, because the eyes would otherwise open abruptly.
         var blinking = Sequence?.GetTrackOfType<BlinkingTrack>();
         while (blinking is { Weight: > 0 } && Sequence is { IsPlaying: true, IsPaused: false } && updateMode == SequenceUpdateMode.Normal)
         {
@@ -90,7 +90,7 @@ public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
         }
 
         if (Sequence is { IsDestroyed: false })
-            Retire(Sequence);
+            ReleaseFaceAndVoice(Sequence);
         Sequence = next;
         if (next is null)
             yield break;
@@ -99,8 +99,8 @@ public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
         next.Play();
     }
 
-    /// <summary>It plays on for a moment, but leaves face and voice to its successor.</summary>
-    private void Retire(Sequence old)
+    /// <summary>The previous sequence continues for a moment, but no longer controls face and voice.</summary>
+    private void ReleaseFaceAndVoice(Sequence old)
     {
         foreach (var track in old.Directables.OfType<SequenceTrack>())
         {

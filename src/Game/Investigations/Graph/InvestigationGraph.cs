@@ -3,15 +3,15 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>The script of one investigation. It has no start: a click on a point begins a path at that point's node.</summary>
+/// <summary>The graph of an investigation. It has no start node: a click on a point starts a path at the point's node.</summary>
 public sealed class InvestigationGraph : BaseDialogGraph
 {
     public event Action<InvestPointNode, bool>? PointToggled;
 
-    /// <summary>The current point's path is over.</summary>
+    /// <summary>Raised when the path of the current point has ended.</summary>
     public event Action? PointInvestigationCompleted;
 
-    /// <summary>Nothing to do: <see cref="SetPathStart"/> follows.</summary>
+    /// <summary>Has no effect. <see cref="SetPathStart"/> is called afterwards.</summary>
     public override void StartDialog()
     {
     }
@@ -33,19 +33,19 @@ public sealed class InvestigationGraph : BaseDialogGraph
 
     public bool CanManuallyEnd() => Nodes.OfType<CanEndInvestigationNode>().FirstOrDefault()?.CheckEndCondition() ?? true;
 
-    /// <summary>An end node ends the path, not the investigation.</summary>
+    /// <summary>An end node ends the current path, not the investigation.</summary>
     public override void OnGraphEnd(string exitName, IResult? result)
     {
         EndOfPointInvestigation();
         base.OnGraphEnd(exitName, result);
     }
 
-    /// <summary>A start only initializes the nodes.</summary>
+    /// <summary>Starting the graph only initializes its nodes.</summary>
     protected override void OnGraphInitialized()
     {
     }
 
-    /// <summary>The player gets the points back.</summary>
+    /// <summary>A path without a next node ends, so that the player can select other points.</summary>
     protected override void OnOpenPort(string message)
     {
         base.OnOpenPort(message);

@@ -2,20 +2,20 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>Where the path of a point begins. It can say something and offer responses, as any dialog node.</summary>
+/// <summary>The first node of a point's path. Like other dialog nodes, it can show messages and offer responses.</summary>
 public sealed class InvestPointNode : Dialogues.DialogNode, IEntryNode
 {
-    /// <summary>Shown in the place of a speaker's name.</summary>
+    /// <summary>The localization term that is shown instead of a speaker's name.</summary>
     public string NameTerm { get; init; } = "";
 
     public bool InitialActiveState { get; init; } = true;
 
     public bool ActiveState { get; set; }
 
-    /// <summary>Its path has been followed to the end at least once.</summary>
+    /// <summary>Whether its path has been completed at least once.</summary>
     public bool WasExamined { get; set; }
 
-    /// <summary>When none of its responses was on offer, it leaves by the first one.</summary>
+    /// <summary>If no response was offered, continues at the port of the first response.</summary>
     public override NodePort GetNextOutputPort() =>
         base.GetNextOutputPort() is var port && port == FollowingNode && Responses.Count > 0 ? Ports[1] : port;
 }
@@ -51,7 +51,7 @@ public sealed class PointToggleEnableNode(bool active, params InvestPointNode[] 
     }
 }
 
-/// <summary>Turns to a camera and keeps the player there. The node is its own signal.</summary>
+/// <summary>Selects a camera and prevents the player from leaving it. The node is also the signal that it fires.</summary>
 public sealed class ForceInvestigationCameraNode(int cameraIndex) : Node, IActionNode
 {
     public int CameraIndex => cameraIndex;
@@ -59,7 +59,7 @@ public sealed class ForceInvestigationCameraNode(int cameraIndex) : Node, IActio
     public void TriggerAction() => Graph.Signals.SafeFire(this);
 }
 
-/// <summary>Ends the investigation. The node is its own signal.</summary>
+/// <summary>Ends the investigation. The node is also the signal that it fires.</summary>
 public sealed class ForceInvestigationEndNode : Node, IActionNode
 {
     public void TriggerAction() => Graph.Signals.SafeFire(this);
@@ -70,7 +70,7 @@ public sealed class EndOfPointInvestigationNode : Node, IActionNode
     public void TriggerAction() => (Graph as InvestigationGraph)?.EndOfPointInvestigation();
 }
 
-/// <summary>Decides when the end button shows.</summary>
+/// <summary>Defines when the end button is visible.</summary>
 public sealed class CanEndInvestigationNode(IValueChecker? condition) : Node
 {
     public bool CheckEndCondition() => condition?.HasDesiredValue(Graph) ?? true;

@@ -2,12 +2,12 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>A timeline of the scene, which one node of the graph starts.</summary>
+/// <summary>A timeline of the scene. It is started by one node of the graph.</summary>
 public sealed class InvestigationAnimationEvent : Component
 {
     private bool isRunning;
 
-    /// <summary>Raised once for each start, also for a timeline that holds its end or is missing.</summary>
+    /// <summary>Raised once per start, also if the timeline is missing or keeps its last frame.</summary>
     public event Action? AnimationEnded;
 
     public required FireTimelineAnimationNode ConnectedNode { get; init; }

@@ -2,10 +2,10 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>On the root of an investigation's template.</summary>
+/// <summary>The settings of an investigation's template. Belongs on its root.</summary>
 public sealed class InvestigationConfig : Component
 {
-    /// <summary>Its children are the views outside AR, each with an <see cref="InvestigateCameraController"/>.</summary>
+    /// <summary>Its children are the cameras outside AR, each with an <see cref="InvestigateCameraController"/>.</summary>
     public required MixingCamera MixingCamera { get; init; }
 
     public required Template InvestigationCanvasPrefab { get; init; }
@@ -16,15 +16,15 @@ public sealed class InvestigationConfig : Component
 
     public required IReadOnlyList<InvestigationPoint> InvestigationPoints { get; init; }
 
-    /// <summary>Holds all that is examined. In AR its point <see cref="SetCenter"/> comes to lie on the root.</summary>
+    /// <summary>The parent of all objects of the scene. In AR, its point <see cref="SetCenter"/> is placed at the root.</summary>
     public required Transform Set { get; init; }
 
     public Vector3 SetCenter { get; init; }
 
-    /// <summary>Metres in front of the camera.</summary>
+    /// <summary>The distance from the camera in metres.</summary>
     public float InARDistance { get; init; } = 3;
 
-    /// <summary>No hint shows how to look around.</summary>
+    /// <summary>Whether to omit the hint that explains how to look around.</summary>
     public bool DisableTutorial { get; init; }
 
     public required Transform ShadowTargetTransform { get; init; }
@@ -35,14 +35,14 @@ public sealed class InvestigationConfig : Component
 
     public float EstimatedBrightness { get; init; } = 0.2f;
 
-    /// <summary>Set once the background has made the shadow.</summary>
+    /// <summary>Set when the background has created the shadow.</summary>
     public ShadowProjector? DrawTargetObject { get; set; }
 }
 
-/// <summary>On each view.</summary>
+/// <summary>A camera of the 3D view.</summary>
 public sealed class InvestigateCameraController : Component
 {
-    /// <summary>Whether a swipe may stop here.</summary>
+    /// <summary>Whether the player can select this camera.</summary>
     public bool Active { get; set; } = true;
 }
 

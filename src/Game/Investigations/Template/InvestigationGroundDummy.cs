@@ -2,7 +2,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>The ground of a template outside AR, with a material for each weather that needs its own.</summary>
+/// <summary>The ground of a template outside AR. It can have a different material for each type of weather.</summary>
 public sealed class InvestigationGroundDummy(Renderer renderer, IReadOnlyDictionary<WeatherControl.SelWeather, Material> weatherSets)
     : Component
 {

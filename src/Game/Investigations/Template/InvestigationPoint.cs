@@ -1,6 +1,9 @@
 namespace MorvaneWorld.Investigations;
 
-/// <summary>Something to click. Its object has the tag, the collider and the particles; what is outlined stays when that is hidden.</summary>
+/// <summary>
+/// A clickable point. Its object contains the tag, the collider and the particles. The outlined model is a separate object, which stays
+/// visible when the point is hidden.
+/// </summary>
 public sealed class InvestigationPoint : Component
 {
     public const string INVESTIGATION_POINT_TAG = "PointToInvestigate";

@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Investigations;
 
-/// <summary>Has the ground shadow of the bound <see cref="InvestigationConfig"/> collect its casters again, once for each play.</summary>
+/// <summary>Updates the ground shadow of the bound <see cref="InvestigationConfig"/> once per play.</summary>
 public sealed class RefreshShadowTrack : TimelineTrack
 {
     public override TrackPlayback Begin() => new Playback();

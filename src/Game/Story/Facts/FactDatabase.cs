@@ -12,7 +12,7 @@ public interface IFactSink
     void SetFact(int fact, int value);
 }
 
-/// <summary>What the story remembers: numbers under numbers. A fact never set is 0.</summary>
+/// <summary>The story's variables: integer values by fact id. The default value is 0.</summary>
 public sealed class FactDatabase(IReadOnlyDictionary<int, int>? facts = null) : IFactSource, IFactSink
 {
     private readonly Dictionary<int, int> facts = facts is null ? [] : new Dictionary<int, int>(facts);
@@ -23,8 +23,8 @@ public sealed class FactDatabase(IReadOnlyDictionary<int, int>? facts = null) : 
 }
 
 /// <summary>
-/// The view that a running story has of the facts. It writes nothing back: what it read and wrote is collected, goes to
-/// the server when the story ends, and counts once the server agrees.
+/// The facts as seen by a running graph. Changes are not written to the source: the values that were read or written are collected, sent to
+/// the server when the graph ends, and applied after the server has accepted them.
 /// </summary>
 public sealed class ChangesTrackingFactDatabase(IFactSource validatedFactSource) : IFactSource, IFactSink
 {

@@ -1,8 +1,7 @@
 namespace MorvaneWorld.Story;
 
 /// <summary>
-/// The facts that the story knows by name. Their numbers stand in the catalogue, in the stories and on the server: never
-/// change one.
+/// Ids of the facts that are used in code. The catalogue, the quests and the server refer to the same ids, so they must not be changed.
 /// </summary>
 public static class FactDatabaseKeys
 {
@@ -263,7 +262,7 @@ public static class FactDatabaseKeys
     public const int DORLEN_CHOICE = 3021;
     public const int DORLEN_HARPY = 3022;
 
-    // Pages of the glossary
+    // Glossary pages
     public const int SCHOLAR_GLOSSARY = 302;
     public const int ISMERE_GLOSSARY = 303;
     public const int MEDIC_GLOSSARY = 304;
@@ -282,7 +281,7 @@ public static class FactDatabaseKeys
     public const int VOGT_GLOSSARY = 317;
     public const int CHAMPION_GLOSSARY = 318;
 
-    // Current objective of each quest: 10000 and the number of the quest
+    // Current objective of each quest: 10000 + quest id
     public const int ACTIVE_OBJECTIVE_QUEST_TUTORIAL = 10104;
     public const int ACTIVE_OBJECTIVE_QUEST_PROLOG_1 = 10105;
     public const int ACTIVE_OBJECTIVE_QUEST_PROLOG_2 = 10106;

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>Everything about facts but where they come from.</summary>
+/// <summary>The common implementation for facts from any source.</summary>
 public abstract partial class FactDatabaseModule(SignalBus signalBus) : IFactDatabaseModule
 {
-    /// <summary>In the order in which they are looked for: those of two signs come first.</summary>
+    /// <summary>In parsing order: operators with two characters must precede those with one.</summary>
     private static readonly (string Text, Func<int, int, bool> Holds)[] Operators =
     [
         ("<=", (fact, number) => fact <= number),
@@ -56,7 +56,7 @@ public abstract partial class FactDatabaseModule(SignalBus signalBus) : IFactDat
         return false;
     }
 
-    /// <summary>A new snapshot takes the place of the old; stories that run keep the one they began with.</summary>
+    /// <summary>Replaces all facts. Running graphs keep the snapshot that they started with.</summary>
     protected void Replace(IReadOnlyDictionary<int, int> facts) => factDatabase = new FactDatabase(facts);
 
     private string ValueOfTag(Match tag)
@@ -73,5 +73,5 @@ public abstract partial class FactDatabaseModule(SignalBus signalBus) : IFactDat
     private static partial Regex FactTag();
 }
 
-/// <summary>Facts without a server, for scenes that stand alone.</summary>
+/// <summary>Facts without a server, for tests and the gallery.</summary>
 public sealed class MockFactDatabaseModule(SignalBus signalBus) : FactDatabaseModule(signalBus);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Story;
 
-/// <summary>The facts of the story as the server last told them, with what was applied here since.</summary>
+/// <summary>The facts received from the server, including changes applied locally since then.</summary>
 public interface IFactDatabaseModule
 {
     IFactSource FactSource { get; }
@@ -9,17 +9,17 @@ public interface IFactDatabaseModule
 
     int GetFact(int fact);
 
-    /// <summary>Changes facts here only; who wants them kept sends them to the server too.</summary>
+    /// <summary>Changes facts locally. To store them, the caller must also send them to the server.</summary>
     void ApplyFacts(IReadOnlyDictionary<int, int> facts);
 
     void ApplyFact(int factId, int factValue);
 
-    /// <summary>Puts the value of fact 12 where a text says "&lt;&lt;fact=12&gt;&gt;".</summary>
+    /// <summary>Replaces tags such as "&lt;&lt;fact=12&gt;&gt;" by the value of the fact.</summary>
     string? ReplaceFactTag(string? source);
 
-    /// <summary>Whether one comparison holds, such as "f12 >= 1".</summary>
+    /// <summary>Evaluates a single comparison such as "f12 >= 1".</summary>
     bool EvaluateSimpleExpression(string simpleExpression);
 }
 
-/// <summary>These facts have just changed.</summary>
+/// <summary>Fired after facts have changed.</summary>
 public sealed record FactDatabaseUpdatedSignal(IReadOnlyDictionary<int, int> Facts);

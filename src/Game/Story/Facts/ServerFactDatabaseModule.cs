@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>Takes the facts out of what the server sent for the start-up.</summary>
+/// <summary>Loads the facts from the initial synchronization with the server.</summary>
 public sealed class ServerFactDatabaseModule(SignalBus signalBus, ISynchronizer synchronizer)
     : FactDatabaseModule(signalBus), IModule
 {
@@ -21,7 +21,7 @@ public sealed class ServerFactDatabaseModule(SignalBus signalBus, ISynchronizer 
         Initialized = false;
         synchronizer.Synchronize<GetAllFactsResponse>(Method.GetAllFacts, answer =>
         {
-            // A server that knows no facts of this player yet may leave them out.
+            // The server can omit the section for a player without facts.
             Replace(answer?.Data.Facts ?? new Dictionary<int, int>());
             Initialized = true;
         });

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Story;
 
-/// <summary>A page of the journal.</summary>
+/// <summary>A journal page.</summary>
 public abstract record BaseLog
 {
     public FactDependentValue Slug { get; init; } = new();
 
-    /// <summary>A term.</summary>
+    /// <summary>The localization term of the title.</summary>
     public FactDependentValue Name { get; init; } = new();
 
     /// <summary>The address of a sprite.</summary>
@@ -14,17 +14,17 @@ public abstract record BaseLog
     public IReadOnlyList<QuestLogEntry> Entries { get; init; } = [];
 }
 
-/// <summary>The page of a quest.</summary>
+/// <summary>The journal page of a quest.</summary>
 public sealed record QuestLog : BaseLog
 {
     public IReadOnlyList<QuestItem> QuestItems { get; init; } = [];
 
-    /// <summary>The journal lists the highest first.</summary>
+    /// <summary>Pages are sorted in descending order.</summary>
     public int OrderNumber { get; init; }
 }
 
-/// <summary>The page of a character. Its slug is the character's in <see cref="DialogNpcsListing"/>.</summary>
-/// <param name="Fact">Unlocks the page.</param>
+/// <summary>The glossary page of a character. Its slug is the same as in <see cref="DialogNpcsListing"/>.</summary>
+/// <param name="Fact">The condition that unlocks the page.</param>
 public sealed record GlossaryLog(Fact Fact) : BaseLog;
 
 public enum QuestLogEntryType
@@ -33,17 +33,17 @@ public enum QuestLogEntryType
     Cutscene = 1,
 }
 
-/// <summary>A paragraph or a comic on a page.</summary>
-/// <param name="Fact">The entry shows only while this holds.</param>
+/// <summary>An entry of a journal page: a paragraph or a comic.</summary>
+/// <param name="Fact">The condition under which the entry is visible.</param>
 public sealed record QuestLogEntry(QuestLogEntryType Type, Fact Fact)
 {
-    /// <summary>A term.</summary>
+    /// <summary>The localization term of the paragraph.</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>The term ends in "_M" and has a twin that ends in "_F".</summary>
+    /// <summary>Whether the term has variants for both genders, with the suffixes "_M" and "_F".</summary>
     public bool GenderSpecific { get; init; }
 
-    /// <summary>The address of the comic's settings.</summary>
+    /// <summary>The asset address of the comic's settings.</summary>
     public string CutsceneToPlay { get; init; } = "";
 
     public string CutsceneImagePath { get; init; } = "";

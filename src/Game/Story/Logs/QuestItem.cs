@@ -2,16 +2,18 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>A letter, a key or another thing on a quest's page. Unlike the name of other items, its name is a term.</summary>
+/// <summary>
+/// An item on a quest's journal page, such as a letter or a key. Unlike for other items, the name is a localization term.
+/// </summary>
 public sealed class QuestItem : Item
 {
-    /// <summary>The page lists the item while this holds.</summary>
+    /// <summary>The condition under which the item is listed.</summary>
     public Fact Fact { get; init; } = new();
 
-    /// <summary>The address of the graph that a tap on the item starts.</summary>
+    /// <summary>The asset address of the graph that is started when the item is clicked.</summary>
     public string InteractionGraph { get; init; } = "";
 
-    /// <summary>Below 1 for a graph without a quest point.</summary>
+    /// <summary>Less than 1 if the graph does not belong to a quest point.</summary>
     public int QuestNodeId { get; init; } = -1;
 
     public string ImagePath { get; init; } = "";

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>For scopes without a story, as in the gallery and in tests. It lists the pages that it is given, and never changes.</summary>
+/// <summary>A story module without quests, for the gallery and tests. It provides a fixed list of journal pages.</summary>
 public sealed class EmptyStoryModule : IStoryModule
 {
     public int TrackedQuestId { get; init; } = -1;

@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Story;
 
-/// <param name="Objective">A term.</param>
+/// <param name="Objective">The localization term of the objective.</param>
 public sealed record QuestObjective(int ObjectiveId, string Objective);
 
 public sealed record QuestObjectivesList(int QuestId, IReadOnlyList<QuestObjective> ObjectivesList);
 
-/// <summary>The texts that tell the player what to do next.</summary>
+/// <summary>The objectives of all quests.</summary>
 public sealed record ObjectivesStorage(IReadOnlyList<QuestObjectivesList> Objectives)
 {
-    /// <returns>Empty for an unknown quest or objective.</returns>
+    /// <returns>An empty string for an unknown quest or objective.</returns>
     public string GetTerm(int questId, int objectiveId) =>
         Objectives.FirstOrDefault(list => list.QuestId == questId)?.ObjectivesList
             .FirstOrDefault(objective => objective.ObjectiveId == objectiveId)?.Objective ?? "";

@@ -13,12 +13,12 @@ public enum RelocationStatus
     Unavailable = 0,
     TooClose = 1,
 
-    /// <summary>The quest is far away, but there is no other giver near the player to move it to.</summary>
+    /// <summary>The quest is far away, but there is no other quest giver near the player.</summary>
     NoPoi = 2,
     Available = 3,
 }
 
-/// <summary>Moves a quest that the player has left far behind to where they are now.</summary>
+/// <summary>Moves the steps of a quest closer to a player who has left them far behind.</summary>
 /// <param name="playerPosition">In world space.</param>
 public sealed class QuestRelocation(
     IClientWorker client,
@@ -45,7 +45,7 @@ public sealed class QuestRelocation(
         return PointsOf(questId).Any(point => point.Activated) ? RelocationStatus.TooClose : RelocationStatus.Unavailable;
     }
 
-    /// <summary>Shows the banner once for each period in which the quest can be moved.</summary>
+    /// <summary>Shows a notification once, until the quest can no longer be moved.</summary>
     public void NotifyIfAvailable(int questId)
     {
         var wasShown = isNotificationShown;
@@ -127,7 +127,7 @@ public sealed class QuestRelocation(
     private void NotifyRefused() => signalBus.SafeFire(new ShowNotification(
         new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/RELOCATE_REFUSED")) { Type = NotificationType.Diary, ForceShowOnPopup = true }));
 
-    /// <summary>A step that has been left behind. Points in other display modes are wherever the player is.</summary>
+    /// <summary>Returns an active step that is far from the player. Points in other display modes follow the player.</summary>
     private QuestPoiInstance? FarPoint(int questId) => PointsOf(questId).FirstOrDefault(point =>
         point is { Activated: true, DisplayMode: PoiDisplayMode.Normal or PoiDisplayMode.Hunt }
         && !point.IsWithin(poiSettings.AllowRelocateQuestMinDistance, playerPosition()));

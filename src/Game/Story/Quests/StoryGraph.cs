@@ -3,7 +3,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>The story as the catalogue tells it: which quest follows which, of what steps each is made, and where these end.</summary>
+/// <summary>The quests of the catalogue: their order, their steps, and the outputs of the steps.</summary>
 public sealed class StoryGraph
 {
     private readonly Dictionary<int, Quest> seasonGraphs = [];
@@ -18,7 +18,7 @@ public sealed class StoryGraph
         foreach (var row in container.Quests)
             questMap[row.Id] = new Quest(row.Id, row.SeasonId, row.Name, row.ActivationCriteria, row.JournalLog);
 
-        // A quest begins with the step that no other leads to.
+        // The first step of a quest is the one without an incoming edge.
         var followers = container.QuestNodeEdges.Select(edge => edge.ToQuestNodeId).ToHashSet();
         foreach (var row in container.QuestNodes)
         {
@@ -55,7 +55,7 @@ public sealed class StoryGraph
         return questId != -1;
     }
 
-    /// <summary>The first steps of all quests that could begin now: those before them are done, and their conditions hold.</summary>
+    /// <summary>Returns the first steps of all quests whose predecessors are finished and whose conditions are met.</summary>
     public HashSet<int> GetAvailableQuestNodeIds(int seasonId, IFactDatabaseModule factDatabase, IReadOnlySet<int> finishedQuests)
     {
         var available = new HashSet<int>();
@@ -75,7 +75,7 @@ public sealed class StoryGraph
         }
     }
 
-    /// <summary>The page of a quest that follows right on the season's first.</summary>
+    /// <summary>Returns the journal page of a quest. Only direct successors of the season's first quest have one.</summary>
     public string? GetJournalLog(int seasonId, int questId) =>
         seasonGraphs.GetValueOrDefault(seasonId)?.Children.Find(quest => quest.Id == questId)?.JournalLog;
 
@@ -110,15 +110,15 @@ public sealed class StoryGraph
 
         public string Name => name;
 
-        /// <summary>The quests that follow this one.</summary>
+        /// <summary>The quests that are unlocked by this one.</summary>
         public List<Quest> Children { get; } = [];
 
         public Quest? Parent { get; internal set; }
 
-        /// <summary>One comparison of a fact, or nothing.</summary>
+        /// <summary>A single comparison of a fact, or an empty string.</summary>
         public string ActivationCriteria => activationCriteria;
 
-        /// <summary>Address of its page in the journal, if it has one.</summary>
+        /// <summary>The asset address of its journal page, or an empty string.</summary>
         public string JournalLog => journalLog;
 
         public int RootNodeId { get; internal set; }
@@ -128,7 +128,7 @@ public sealed class StoryGraph
 
     public sealed record QuestNode(int Id, Quest Quest, IReadOnlyList<QuestNodeOutput> Outputs);
 
-    /// <param name="Name">The exit by which a step is left.</param>
-    /// <param name="IsEndPoint">The quest is over then.</param>
+    /// <param name="Name">The name of the exit through which the step is left.</param>
+    /// <param name="IsEndPoint">Whether this exit finishes the quest.</param>
     public sealed record QuestNodeOutput(int Id, int QuestNodeId, string Name, bool IsEndPoint);
 }

@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>Keeps the player's progress through the quests, and tells the map, the journal and the objective line about it.</summary>
+/// <summary>Manages the player's progress through the quests, and updates the map, the journal and the objective.</summary>
 public sealed class StoryModule(
     IClientWorker client,
     IFactDatabaseModule facts,
@@ -20,7 +20,7 @@ public sealed class StoryModule(
     ISynchronizer synchronizer,
     SignalBus signalBus) : IStoryModule, IModule, ITickable
 {
-    /// <summary>This plus a quest's id is the fact that holds the number of its current objective.</summary>
+    /// <summary>Added to a quest's id, this is the id of the fact that holds the quest's current objective.</summary>
     public const int OBJECTIVE_FACT_PREFIX = 10000;
 
     private const int RELOCATION_CHECK_TICKS = 100;
@@ -49,7 +49,7 @@ public sealed class StoryModule(
 
     public IReadOnlyList<int> StartedQuestIdList => startedQuests;
 
-    /// <summary>Of all seasons.</summary>
+    /// <summary>Includes all seasons.</summary>
     public IReadOnlySet<int> FinishedQuestIdList => finishedQuests;
 
     public IReadOnlyDictionary<int, string> ActiveJournalLogs { get; private set; } = new Dictionary<int, string>();
@@ -179,7 +179,7 @@ public sealed class StoryModule(
         ShowQuestNodes();
     }
 
-    /// <summary>With their places each time: the map forgets a place when the player has left its cell behind.</summary>
+    /// <summary>Sends the locations each time, because the map removes those of cells that the player has left.</summary>
     private void ShowQuestNodes()
     {
         poiModule.UpdateLocations(activeLocations);

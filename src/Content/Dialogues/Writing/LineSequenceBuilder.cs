@@ -5,21 +5,22 @@ using MorvaneWorld.People;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>The sequence of one line for one character, while cues add to it.</summary>
-public sealed class Take
+/// <summary>Builds the sequence of a line for one character. Cues add clips to it.</summary>
+public sealed class LineSequenceBuilder
 {
-    /// <summary>The character goes on blinking while the player thinks.</summary>
+    /// <summary>The character continues to blink while the player selects a response.</summary>
     private const float IdleSeconds = 36_000;
     private const float VoiceStart = 0.25f, BeforeAnswers = 0.15f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
 
     private readonly List<SequenceClip> clips = [];
     private readonly bool isSecond;
 
-    internal Take(LineStep line, string text, CastMember? actor, CastMember? partner, bool isSecond)
+    internal LineSequenceBuilder(LineStep line, string text, CastMember? actor, CastMember? partner, bool isSecond)
     {
         (Actor, Partner, this.isSecond, Speech) = (actor, partner, isSecond, new Speech(text));
 
-        // A line stays on screen with its answers, so they can come as soon as it is spoken. Any other must be read in time.
+        // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough to
+        // be read.
         var spoken = actor is null ? 0.5f : VoiceStart + Speech.Length;
         var stays = line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
         var reading = stays ? spoken + BeforeAnswers : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
@@ -35,28 +36,28 @@ public sealed class Take
         Now = 0;
     }
 
-    /// <summary>Seconds of the phrase.</summary>
+    /// <summary>The duration of the phrase in seconds.</summary>
     public float Length { get; }
 
-    /// <summary>From the start of the current cue to the end of the phrase.</summary>
+    /// <summary>The time between the start of the current cue and the end of the phrase.</summary>
     public float Rest => Length - Now;
 
-    /// <summary>Null when nobody is on screen.</summary>
+    /// <summary>Null if there is no visible character.</summary>
     public CastMember? Actor { get; }
 
     public CastMember? Partner { get; }
 
-    /// <summary>Null for a line that is only read.</summary>
+    /// <summary>Null for a line without a voice.</summary>
     public Speech? Speech { get; set; }
 
-    /// <summary>Metres from the bottom of the picture to its top.</summary>
+    /// <summary>The height of the visible area in metres.</summary>
     public float Span { get; set; } = DialogSettings.WaistUp;
 
     private bool Speaks { get; }
 
     private float Now { get; set; }
 
-    /// <param name="after">Seconds from the start of the current cue.</param>
+    /// <param name="after">In seconds from the start of the current cue.</param>
     public void Add(SequenceClip clip, float after = 0) => clips.Add(clip.CopyAt(MathF.Min(Now + after, Length)));
 
     internal SceneObject Build(string name)
@@ -84,7 +85,7 @@ public sealed class Take
 
     private static bool IsMood(SequenceClip clip) => clip is AnimatorClip { Animation.Name: var name } && Enum.TryParse<Mood>(name, out _);
 
-    /// <summary>What a character does in every line, unless a cue says otherwise.</summary>
+    /// <summary>Adds the default animations for everything that no cue defines.</summary>
     private void AddPresence()
     {
         clips.Insert(0, Talks.MoodClip(Mood.Neutral, Length));
@@ -104,7 +105,7 @@ public sealed class Take
             Add(new VoiceClip(Speech), VoiceStart);
     }
 
-    /// <summary>Takes these clips out of those that have no track yet.</summary>
+    /// <summary>Removes and returns the matching clips that have not been assigned to a track.</summary>
     private SequenceClip[] Only(Predicate<SequenceClip> fits)
     {
         var taken = clips.FindAll(fits);

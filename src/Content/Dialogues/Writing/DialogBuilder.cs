@@ -9,8 +9,8 @@ using DialogNode = MorvaneWorld.Dialogues.DialogNode;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Numbers the lines that were written, and makes their terms, sequences and nodes.</summary>
-public sealed class Screenplay
+/// <summary>Creates the terms, sequences and nodes for a list of steps. Lines are numbered in order.</summary>
+public sealed class DialogBuilder
 {
     public const string DefaultExit = "End";
 
@@ -19,9 +19,9 @@ public sealed class Screenplay
     private readonly IReadOnlyList<Step> steps;
     private readonly List<LineStep> lines;
 
-    /// <param name="name">Unique among all screenplays.</param>
-    /// <param name="speaker">Null for lines that nobody on screen says, as at a clue.</param>
-    public Screenplay(string name, IReadOnlyList<Step> steps, CastMember? speaker = null, CastMember? second = null)
+    /// <param name="name">A unique name.</param>
+    /// <param name="speaker">Null for lines without a visible speaker, as for clues.</param>
+    public DialogBuilder(string name, IReadOnlyList<Step> steps, CastMember? speaker = null, CastMember? second = null)
     {
         (Name, this.steps, this.speaker, this.second) = (name, steps, speaker, second);
         lines = [.. WithInner(steps).OfType<LineStep>().Distinct()];
@@ -53,7 +53,7 @@ public sealed class Screenplay
         }
     }
 
-    /// <summary>Adds the nodes to a graph that derives from <see cref="BaseDialogGraph"/>. Paths that have not ended stay open.</summary>
+    /// <summary>Adds the nodes to a graph that derives from <see cref="BaseDialogGraph"/>. Paths without an end remain open.</summary>
     public GraphBuilder Wire(GraphBuilder g)
     {
         new Wiring(g, this).Wire(steps);
@@ -82,7 +82,7 @@ public sealed class Screenplay
             g.From(node.AddResponse(new(Statement(answer.Words, Key(line, index))), isOffered), () => wiring.Wire(answer.Steps));
         }
 
-        // Taken when no answer is on offer.
+        // The port is used if no response is offered.
         if (line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false }))
             node.FollowingNode.IsDeadEnd = true;
         else
@@ -103,13 +103,13 @@ public sealed class Screenplay
     private string SequencePath(LineStep line, bool isSecond) =>
         $"{AssetsPaths.ROOT}/story/dialogs/{Name}/sequences/{lines.IndexOf(line) + 1}{(isSecond ? "_second" : "")}.prefab";
 
-    /// <summary>The template times its line anew for each copy, by the text of the current language.</summary>
+    /// <summary>The template calculates the duration for each copy, because it depends on the text in the current language.</summary>
     private void AddSequence(AssetTable table, LineStep line, Gender gender, bool isSecond)
     {
         var term = line.Words.ToWoman is null ? Key(line) : LocalizationHelper.TransformTermForGender(Key(line) + "_M", gender);
         var (actor, partner) = isSecond ? (second, speaker) : (speaker, second);
         table.AddTemplate(
             AssetsPaths.TransformTimelinePathForGender(SequencePath(line, isSecond), gender),
-            () => new Take(line, Texts.Translate(term), actor, partner, isSecond).Build(term));
+            () => new LineSequenceBuilder(line, Texts.Translate(term), actor, partner, isSecond).Build(term));
     }
 }
