@@ -26,14 +26,14 @@ public static class PrologueScenes
         .Caption("Nobody takes the old road after dark.", "Nach Einbruch der Nacht nimmt niemand die alte Straße.")
         .Sounds("nest_loop", lasts: true).Sounds("sword_hit_hard", after: 1.5f)
         .Caption("Last night, two people did.", "Letzte Nacht taten es zwei.")
-        .Caption("One of them was found.", "Einen davon hat man gefunden.")
-        .ToWoman("One of them was found.", "Eine davon hat man gefunden.");
+        // Without a gender, because the player has not created a character yet.
+        .Caption("One of them was found.", "Am Morgen lag noch jemand da.");
 
     public static SceneScript TollPost { get; } = Scene("prologue_toll_post", "crossroads")
         .View(from: new(0, 1.7f, 0.1f), at: new(0, 0.3f, 3.6f))
         .View(from: new(-0.3f, 1.4f, 1.5f), at: new(1.4f, 0.25f, 3.5f))
         .View(from: new(0.2f, 1.45f, 1.9f), at: new(-1.3f, 0.7f, 4.3f))
-        // The receipt tells what happened, and either of the others tells that Varnel came of his own accord.
+        // The receipt explains what happened. Each of the other two shows that Varnel went there voluntarily.
         .EndsWhen(Found("receipt") & (Found("tracks") | Found("boots")))
         .With(StoryThings.Barrier.At(-1.3f, 4.45f, turn: 0), Things.Pawprints.At(1.9f, 4.3f, turn: 25))
         .With(Animation("takes_receipt", 0.7f).Moves("receipt", by: new(0.35f, 0.5f, -1.4f)).Hides("receipt", at: 0.65f).Sounds("herb_collect"))
