@@ -54,12 +54,12 @@ internal sealed record CommandLine
     public string? Track { get; init; }
     public bool Dev { get; init; }
 
-    /// <summary>Kilobytes a second.</summary>
+    /// <summary>In kilobytes per second.</summary>
     public int? Deliver { get; init; }
 
     public bool Metered { get; init; }
 
-    /// <summary>Throws with a line for the player when something is not understood.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static CommandLine Parse(IReadOnlyList<string> arguments)
     {
         var options = new CommandLine();

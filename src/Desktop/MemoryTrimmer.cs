@@ -6,15 +6,18 @@ using MorvaneWorld.Startup;
 namespace MorvaneWorld.Desktop;
 
 /// <summary>
-/// Returns garbage to the system, which stops all threads for about 50 ms: once after the start, when the game is playable, its
-/// music is composed and the player has left the pointer alone for a moment, and again whenever the machine runs out of memory.
+/// Returns unused memory to the system, which stops all threads for about 50 ms. This happens once after the start, when the game is
+/// playable, its music has been synthesised and there is no input, and later whenever the system is low on memory.
 /// </summary>
 internal sealed class MemoryTrimmer(Host host, GameBoot boot)
 {
     private const double QuietSeconds = 4;
     private const double SecondsBetweenChecks = 10;
 
-    /// <summary>Memory counts as low until this much of the threshold: a load about the threshold must not clean all the time.</summary>
+    /// <summary>
+    /// Hysteresis: after memory was low, the load must fall below this fraction of the threshold. Otherwise a load around the threshold
+    /// would trigger a cleanup each time.
+    /// </summary>
     private const double Relief = 0.95;
 
     private long quietSince = Stopwatch.GetTimestamp();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Desktop;
 
-/// <summary>Tunes glibc's allocator, which the graphics driver uses. With any other C library it does nothing.</summary>
+/// <summary>Configures the allocator of glibc, which the graphics driver uses. Has no effect with other C libraries.</summary>
 internal static partial class NativeHeap
 {
     private const int TrimThreshold = -1;
@@ -18,7 +18,7 @@ internal static partial class NativeHeap
         _ = SetOption(MmapThreshold, 32 << 20);
     });
 
-    /// <summary>Returns what is free now to the system.</summary>
+    /// <summary>Returns all free memory to the system.</summary>
     public static void Trim() => WithGlibc(() => _ = Trim(0));
 
     private static void WithGlibc(Action call)
@@ -31,7 +31,7 @@ internal static partial class NativeHeap
         }
         catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Another C library, such as musl.
+            // The program runs with another C library, such as musl.
         }
     }
 

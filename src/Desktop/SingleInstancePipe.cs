@@ -27,7 +27,7 @@ internal sealed class SingleInstancePipe : IDisposable
         opened = Receive(NameOf(folder));
     }
 
-    /// <summary>Whether a running game has taken the link.</summary>
+    /// <summary>Returns whether a running game has received the link.</summary>
     public static bool TryHandOver(string folder, string link)
     {
         var bytes = Encoding.UTF8.GetBytes(link);
@@ -63,7 +63,7 @@ internal sealed class SingleInstancePipe : IDisposable
     private static NamedPipeServerStream Open(string name) => new(
         name, PipeDirection.InOut, NamedPipeServerStream.MaxAllowedServerInstances, PipeTransmissionMode.Byte, Private);
 
-    /// <summary>Runs on the caller's thread up to its first wait: the door is open when the constructor returns.</summary>
+    /// <summary>Runs synchronously up to the first await, so that the pipe is open when the constructor returns.</summary>
     private async Task Receive(string name)
     {
         NamedPipeServerStream? waiting = null;
@@ -73,7 +73,8 @@ internal sealed class SingleInstancePipe : IDisposable
             while (true)
             {
                 await waiting.WaitForConnectionAsync(closing.Token).ConfigureAwait(false);
-                // The next pipe is opened before this one can close: with the last pipe of a name go all who queue for it.
+                // The next pipe is opened before this one is closed, because closing the last pipe of a name disconnects all waiting
+                // clients.
                 var caller = waiting;
                 waiting = Open(name);
                 _ = Serve(caller);
@@ -81,7 +82,7 @@ internal sealed class SingleInstancePipe : IDisposable
         }
         catch (OperationCanceledException)
         {
-            // The game ends.
+            // The game is closing.
         }
         catch (Exception exception)
         {
@@ -104,7 +105,7 @@ internal sealed class SingleInstancePipe : IDisposable
         }
         catch (Exception exception) when (exception is IOException or OperationCanceledException)
         {
-            // Whoever knocked has gone again.
+            // The other process has disconnected.
         }
         catch (Exception exception)
         {
@@ -124,7 +125,7 @@ internal sealed class SingleInstancePipe : IDisposable
         await pipe.WriteAsync(new[] { Thanks }, limit).ConfigureAwait(false);
     }
 
-    /// <summary>The same for every way to write the folder's path, and short enough for every system.</summary>
+    /// <summary>Independent of how the folder's path is written, and short enough for every system.</summary>
     internal static string NameOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));

@@ -8,8 +8,8 @@ using static SDL.SDL3;
 namespace MorvaneWorld.Desktop.Sound;
 
 /// <summary>
-/// Lets the player hear a host's mixer. The system asks for sound on a thread of its own. Where no device opens nothing is
-/// missing but the sound: the mixer then moves its clips on by itself.
+/// Plays the output of a host's mixer. The audio device requests samples on its own thread. Without an audio device the game runs silently,
+/// and the mixer advances by itself.
 /// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
@@ -51,7 +51,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
         {
             SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
-            // Waits until the sound thread has left Fill.
+            // Waits until Fill has returned on the audio thread.
             if (stream is not null)
                 SDL_DestroyAudioStream(stream);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -82,7 +82,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         catch (Exception exception)
         {
-            // Nothing may escape into the system's thread.
+            // An exception must not reach native code.
             Log.Exception(exception, "mixing");
             device.block.AsSpan().Clear();
         }

@@ -42,11 +42,11 @@ internal sealed unsafe class GameWindow : IDisposable
         context = SDL_GL_CreateContext(window);
         if (context is null)
             throw new WindowException($"This machine cannot draw with OpenGL 3.3: {SDL_GetError()}");
-        // Below this nothing can be read.
+        // In smaller windows, texts would not be readable.
         SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
         SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
         Gl = GL.GetApi(ProcAddress);
-        // Logging out and Ctrl+C end the game as closing the window does: everything is saved.
+        // Handle termination signals like closing the window, so that the game is saved.
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
 
         void End(PosixSignalContext signal) => signal.Cancel = isClosing = true;
@@ -54,10 +54,10 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The player closed the window, or the system wants the program to end.</summary>
+    /// <summary>True after the user has closed the window, or the system has requested termination.</summary>
     public bool IsClosing => isClosing;
 
-    /// <summary>Another window has the keyboard. False for a window that never had it, as on a virtual screen.</summary>
+    /// <summary>True while another window has the keyboard focus. False for a window that never had it, as on a virtual screen.</summary>
     public bool HasLostFocus { get; private set; }
 
     public bool IsSuspended { get; private set; }
@@ -85,12 +85,12 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
-    /// <summary>In the player's browser or mail program, if they have one.</summary>
+    /// <summary>Opens a page in the system's browser or mail program. Returns false if there is none.</summary>
     public static bool OpenPage(Uri page) => SDL_OpenURL(page.AbsoluteUri);
 
     public static nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
 
-    /// <summary>Hands over all events that came since the last call.</summary>
+    /// <summary>Processes all pending window events.</summary>
     public void Read(Input input, Vector2 screen)
     {
         if (input.TextHasFocus != isTyping)
@@ -173,7 +173,7 @@ internal sealed unsafe class GameWindow : IDisposable
             input.ClickSecondary(at);
     }
 
-    /// <summary>The first finger also comes as the mouse; only the second one is reported here, and a third is ignored.</summary>
+    /// <summary>SDL also reports the first finger as the mouse, so only the second one is handled here. Others are ignored.</summary>
     private void FollowSecondFinger(Input input, SDL_FingerID finger, Vector2 at)
     {
         firstFinger ??= finger;

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop.Window;
 
 internal static class Keys
 {
-    /// <summary>Letters are those printed on the keys; a layout without Latin letters falls back to their places.</summary>
+    /// <summary>Letters follow the keyboard layout. If the layout has no Latin letters, the position of the key is used.</summary>
     public static Key From(SDL_Scancode place, SDL_Keycode letter)
     {
         if ((int)letter is >= 'a' and <= 'z')

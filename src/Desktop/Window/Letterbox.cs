@@ -15,6 +15,8 @@ internal readonly record struct Letterbox(SKRectI View, float Scale, int WindowH
         return new(new(left, top, left + width, top + height), scale, windowHeight);
     }
 
-    /// <summary>From real pixels, counted from the upper left corner of the window, to those of the game's screen, counted from its lower left.</summary>
+    /// <summary>
+    /// Converts real pixels (from the upper left corner of the window) to pixels of the game's screen (from its lower left corner).
+    /// </summary>
     public Vector2 ToScreen(float x, float y) => new((x - View.Left) / Scale, (View.Bottom - y) / Scale);
 }

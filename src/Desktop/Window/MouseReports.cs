@@ -6,9 +6,9 @@ using static SDL.SDL3;
 namespace MorvaneWorld.Desktop.Window;
 
 /// <summary>
-/// X11 reports a click twice: for the mouse itself and for the pointer that it controls. If a window manager delays the second
-/// report until the button is up again, SDL takes one short click for two. So the mouse's own reports are dropped, except those of
-/// the wheel, which SDL reads nowhere else.
+/// Filters duplicate mouse events. X11 reports a click twice: for the physical mouse and for the pointer. If a window manager delays the
+/// second report until the button has been released, SDL reports two clicks. So the events of the physical device are discarded, except
+/// those of the wheel, which SDL reads only there.
 /// </summary>
 internal static unsafe class MouseReports
 {
@@ -17,7 +17,7 @@ internal static unsafe class MouseReports
     private const int ButtonRelease = 5;
     private const int FirstWheelButton = 4;
 
-    /// <summary>Does nothing on other window systems.</summary>
+    /// <summary>Has no effect on other window systems.</summary>
     public static void DropDoubled() => SDL_SetX11EventHook(&IsWanted, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -52,10 +52,10 @@ internal static unsafe class MouseReports
         private readonly int kind;
         private readonly nuint time;
 
-        /// <summary>The pointer, or the mouse itself.</summary>
+        /// <summary>The pointer or the physical device.</summary>
         public readonly int Device;
 
-        /// <summary>Always the mouse.</summary>
+        /// <summary>Always the physical device.</summary>
         public readonly int Source;
 
         public readonly int Button;

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Desktop.Window;
 
-/// <summary>The window could not be created; the message says why.</summary>
+/// <summary>The window could not be created. The message contains the reason.</summary>
 internal sealed class WindowException(string message) : Exception(message);
