@@ -1,8 +1,12 @@
+using System.Numerics;
+using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
@@ -22,6 +26,12 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
+        BindIfAbsent(Stub.Of<ICameraSource>());
+        BindIfAbsent(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
+        BindIfAbsent(Stub.Of<IInputController>());
+        BindIfAbsent(Stub.Of<IPreGamePopup>());
+        BindIfAbsent(Stub.Of<ISystemBridge>());
+        BindIfAbsent(new PopupTemplateReferenceKeeper(name => new VectorSprite(name, Vector2.One, _ => { })));
         var configuration = new GameConfigData();
         configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });
         BindIfAbsent<IGameConfigData>(configuration);

@@ -14,8 +14,6 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {
-    private const int UsualGranularity = 10;
-
     private readonly Lock gate = new();
     private readonly Outbox outbox = new();
     private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
@@ -23,8 +21,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly ServerLocator locator;
     private readonly IPlayerIdentity player;
     private readonly SignalBus signalBus;
-    private readonly DataFolder? folder;
-    private readonly IConnectionConfiguration? configuration;
+    private readonly DataFolder folder;
+    private readonly IConnectionConfiguration configuration;
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private List<long> received = [];
@@ -36,8 +34,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         ServerLocator locator,
         IPlayerIdentity player,
         SignalBus signalBus,
-        DataFolder? folder = null,
-        IConnectionConfiguration? configuration = null)
+        DataFolder folder,
+        IConnectionConfiguration configuration)
     {
         this.settings = settings;
         this.locator = locator;
@@ -60,7 +58,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
         statusTracker?.Dispose();
-        statusTracker = folder is not null && Random.Shared.Next(100) < (configuration?.Granularity ?? UsualGranularity)
+        statusTracker = Random.Shared.Next(100) < configuration.Granularity
             ? new RequestStatusTracker(signalBus, folder, unixSeconds, settings.Production.RetryIntervalSeconds)
             : null;
         Reconnect();

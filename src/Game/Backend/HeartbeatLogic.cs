@@ -14,14 +14,14 @@ public sealed class HeartbeatLogic : IFixedTickable
 
     private readonly ClientWorker worker;
     private readonly SignalBus signalBus;
-    private readonly IConnectionConfiguration? configuration;
+    private readonly IConnectionConfiguration configuration;
     private int timeoutSeconds;
     private int ticks;
     private int ticksWithoutAnswer;
     private bool isBeating;
     private bool isGameStarted;
 
-    public HeartbeatLogic(ClientWorker worker, SignalBus signalBus, IConnectionConfiguration? configuration = null)
+    public HeartbeatLogic(ClientWorker worker, SignalBus signalBus, IConnectionConfiguration configuration)
     {
         this.worker = worker;
         this.signalBus = signalBus;
@@ -50,7 +50,7 @@ public sealed class HeartbeatLogic : IFixedTickable
 
     private void OnGameStarted()
     {
-        timeoutSeconds = (configuration?.DisconnectTimeoutMs ?? 0) / 1000;
+        timeoutSeconds = configuration.DisconnectTimeoutMs / 1000;
         isGameStarted = true;
         Start();
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
@@ -10,6 +11,7 @@ namespace MorvaneWorld.Tests.Game.Backend;
 internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnectionScreens, ISyncedTimeSource, IEnvironmentProvider, IDisposable
 {
     private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
 
     public ConnectedGame(ClientSettings settings)
     {
@@ -19,6 +21,8 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         Container.BindInstance<IConnectionScreens>(this);
         Container.BindInstance<ISyncedTimeSource>(this);
         Container.BindInstance<IEnvironmentProvider>(this);
+        Container.BindInstance(new DataFolder(folder.Path));
+        Container.BindInstance(Stub.Of<IConnectionConfiguration>());
         Container.Install(new NetforgeClientInstaller(settings));
         Container.Complete();
         Module = Container.Resolve<NetforgeClientModule>();
@@ -93,6 +97,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
     {
         Container.Dispose();
         game.Dispose();
+        folder.Dispose();
     }
 
     public string GetDeviceId() => "device";

@@ -4,6 +4,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Tests.Game.World;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.Core;
@@ -71,7 +72,7 @@ public sealed class PointerControllerTests : IDisposable
     [Fact]
     public void Things_on_the_map_are_met_through_their_layer_nearest_first()
     {
-        var source = new Source { CurrentCamera = new SceneObject("Camera").Add(new Camera()) };
+        var source = new FixedCamera { CurrentCamera = new SceneObject("Camera").Add(new Camera()) };
         var (near, far, other) = (Ball("near", 10, 3), Ball("far", 20, 3), Ball("other", 5, 4));
         Press(game.Host.Screen.Width / 2f, game.Host.Screen.Height / 2f);
 
@@ -102,18 +103,5 @@ public sealed class PointerControllerTests : IDisposable
     {
         game.Host.Input.ReleasePointer(new Vector2(x, y));
         game.Frame();
-    }
-
-    private sealed class Source : ICameraSource
-    {
-        public required Camera CurrentCamera { get; init; }
-
-        public void LookAt(Transform? target)
-        {
-        }
-
-        public EnviroCamera? GetEnviroCamera() => null;
-
-        public Transform GetCurrentCameraTransform() => CurrentCamera.Transform;
     }
 }

@@ -1,3 +1,5 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
@@ -23,7 +25,8 @@ public sealed class LocationModuleTests : IDisposable
     public LocationModuleTests()
     {
         analyzer = new LocationDataAnalyzer(map, new StillOrMoving());
-        module = new LocationModule(readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus, new HandTurnedTime(() => now));
+        module = new LocationModule(
+            readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus, new HandTurnedTime(() => now), Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         module.InitializeModule();
     }
 

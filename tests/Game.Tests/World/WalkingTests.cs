@@ -1,5 +1,8 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
@@ -232,6 +235,10 @@ public sealed class WalkingTests : IDisposable
     {
         var scope = new Container();
         scope.BindInstance<IMapModule>(map);
+        scope.BindInstance<ICameraSource>(new FixedCamera { CurrentCamera = new SceneObject("Camera").Add(new Camera()) });
+        scope.BindInstance(Stub.Of<IInputController>());
+        scope.BindInstance(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
+        scope.BindInstance(new PopupTemplateReferenceKeeper(_ => null!));
         scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => game.Host.Clock.UtcNow));
         scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
         scope.BindInstance<IPersistentDataController>(new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))));

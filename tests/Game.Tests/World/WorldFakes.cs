@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
@@ -43,4 +44,17 @@ internal sealed class HandTurnedTime(Func<DateTimeOffset> now) : ISyncedTimeSour
     }
 
     public DateTimeOffset Now => now();
+}
+
+internal sealed class FixedCamera : ICameraSource
+{
+    public required Camera CurrentCamera { get; init; }
+
+    public void LookAt(Transform? target)
+    {
+    }
+
+    public EnviroCamera? GetEnviroCamera() => null;
+
+    public Transform GetCurrentCameraTransform() => CurrentCamera.Transform;
 }

@@ -37,7 +37,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
     private readonly ISynchronizer synchronizer;
     private readonly SynchronizationStatus status;
     private readonly SignalBus signalBus;
-    private readonly IPreGamePopup? popup;
+    private readonly IPreGamePopup popup;
     private bool shouldEnableTutorial;
 
     public PlayerData(
@@ -54,7 +54,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         ISynchronizer synchronizer,
         SynchronizationStatus status,
         SignalBus signalBus,
-        IPreGamePopup? popup = null)
+        IPreGamePopup popup)
     {
         (this.stats, this.skills, this.inventory, this.passesManager, this.wallet, this.features) =
             (stats, skills, inventory, passesManager, wallet, features);
@@ -236,7 +236,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
     private void ReportMissing(IReadOnlyList<Method> sections)
     {
         Log.Error($"The server left out {string.Join(", ", sections)}.");
-        popup?.Show(new PreGamePopupContent(
+        popup.Show(new PreGamePopupContent(
             Texts.Translate("UI/POPUP/PLAYER_DATA_INCOMPLETE/TITLE"),
             LocalizationHelper.ReplaceTag(
                 Texts.Translate("UI/POPUP/PLAYER_DATA_INCOMPLETE/MESSAGE"),

@@ -21,7 +21,7 @@ public sealed partial class CameraModule(
     List<ICameraZoomInput> zoomInputs,
     [Id(CameraTags.World)] Camera worldCamera,
     Container container,
-    IMapModule? mapModule = null)
+    IMapModule mapModule)
     : IHiddenWithMap, ICameraSource, ITickable
 {
     public enum Mode
@@ -83,8 +83,7 @@ public sealed partial class CameraModule(
         ChangeMode(Mode.User);
         brain = worldCamera.Object.Require<CameraBrain>();
         cameraCreator.Install(worldCamera);
-        if (mapModule is not null)
-            mapModule.MapOriginChanged += OnMapOriginChanged;
+        mapModule.MapOriginChanged += OnMapOriginChanged;
         Subscribe();
 
         combatPreparationCamera = settings.CombatPreparationVirtualCamera.Copy().GetComponentInChildren<VirtualCamera>(includeInactive: true)!;
@@ -297,7 +296,7 @@ public sealed partial class CameraModule(
             var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
             var offset = settings.CombatPreparationCameraOffset * size;
             var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
-            var turn = ClearView.FindTurn(figure, inFront, point => mapModule?.TopAt(point, size / 4) ?? 0);
+            var turn = ClearView.FindTurn(figure, inFront, point => mapModule.TopAt(point, size / 4));
             combatPreparationCamera.Transform.Position = figure.Center + Vector3.Transform(inFront, turn);
             // Without this, the player could see the monster only from behind.
             target.Rotation = turn * target.Rotation;

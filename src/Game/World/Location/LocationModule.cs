@@ -18,7 +18,7 @@ public sealed class LocationModule(
     LocationPermissionHandler permissions,
     SignalBus signalBus,
     ISyncedTimeSource time,
-    IDistanceTraveledAnalyticsEventLogic? distanceTraveled = null)
+    IDistanceTraveledAnalyticsEventLogic distanceTraveled)
     : IHiddenWithMap, IPlayerCells, ITickable
 {
     private const float FromBackgroundPositionUpdateDelay = 1;
@@ -115,7 +115,7 @@ public sealed class LocationModule(
         playerS2Cell = S2CellId.FromLatLng(place);
         if (mapModule.Initialized && !updatePositionAfterComingFromBackground)
             locationDataAnalyzer.AddEntry(data);
-        distanceTraveled?.OnLocationUpdated(place);
+        distanceTraveled.OnLocationUpdated(place);
     }
 
     /// <summary>Whether a newer reading has already arrived. Not if the clock has been set back since.</summary>

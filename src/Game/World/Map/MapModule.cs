@@ -22,9 +22,9 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private readonly HashSet<SceneObject> sensesMapGameObjects = [];
     private IGameSettingsProvider gameSettings = null!;
     private IGameConfigData gameConfig = null!;
-    private ISystemBridge? systemBridge;
-    private IPreGamePopup? popup;
-    private PopupTemplateReferenceKeeper? icons;
+    private ISystemBridge systemBridge = null!;
+    private IPreGamePopup popup = null!;
+    private PopupTemplateReferenceKeeper icons = null!;
     private SignalBus signalBus = null!;
     private Vector3 originPoint;
     private SceneObject mapGameObject = null!;
@@ -56,9 +56,9 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
         IGameSettingsProvider gameSettings,
         IGameConfigData gameConfig,
         SignalBus signalBus,
-        ISystemBridge? systemBridge = null,
-        IPreGamePopup? popup = null,
-        PopupTemplateReferenceKeeper? icons = null) =>
+        ISystemBridge systemBridge,
+        IPreGamePopup popup,
+        PopupTemplateReferenceKeeper icons) =>
         (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup, this.icons) =
             (gameSettings, gameConfig, systemBridge, signalBus, popup, icons);
 
@@ -177,13 +177,13 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     {
         if (error.ErrorCode == LoadError.UnsupportedClientVersion)
         {
-            popup?.Show(new PreGamePopupContent(
+            popup.Show(new PreGamePopupContent(
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
                 Texts.Translate("COMMON/UPDATE"),
-                () => systemBridge?.OpenStoreAppPage())
+                () => systemBridge.OpenStoreAppPage())
             {
-                Icon = icons?.UpdateRequiredIcon,
+                Icon = icons.UpdateRequiredIcon,
             });
         }
     }

@@ -19,7 +19,7 @@ public sealed class MapSky(PaintSky paint) : Component
 
     private readonly Lighting clear = new();
     private LocationModule location = null!;
-    private WeatherModule? weather;
+    private WeatherModule weather = null!;
     private ISyncedTimeSource time = null!;
     private WeatherControl control = null!;
     private Light? light;
@@ -32,15 +32,14 @@ public sealed class MapSky(PaintSky paint) : Component
     public float Flash { get; set; }
 
     private void Construct(
-        LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule? weatherModule = null,
-        CameraModule? cameras = null)
+        LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule weatherModule, CameraModule cameras)
     {
         (location, time, weather) = (locationModule, timeSource, weatherModule);
         signalBus.Subscribe<PlayerCreated>(created =>
         {
             player = created.Transform;
             // The initial view is away from the sun, so that visible walls are lit and the player is not blinded.
-            cameras?.LookAlong(FindSun().Y + 180 - FirstLookAside);
+            cameras.LookAlong(FindSun().Y + 180 - FirstLookAside);
         });
     }
 
@@ -57,7 +56,7 @@ public sealed class MapSky(PaintSky paint) : Component
         if (light is not { Enabled: true })
             return;
         var sun = FindSun();
-        var altitude = weather?.CurrentWeatherConditions?.SunAltitude ?? sun.X;
+        var altitude = weather.CurrentWeatherConditions?.SunAltitude ?? sun.X;
         var night = paint(clear, altitude, sun.Y);
 
         var share = Smooth.Share(3, Host.Current.Clock.FrameTime);

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Ui;
 /// <summary>Plays a silent video from an animated image, such as WebP or GIF.</summary>
 public sealed class VideoPlayer : Component
 {
-    private WebPictures? pictures;
-    private CachingManager? files;
+    private WebPictures pictures = null!;
+    private CachingManager files = null!;
     private Func<Task<byte[]?>>? source;
     private SKCodec? film;
     private SKBitmap? canvas;
@@ -23,13 +23,13 @@ public sealed class VideoPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    private void Construct(WebPictures? pictures = null, CachingManager? files = null) => (this.pictures, this.files) = (pictures, files);
+    private void Construct(WebPictures webPictures, CachingManager cachedFiles) => (pictures, files) = (webPictures, cachedFiles);
 
     public void SetUrl(string url)
     {
         Stop();
-        source = async () => WebPictures.AddressOf(url) is { } address && pictures is not null && await pictures.TryCache(address)
-            ? files?.GetFile(WebPictures.CacheNameOf(address))
+        source = async () => WebPictures.AddressOf(url) is { } address && await pictures.TryCache(address)
+            ? files.GetFile(WebPictures.CacheNameOf(address))
             : null;
     }
 

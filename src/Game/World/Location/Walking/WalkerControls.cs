@@ -18,8 +18,8 @@ public sealed class WalkerControls(
     IMapModule map,
     LocationDataAnalyzer analyzer,
     SignalBus signalBus,
-    ICameraSource? cameras = null,
-    IInputController? pointer = null) : IInitializable, ITickable
+    ICameraSource cameras,
+    IInputController pointer) : IInitializable, ITickable
 {
     /// <summary>Beyond this distance the map projection is too inaccurate, so the game is restarted at the new position.</summary>
     private const double FarthestJump = 100_000;
@@ -75,7 +75,7 @@ public sealed class WalkerControls(
         var steering = takesKeys ? Steering(input) : Vector2.Zero;
         if (steering != Vector2.Zero || input.SecondaryClick != null)
             track = null;
-        if (input.SecondaryClick is { } click && pointer?.IsPointerOverUI() != true)
+        if (input.SecondaryClick is { } click && !pointer.IsPointerOverUI())
             GoTo(click, atOnce: input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl));
 
         walker.WantsHorse = takesKeys && input.IsHeld(Key.Space);
@@ -106,7 +106,7 @@ public sealed class WalkerControls(
 
     private void GoTo(Vector2 click, bool atOnce)
     {
-        if (!map.Initialized || cameras?.CurrentCamera.ScreenToRay(click).AtHeight(0) is not { } ground)
+        if (!map.Initialized || cameras.CurrentCamera.ScreenToRay(click).AtHeight(0) is not { } ground)
             return;
         // Limits the distance, because a click near the horizon refers to a very distant position.
         var here = map.MapsService!.FromLatLngToVector3(walker.Place);
@@ -133,8 +133,7 @@ public sealed class WalkerControls(
 
     private Vector2 Ahead()
     {
-        if (cameras?.CurrentCamera.Transform is not { } view)
-            return Vector2.UnitY;
+        var view = cameras.CurrentCamera.Transform;
         // For a camera that looks straight down, the up axis is the forward direction.
         var forward = new Vector2(view.Forward.X, view.Forward.Z);
         return Vector2.Normalize(forward.LengthSquared() < 0.01f ? new Vector2(view.Up.X, view.Up.Z) : forward);
