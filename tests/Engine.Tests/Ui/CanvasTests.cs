@@ -97,6 +97,31 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_sheet_that_changes_all_the_time_still_fades_as_a_whole_and_is_kept_once_it_rests()
+    {
+        var sheet = Sheet(1, SKColors.Blue);
+        sheet.Holds(Area(SKColors.Red).Out(out var top));
+        page.Canvas.Holds(sheet);
+        sheet.Fade(1f);
+        for (var i = 0; i < 12; i++)
+        {
+            top.Color = Color.White.WithAlpha(i % 2);
+            Assert.Equal(i % 2 == 0 ? SKColors.Blue : SKColors.Red, Seen());
+        }
+
+        sheet.Fade(0.5f);
+        Assert.InRange(Seen().Red, 126, 130);
+        Assert.Equal(0, Seen().Blue);
+
+        sheet.Fade(1f);
+        for (var i = 0; i < 12; i++)
+            page.Frame();
+        var painted = sheet.PaintedElements;
+        Assert.Equal(SKColors.Red, Seen());
+        Assert.Equal(painted, sheet.PaintedElements);
+    }
+
+    [Fact]
     public void An_element_that_leaves_a_hidden_canvas_shows_on_its_new_one()
     {
         var red = Area(SKColors.Red);

@@ -13,6 +13,12 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     /// <summary>Repainting up to this many elements is faster than copying a screen-sized bitmap.</summary>
     private const int FewElements = 5;
 
+    /// <summary>The same for a canvas that changes in every frame: its bitmap would be repainted before it is copied.</summary>
+    private const int FewChangingElements = 16;
+
+    /// <summary>Frames in a row with changes, or without, after which a canvas counts as changing, or as still.</summary>
+    private const int SteadyFrames = 4;
+
     private static readonly SKSamplingOptions Soft = new(SKFilterMode.Linear);
 
     [ThreadStatic]
@@ -24,15 +30,13 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     private SurfacePool? spares;
     private SKSizeI surfaceSize;
     private GRContext? graphicsOfSurface;
+    private int steadyFrames;
+    private bool isChanging;
 
     /// <summary>Number of painted elements, for tests and benchmarks.</summary>
     public int PaintedElements => elements.PaintedElements;
 
     private static SKPaint Tint => tint ??= new SKPaint();
-
-    /// <summary>Sketches may be expensive to draw; all other graphics are cheap.</summary>
-    private bool IsQuicklyPainted =>
-        elements.Graphics.Count <= FewElements && !elements.Graphics.Exists(static graphic => graphic is Sketch);
 
     /// <summary>Call this when elements were added, removed or reordered, or their masks or alpha changed.</summary>
     public void MarkStale() => elements.IsStale = true;
@@ -44,8 +48,9 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         if (alpha <= 0f || elements.Graphics.Count == 0)
             return;
 
+        NoteChanges(elements.Damage.Places.Count > 0);
         var onWindow = PlaceOn(frame);
-        if (!canvas.KeepsPicture || IsQuicklyPainted)
+        if (!canvas.KeepsPicture || IsQuicklyPainted(alpha))
         {
             Release();
             elements.Damage.Clear();
@@ -84,6 +89,20 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     {
         Release();
         elements.Clear();
+    }
+
+    /// <summary>Sketches may be expensive to draw; all other graphics are cheap.</summary>
+    private bool IsQuicklyPainted(float alpha) =>
+        // If many elements faded one by one, those behind would show through.
+        elements.Graphics.Count <= (isChanging && alpha >= 1f ? FewChangingElements : FewElements)
+        && !elements.Graphics.Exists(static graphic => graphic is Sketch);
+
+    private void NoteChanges(bool hasChanged)
+    {
+        steadyFrames = hasChanged == isChanging ? 0 : steadyFrames + 1;
+        if (steadyFrames < SteadyFrames)
+            return;
+        (isChanging, steadyFrames) = (hasChanged, 0);
     }
 
     /// <summary>Repaints the damaged regions, or creates and paints the whole bitmap.</summary>
