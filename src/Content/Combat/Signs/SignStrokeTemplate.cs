@@ -16,7 +16,7 @@ internal static class SignStrokeTemplate
     public static SceneObject Build()
     {
         var sketch = new Sketch { Beyond = new Edges(Reach), TakesPointer = false };
-        var canvas = Canvas("Drawing Renderer", CanvasOrder.Panels, Element<CanvasGroup>("Line").With(sketch).Pin(Anchor.BottomLeft));
+        var canvas = Canvas("Drawing Renderer", CanvasOrder.Panels, Element<CanvasGroup>("Line").With(sketch).Pin(Anchor.BottomLeft).Off());
         canvas.TakesPointer = false;
 
         var (color, swell, corner) = (Palette.Frost, 1f, Vector2.Zero);
@@ -49,6 +49,8 @@ internal static class SignStrokeTemplate
         {
             var (min, max) = stroke.Points.Count > 0 ? GestureNormalizer.CalcRect(stroke.Points) : default;
             corner = new(min.X, max.Y + 1);
+            // A canvas without elements costs nothing.
+            sketch.Object.ActiveSelf = stroke.Points.Count > 0;
             (sketch.Rect.AnchoredPosition, sketch.Rect.Size) = (min, max - min + Vector2.One);
             sketch.Redraw();
         }
