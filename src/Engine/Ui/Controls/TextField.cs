@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A text input with one or several lines, caret, selection and clipboard. Uses the common keyboard shortcuts.</summary>
-public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
+public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClick
 {
     private int caret;
     private int mark;
@@ -97,7 +97,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         var now = Host.Current.Clock.RealTime;
         if (now - lastClick < 0.35)
         {
-            (mark, caret) = (WordStart(caret), WordEnd(caret));
+            (mark, caret) = (TextBoundaries.WordStart(Text, caret), TextBoundaries.WordEnd(Text, caret));
             Show();
         }
 
@@ -176,88 +176,6 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         Edit(result, at);
     }
 
-    private void Press(Key key, Input input)
-    {
-        var isControl = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl);
-        var keepsMark = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
-        var (start, end) = Selection;
-        switch (key)
-        {
-            case Key.Left when start != end && !keepsMark:
-                Go(start, false);
-                break;
-            case Key.Right when start != end && !keepsMark:
-                Go(end, false);
-                break;
-            case Key.Left:
-                Go(isControl ? WordStart(caret - 1) : Before(caret), keepsMark);
-                break;
-            case Key.Right:
-                Go(isControl ? WordEnd(caret + 1) : After(caret), keepsMark);
-                break;
-            case Key.Up or Key.Down when IsMultiline:
-                GoLine(key == Key.Up ? -1 : 1, keepsMark);
-                break;
-            case Key.Home or Key.Up:
-                Go(0, keepsMark);
-                break;
-            case Key.End or Key.Down:
-                Go(Text.Length, keepsMark);
-                break;
-            case Key.Backspace or Key.Delete when start != end:
-                Edit(Text.Remove(start, end - start), start);
-                break;
-            case Key.Backspace when caret > 0:
-                var from = isControl ? WordStart(caret - 1) : Before(caret);
-                Edit(Text.Remove(from, caret - from), from);
-                break;
-            case Key.Delete when caret < Text.Length:
-                Edit(Text.Remove(caret, (isControl ? WordEnd(caret + 1) : After(caret)) - caret), caret);
-                break;
-            case Key.Return when IsMultiline:
-                Write("\n");
-                break;
-            case Key.Return:
-                // Clear the focus first, because a handler may select another field.
-                Host.Current.Ui.Focus.Select(null);
-                Submitted.Invoke(Text);
-                break;
-            case Key.Escape:
-                Replace(beforeEdit, tell: true);
-                input.Take(key);
-                Host.Current.Ui.Focus.Select(null);
-                break;
-            case Key.A when isControl:
-                SelectAll();
-                break;
-            case Key.C or Key.X when isControl && start != end:
-                input.Clipboard.Text = Text[start..end];
-                if (key == Key.X)
-                    Edit(Text.Remove(start, end - start), start);
-                break;
-            case Key.V when isControl:
-                Write(input.Clipboard.Text);
-                break;
-        }
-    }
-
-    private void Go(int to, bool keepsMark)
-    {
-        caret = Math.Clamp(to, 0, Text.Length);
-        if (!keepsMark)
-            mark = caret;
-        Show();
-    }
-
-    private void GoLine(int step, bool keepsMark)
-    {
-        if (Label is not { } label)
-            return;
-        var (x, top, height) = label.CaretAt(caret);
-        var own = label.Rect.Rect;
-        Go(label.IndexAt(new System.Numerics.Vector2(own.X + x, own.Top - top - height * (0.5f + step))), keepsMark);
-    }
-
     private void Edit(string edited, int newCaret)
     {
         caret = mark = Math.Clamp(newCaret, 0, edited.Length);
@@ -275,28 +193,6 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         Show();
         if (differs && tell)
             Changed.Invoke(text);
-    }
-
-    private int Before(int at) => at > 1 && char.IsLowSurrogate(Text[at - 1]) ? at - 2 : Math.Max(0, at - 1);
-
-    private int After(int at) => at + 1 < Text.Length && char.IsHighSurrogate(Text[at]) ? at + 2 : Math.Min(Text.Length, at + 1);
-
-    private int WordStart(int at)
-    {
-        at = Math.Clamp(at, 0, Text.Length);
-        while (at > 0 && at < Text.Length && !char.IsLetterOrDigit(Text[at]))
-            at--;
-        while (at > 0 && char.IsLetterOrDigit(Text[at - 1]))
-            at--;
-        return at;
-    }
-
-    private int WordEnd(int at)
-    {
-        at = Math.Clamp(at, 0, Text.Length);
-        while (at < Text.Length && char.IsLetterOrDigit(Text[at]))
-            at++;
-        return at;
     }
 
     /// <summary>Updates label, caret and selection, and scrolls the caret into view.</summary>
