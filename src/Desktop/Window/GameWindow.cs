@@ -94,73 +94,85 @@ internal sealed unsafe class GameWindow : IDisposable
     public void Read(Input input, Vector2 screen)
     {
         if (input.TextHasFocus != isTyping)
-        {
-            isTyping = input.TextHasFocus;
-            if (isTyping)
-                SDL_StartTextInput(window);
-            else
-                SDL_StopTextInput(window);
-        }
+            SetTextInput(input.TextHasFocus);
         var (width, height) = PixelSize;
-        var box = Letterbox.Fit(width, height, screen);
-        float density = SDL_GetWindowPixelDensity(window);
-        if (density <= 0)
-            density = 1;
-        Vector2 At(float x, float y) => box.ToScreen(x * density, y * density);
-
+        var density = SDL_GetWindowPixelDensity(window);
+        var pointer = new PointerMap(Letterbox.Fit(width, height, screen), new(width, height), density > 0 ? density : 1);
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
-            switch (e.Type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
-                    isClosing = true;
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                    (IsSuspended, isMinimized) = (true, true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimized:
-                    (IsSuspended, isMinimized) = (false, false);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    HasLostFocus = false;
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    HasLostFocus = true;
-                    input.ReleaseAll();
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                    input.MovePointer(At(e.motion.x, e.motion.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
-                    Press(input, e.button, At(e.button.x, e.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    var up = At(e.button.x, e.button.y);
-                    input.MovePointer(up);
-                    input.ReleasePointer(up);
-                    break;
-                case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
-                    when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
-                    FollowSecondFinger(input, e.tfinger.fingerID, At(e.tfinger.x * width / density, e.tfinger.y * height / density));
-                    break;
-                case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                    LiftFinger(input, e.tfinger.fingerID);
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    input.TurnWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                    if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
-                        input.PressKey(down, e.key.repeat);
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_UP:
-                    input.ReleaseKey(Keys.From(e.key.scancode, e.key.key));
-                    break;
-                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                    input.Type(e.text.GetText() ?? "");
-                    break;
-            }
+            HandleWindow(e.Type, input);
+            HandleInput(e, input, pointer);
+        }
+    }
+
+    private void SetTextInput(bool isOn)
+    {
+        isTyping = isOn;
+        if (isOn)
+            SDL_StartTextInput(window);
+        else
+            SDL_StopTextInput(window);
+    }
+
+    private void HandleWindow(SDL_EventType type, Input input)
+    {
+        switch (type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                isClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                (IsSuspended, isMinimized) = (true, true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimized:
+                (IsSuspended, isMinimized) = (false, false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                HasLostFocus = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                HasLostFocus = true;
+                input.ReleaseAll();
+                break;
+        }
+    }
+
+    private void HandleInput(in SDL_Event e, Input input, in PointerMap pointer)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.MovePointer(pointer.FromMouse(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                Press(input, e.button, pointer.FromMouse(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                var up = pointer.FromMouse(e.button.x, e.button.y);
+                input.MovePointer(up);
+                input.ReleasePointer(up);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
+                when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                FollowSecondFinger(input, e.tfinger.fingerID, pointer.FromFinger(e.tfinger.x, e.tfinger.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                LiftFinger(input, e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.TurnWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
+                    input.PressKey(down, e.key.repeat);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                input.ReleaseKey(Keys.From(e.key.scancode, e.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Type(e.text.GetText() ?? "");
+                break;
         }
     }
 
@@ -212,5 +224,14 @@ internal sealed unsafe class GameWindow : IDisposable
         if (window is not null)
             SDL_DestroyWindow(window);
         SDL_Quit();
+    }
+
+    /// <summary>Converts positions of events to the game's screen.</summary>
+    private readonly record struct PointerMap(Letterbox Box, Vector2 Pixels, float Density)
+    {
+        public Vector2 FromMouse(float x, float y) => Box.ToScreen(x * Density, y * Density);
+
+        /// <summary>Touch positions are relative to the window, from 0 to 1.</summary>
+        public Vector2 FromFinger(float x, float y) => Box.ToScreen(x * Pixels.X, y * Pixels.Y);
     }
 }
