@@ -9,7 +9,7 @@ public class AccountsTests
     public void A_device_is_stored_only_when_it_connects()
     {
         using var folder = new TestFolder();
-        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { });
+        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
         var accounts = new Accounts(store, new ServerClock(TimeProvider.System));
 
         var id = accounts.FindOrReserveId("a-device")!.Value;
@@ -24,7 +24,7 @@ public class AccountsTests
     public void Signing_in_before_the_first_connection_keeps_the_players_id()
     {
         using var folder = new TestFolder();
-        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { });
+        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
         var accounts = new Accounts(store, new ServerClock(TimeProvider.System));
 
         var id = accounts.FindOrReserveId("a-device");

@@ -59,6 +59,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_backup_that_fails_is_logged_once()
+    {
+        using var folder = new TestFolder();
+        var (file, log) = (folder.File("players.db"), new List<string>());
+        Directory.CreateDirectory(PlayerStore.BackupOf(file) + ".new");
+        using (var store = new PlayerStore(file, _ => { }, log.Add))
+            store.Transact(() => store.Create(player: 1, now: 0));
+
+        Assert.Contains("cannot be backed up", Assert.Single(log));
+    }
+
+    [Fact]
     public void A_client_that_never_acknowledges_is_bounded_but_not_locked_out()
     {
         var session = new PlayerSession(new Player(1, []), Enumerable.Range(0, 10_000).ToDictionary(id => (long)id, _ => new byte[1]), now: 0);

@@ -36,18 +36,20 @@ internal sealed class PlayerStore : IDisposable
 
     private readonly string file;
     private readonly Action<StorageEvent> report;
+    private readonly Action<string> log;
     private readonly SqliteConnection connection;
-    private readonly StoreLog log;
+    private readonly StoreLog writeAheadLog;
     private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, forgetAnswer;
     private long? lastBackup;
     private bool changedSinceBackup;
     private bool isFailing;
+    private bool isBackupFailing;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
     /// <exception cref="InvalidDataException">The content of the file is damaged.</exception>
-    public PlayerStore(string file, Action<StorageEvent> report)
+    public PlayerStore(string file, Action<StorageEvent> report, Action<string> log)
     {
-        (this.file, this.report) = (file, report);
+        (this.file, this.report, this.log) = (file, report, log);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,
@@ -77,7 +79,7 @@ internal sealed class PlayerStore : IDisposable
             throw;
         }
 
-        log = new StoreLog(file + "-wal", () => Run("PRAGMA wal_checkpoint(PASSIVE)"));
+        writeAheadLog = new StoreLog(file + "-wal", () => Run("PRAGMA wal_checkpoint(PASSIVE)"));
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
         rollback = Command("ROLLBACK");
@@ -118,7 +120,7 @@ internal sealed class PlayerStore : IDisposable
         if (isFailing)
             report(new(StorageEventKind.Writable, Path.GetDirectoryName(file)!));
         isFailing = false;
-        log.Committed();
+        writeAheadLog.Committed();
         changedSinceBackup = true;
         if (lastBackup is not { } last || Stopwatch.GetElapsedTime(last) > BackupInterval)
             BackUp();
@@ -171,7 +173,7 @@ internal sealed class PlayerStore : IDisposable
 
     public void Dispose()
     {
-        log.Dispose();
+        writeAheadLog.Dispose();
         if (changedSinceBackup)
             BackUp();
         foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, forgetAnswer])
@@ -207,10 +209,14 @@ internal sealed class PlayerStore : IDisposable
             Run("VACUUM INTO $file", ("$file", fresh));
             File.Move(fresh, BackupOf(file), overwrite: true);
             changedSinceBackup = false;
+            isBackupFailing = false;
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             // The request itself is saved and the old backup is kept. The next interval retries.
+            if (!isBackupFailing)
+                log($"The players in {file} cannot be backed up: {e.Message}");
+            isBackupFailing = true;
         }
     }
 

@@ -36,14 +36,14 @@ internal static class StoreRecovery
 
         SetAside(backup);
         report(new(StorageEventKind.Lost, file));
-        return new PlayerStore(file, report);
+        return new PlayerStore(file, report, log);
     }
 
     private static PlayerStore? TryOpen(string file, Action<StorageEvent> report, Action<string> log)
     {
         try
         {
-            return new PlayerStore(file, report);
+            return new PlayerStore(file, report, log);
         }
         catch (Exception e) when (e is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotADatabase })
         {
