@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Options;
 using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Gallery;
@@ -16,6 +17,7 @@ public abstract class InterfacePage : GalleryEntry
         services.Bind<IInputController, PointerController>();
         services.Bind<IPersistentDataController, FakeDataController>();
         services.Install(OptionsFeature.Settings);
+        services.Bind<MyCustomNative>();
         services.Install(AudioFeature.Audio);
         Install(services);
         services.Complete();

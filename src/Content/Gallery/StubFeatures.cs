@@ -6,6 +6,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Onboarding;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -23,6 +24,10 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent(Stub.Of<IBehaviourGraphModule>());
         BindIfAbsent(Stub.Of<IFriendsModule>());
         BindIfAbsent<IPersistentDataController>(new MemoryDataController());
+        BindIfAbsent(Stub.Of<IPlayerModifiers>());
+        BindIfAbsent(Stub.Of<IIntStorage<Sword>>());
+        BindIfAbsent(Stub.Of<IIntStorage<Armor>>());
+        BindIfAbsent<ITutorialState>(new FinishedTutorial());
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
@@ -48,5 +53,10 @@ internal sealed class StubFeatures : Installer
             if (!container.IsBound<T>())
                 container.BindInstance(service);
         }
+    }
+
+    private sealed class FinishedTutorial : ITutorialState
+    {
+        public bool IsTutorialFinished => true;
     }
 }

@@ -21,7 +21,7 @@ public sealed class AudioModule : Component, IModule
     private SignalBus signalBus = null!;
     private GroupMutes mutes = null!;
     private MixerGroup? defaultGroup;
-    private MyCustomNative? native;
+    private MyCustomNative native = null!;
 
     public Mixer AudioMixer { get; } = Host.Current.Sound;
 
@@ -39,9 +39,9 @@ public sealed class AudioModule : Component, IModule
         IGameSettingsProvider gameSettingsProvider,
         GuiSfxManager sfxManager,
         SignalBus bus,
-        MyCustomNative? machine = null)
+        MyCustomNative native)
     {
-        native = machine;
+        this.native = native;
         (settings, distributor, gameSettings, guiSfxManager, signalBus) =
             (audioModuleSettings, audioSourceDistributor, gameSettingsProvider, sfxManager, bus);
         AudioMixer.Configure(settings.AudioMixer);
@@ -81,7 +81,7 @@ public sealed class AudioModule : Component, IModule
         if (settings is { Debug: true, AudioModuleDebugPrefab: { } debug })
             debug.Copy();
         ApplySettings();
-        native?.OnBluetoothHeadsetStateChanged += _ => ApplySettings();
+        native.OnBluetoothHeadsetStateChanged += _ => ApplySettings();
         guiSfxManager.MakeReady();
         foreach (var audio in settings.Expected?.Invoke() ?? [])
             audio.MakeReady();

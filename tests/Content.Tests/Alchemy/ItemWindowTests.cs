@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Alchemy;
+using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Platform;
@@ -101,6 +102,10 @@ public sealed class ItemWindowTests : IDisposable
         public IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; set; } = [];
 
         public List<(int, bool)> Used { get; } = [];
+
+        public PlayerModifiersSettings? ModifiersSettings => null;
+
+        public List<CombatEffect> GetActiveEffects() => [];
 
         public bool IsConsumableActive(TimedItem item) => false;
 

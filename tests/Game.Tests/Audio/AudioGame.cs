@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
@@ -21,6 +22,7 @@ public sealed class AudioGame : IDisposable
             new GraphicsChipDetector(() => ""), new FakeDataController(), Scope.Signals);
         Settings.InitializeModule();
         Scope.BindInstance<IGameSettingsProvider>(Settings);
+        Scope.Bind<MyCustomNative>();
         var paths = Groups.EffectsGroup.Concat(Groups.MusicGroup).Select(name => name[..^"/Volume".Length])
             .Concat(["Map Interactions", "Misc"]).OrderBy(path => path.Length);
         var plan = new MixerPlan([.. paths.Select(path => new GroupPlan(path, path == "Music" ? -6f : 0f))]);

@@ -43,6 +43,8 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         scope.BindInstance<IMapModule>(new WideMap());
         scope.BindInstance<IGyroscopeSensor>(new StillOrMoving());
         scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
+        scope.Bind<IPersistentDataController, FakeDataController>();
+        scope.Install(new SettingsInstaller(new DefaultSettings(), [new QualityTier { Name = "only one" }]));
         scope.Bind<SynchronizationStatus>();
         scope.Bind<LocationModule>().As<ITickable>();
         scope.Bind<LocationDataAnalyzer>().AndInterfaces();
@@ -100,6 +102,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
     public AvatarGame Start()
     {
         scope.Complete();
+        Get<SettingsModule>().InitializeModule();
         Get<LocationModule>().InitializeModule();
         Module.InitializeModule();
         Signals.Fire(new OnGameStarted());

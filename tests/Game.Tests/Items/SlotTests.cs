@@ -1,8 +1,10 @@
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Items;
+using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using static MorvaneWorld.Engine.Ui.Elements;
 
@@ -12,6 +14,8 @@ public sealed class SlotTests : IDisposable
 {
     private readonly UiPage page = new();
     private readonly Container scope = new();
+
+    public SlotTests() => scope.BindInstance(Stub.Of<ITutorialState>());
 
     public void Dispose() => page.Dispose();
 

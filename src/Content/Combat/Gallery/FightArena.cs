@@ -34,6 +34,7 @@ public sealed class FightArena : IARState
         Services.Bind<PointerController>().AndInterfaces();
         Services.Bind<GameScreenTimeProvider>().AndInterfaces();
         Services.Bind<IPersistentDataController, FakeDataController>();
+        Services.Bind<MyCustomNative>();
         Services.Bind<EnviroMechanicModule>().As<ITickable>();
         Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
         Services.BindInstance<IARState>(this);

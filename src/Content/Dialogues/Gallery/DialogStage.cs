@@ -30,6 +30,7 @@ public sealed class DialogStage : IFactBasedGraph
         GameTexts.Load();
         Services.Bind<PointerController>().AndInterfaces();
         Services.Bind<IPersistentDataController, FakeDataController>();
+        Services.Bind<MyCustomNative>();
         Services.Bind<EnviroMechanicModule>().As<ITickable>();
         Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
         Services.Bind<FadeController>().FromCopyOf(CameraTemplates.Fade);

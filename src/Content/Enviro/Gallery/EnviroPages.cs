@@ -76,6 +76,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.Bind<ARToggleStateSource>();
         services.Bind<EnviroUI>().FromCopyOf(EnviroHud.Build).AtOnce();
         services.Install(OptionsFeature.Settings);
+        services.Bind<MyCustomNative>();
         services.Install(AudioFeature.Audio);
         services.BindInstance(Host.Current.MainThread);
         services.Install(new AddressablesInstaller(Feature.AllAssets()));

@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Data;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
@@ -26,6 +27,8 @@ public sealed class ModifiersPage : InterfacePage
     {
         services.BindInstance<ISyncedTimeSource>(new FixedTime(DateTimeOffset.UnixEpoch));
         services.BindInstance(Stub.Of<IPlayerInventory>());
+        services.BindInstance(Stub.Of<IPlayerModifiers>());
+        services.BindInstance(Stub.Of<IIntStorage<PlayerModifier>>());
     }
 
     protected override void Opened()

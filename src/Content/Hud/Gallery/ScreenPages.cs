@@ -39,6 +39,8 @@ public sealed class MapPanelPage : InterfacePage
         services.BindInstance(Stub.Of<ICameraSource>());
         services.BindInstance(Stub.Of<IMapModule>());
         services.BindInstance(Stub.Of<ICharacterProgression>());
+        services.BindInstance(Stub.Of<IPlayerModifiers>());
+        services.BindInstance(Stub.Of<IIntStorage<PlayerModifier>>());
         services.BindInstance(Stub.Of<IShopKeeper>());
         services.BindInstance(Stub.Of<IFeaturesProvider>());
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());

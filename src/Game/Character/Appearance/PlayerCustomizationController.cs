@@ -39,8 +39,8 @@ public sealed class PlayerCustomizationController
         PlayerSkeletonController skeleton,
         SignalBus signalBus,
         Func<IPlayerAssetsDistributor, PlayerAvatarReferences, PlayerAvatar> createAvatar,
-        IIntStorage<Sword>? swords = null,
-        IIntStorage<Armor>? armors = null)
+        IIntStorage<Sword> swords,
+        IIntStorage<Armor> armors)
     {
         (this.outfit, this.facts, this.cloak, positions) = (outfit, facts, cloak, settings.Positions);
         (this.renderCamera, this.signalBus) = (renderCamera, signalBus);
@@ -52,12 +52,12 @@ public sealed class PlayerCustomizationController
         signalBus.Subscribe<PlayerGenderChangedSignal>(change => OnGenderChanged(change.Gender));
         signalBus.Subscribe<MethodMessage<EquipSwordResponse>>(answer =>
         {
-            if (answer.Data.Result && swords?.TryGetValue(answer.Data.Param, out var sword) == true)
+            if (answer.Data.Result && swords.TryGetValue(answer.Data.Param, out var sword))
                 ChangeSword(sword);
         });
         signalBus.Subscribe<MethodMessage<EquipArmorResponse>>(answer =>
         {
-            if (answer.Data.Result && armors?.TryGetValue(answer.Data.Param, out var armor) == true)
+            if (answer.Data.Result && armors.TryGetValue(answer.Data.Param, out var armor))
                 ChangeArmor(armor);
         });
         signalBus.Subscribe<ChangeSwordSignal>(change => ChangeSword(change.Sword));

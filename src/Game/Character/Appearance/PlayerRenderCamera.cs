@@ -25,7 +25,7 @@ public sealed class PlayerRenderCamera : Component
     public const int SHOT_MEDIUM_FEMALE = 3;
 
     private readonly List<Tween> gliding = [];
-    private IGameSettingsProvider? gameSettings;
+    private IGameSettingsProvider gameSettings = null!;
     private SignalBus signalBus = null!;
     private bool showShadow;
 
@@ -44,7 +44,7 @@ public sealed class PlayerRenderCamera : Component
 
     public PlayerCameraRenderMode? CurrentRenderMode { get; private set; }
 
-    private void Construct(SignalBus bus, IGameSettingsProvider? settings = null)
+    private void Construct(SignalBus bus, IGameSettingsProvider settings)
     {
         (signalBus, gameSettings) = (bus, settings);
         if (AttachToTransform is { } place)
@@ -68,7 +68,7 @@ public sealed class PlayerRenderCamera : Component
         }
 
         ReleaseTexture();
-        var size = mode.RenTexSize * (gameSettings?.QualityTier().RenderScale ?? 1);
+        var size = mode.RenTexSize * gameSettings.QualityTier().RenderScale;
         CurrentRenTex = Host.Current.Picture.Textures.Rent("player_render_camera_rentex", (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         signalBus.SafeFire(new RenderCameraTextureSetSignal(CurrentRenTex));
         StopGliding();

@@ -19,7 +19,7 @@ public sealed class PlayerAnimationHandler(
     UnifiedLinkFactory links,
     SignalBus signalBus,
     MovementSpeedAnalyzer speedAnalyzer,
-    IStepSource? steps = null) : IInitializable, ITickable
+    IStepSource steps) : IInitializable, ITickable
 {
     private static readonly int Speed = Animator.Hash("Speed");
     private static readonly int PreventSwitching = Animator.Hash("PreventSwitching");
@@ -78,7 +78,7 @@ public sealed class PlayerAnimationHandler(
     private void CountTowardsSwitch(float speed)
     {
         // An explicit request for the horse needs neither a minimum speed nor a delay, which is counted in frames.
-        var isAsked = steps is { WantsHorse: true } && speed > 0;
+        var isAsked = steps.WantsHorse && speed > 0;
         if (isAsked && !RidingHorse)
         {
             ChangeLocomotionType(horseActive: true);

@@ -60,7 +60,6 @@ public sealed class PlayerController : ITickable
         PlayerAnimationHandler animationHandler,
         SignalBus signalBus,
         IMapModule map,
-        MapModule? streets = null,
         CameraModule? cameras = null)
     {
         (this.animator, transform, this.rendererObject) = (animator, playerObject.Transform, rendererObject);
@@ -69,7 +68,7 @@ public sealed class PlayerController : ITickable
         (this.player, this.settings, this.skeleton, this.animationHandler) = (player, settings, skeleton, animationHandler);
         (this.signalBus, this.map, this.cameras) = (signalBus, map, cameras);
 
-        streets?.AddNormalMapGameObject(playerObject);
+        map.AddNormalMapGameObject(playerObject);
         map.MapOriginChanged += offset => transform.Position += offset;
         analyzer.ForceImmediatePositionUpdate += OnForceImmediatePositionUpdate;
         signalBus.Subscribe<InitializePlayerControllerSignal>(Initialize);

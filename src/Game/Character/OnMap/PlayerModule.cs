@@ -26,7 +26,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private readonly IGameConfigData gameConfig;
     private readonly IFactDatabaseModule facts;
     private readonly IBehaviourGraphModule graphs;
-    private readonly PlayerModifiersModule? modifiers;
+    private readonly IPlayerModifiers modifiers;
     private readonly MapSounds sounds;
     private readonly MapMusic music;
     private PlayerRangeIndicator rangeIndicator = null!;
@@ -37,7 +37,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
 
     public PlayerModule(
         PlayerSettings settings, PlayerStates playerStates, SignalBus signalBus, IGameConfigData gameConfig, IFactDatabaseModule facts,
-        IBehaviourGraphModule graphs, PlayerModifiersModule? modifiers = null)
+        IBehaviourGraphModule graphs, IPlayerModifiers modifiers)
     {
         (this.settings, this.playerStates, this.signalBus) = (settings, playerStates, signalBus);
         (this.gameConfig, this.facts, this.graphs, this.modifiers) = (gameConfig, facts, graphs, modifiers);
@@ -207,7 +207,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private void OnModifiers()
     {
         interactionDistanceMultiplier = 1
-            + (modifiers?.GetActiveEffects().OfType<IncreaseInteractionDistance>().Sum(effect => effect.GetMultipliedPower()) ?? 0);
+            + modifiers.GetActiveEffects().OfType<IncreaseInteractionDistance>().Sum(effect => effect.GetMultipliedPower());
         OnInteractionDistanceChanged?.Invoke(InteractionDistance);
     }
 }

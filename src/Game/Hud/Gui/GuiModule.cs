@@ -33,7 +33,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     private readonly Transform mainCanvas;
     private readonly GUIObjectLoader morvaneSensesLoader;
     private readonly IPreGamePopup preGamePopup;
-    private readonly NetforgeClientModule? client;
+    private readonly NetforgeClientModule client;
     private readonly PanelSwitcher panels;
     private readonly BackKey backKey;
     private readonly RequestStorage<RequestData> guiBlockers;
@@ -51,7 +51,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         List<IGuiPanel> panels,
         IBehaviourGraphModule graphs,
         IPreGamePopup preGamePopup,
-        NetforgeClientModule? client = null)
+        NetforgeClientModule client)
     {
         (this.container, this.templates, this.signalBus, this.mainCanvas) = (container, templates, signalBus, mainCanvas.Transform);
         (this.morvaneSensesLoader, this.preGamePopup, this.client) = (morvaneSensesLoader, preGamePopup, client);
@@ -82,7 +82,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         Subscribe();
         morvaneSensesGUIBlockers.Add(MapInFront);
         panels.Open(new OpenPanelSignal(MAIN_PANEL, new MapPanelData(showButtons: true)));
-        if (client is { IsRunning: false })
+        if (!client.IsRunning)
             ShowConnectionError();
         RoutineRunner.PlayRoutine(WaitForMapPanel());
     }
@@ -203,6 +203,6 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     private void ShowConnectionError() => signalBus.SafeFire(new ShowWindow(
         new MessageBoxContent(
             Texts.Translate("UI/CONNECTION_ERROR/TITLE"), Texts.Translate("UI/CONNECTION_ERROR/MESSAGE"), Texts.Translate("COMMON/RETRY"),
-            client!.ResetToDefaultPort),
+            client.ResetToDefaultPort),
         hideCurrentWindow: true));
 }

@@ -10,8 +10,8 @@ namespace MorvaneWorld.Hud;
 public sealed class PlayerModifiersGUI : SubPanel
 {
     private readonly Dictionary<int, PlayerModifierGUISlot> slots = [];
-    private PlayerModifiersModule? module;
-    private IIntStorage<PlayerModifier>? catalogue;
+    private IPlayerModifiers module = null!;
+    private IIntStorage<PlayerModifier> catalogue = null!;
     private SignalBus signalBus = null!;
     private Container container = null!;
     private Transform? home;
@@ -34,8 +34,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         signalBus.Subscribe<WindowShownSignal>(OnWindowShown);
         signalBus.Subscribe<WindowClosed>(OnWindowClosed);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
-        if (module is { Initialized: true })
-            Rebuild(module.Modifiers);
+        Rebuild(module.Modifiers);
     }
 
     public override void OnShow(object? data) => isMapVisible = true;
@@ -58,14 +57,10 @@ public sealed class PlayerModifiersGUI : SubPanel
     }
 
     private void Construct(
-        SignalBus bus, Container scope, PlayerModifiersModule? modifiersModule = null, IIntStorage<PlayerModifier>? modifiers = null) =>
+        SignalBus bus, Container scope, IPlayerModifiers modifiersModule, IIntStorage<PlayerModifier> modifiers) =>
         (signalBus, container, module, catalogue) = (bus, scope, modifiersModule, modifiers);
 
-    private void OnGameStarted(OnGameStarted signal)
-    {
-        if (module is not null)
-            Rebuild(module.Modifiers);
-    }
+    private void OnGameStarted(OnGameStarted signal) => Rebuild(module.Modifiers);
 
     private void OnModifiersUpdated(PlayerModifiersUpdated signal) => Rebuild(signal.Modifiers);
 
@@ -120,9 +115,9 @@ public sealed class PlayerModifiersGUI : SubPanel
 
     private void Add(ExpiringPlayerModifier modifier)
     {
-        if (module?.ModifiersSettings is not { PlayerModifierGUISlotPrefab: { } template } settings
+        if (module.ModifiersSettings is not { PlayerModifierGUISlotPrefab: { } template } settings
             || settings.BlacklistedModifierIds.Contains(modifier.Id)
-            || catalogue is null || !catalogue.TryGetValue(modifier.Id, out var record))
+            || !catalogue.TryGetValue(modifier.Id, out var record))
         {
             return;
         }

@@ -15,7 +15,7 @@ public enum CombatSlotType
 /// <summary>An equipment slot for a fight. An empty one shows the kind of item that belongs there, or a lock.</summary>
 public sealed class CombatSlot : BaseSlot, IPointerClick
 {
-    private Tutorial? tutorial;
+    private ITutorialState tutorial = null!;
     private Tween? outlineFade;
 
     public required CombatSlotType SlotType { get; init; }
@@ -49,7 +49,7 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public Action? OnPressedAction { get; set; }
 
-    private void Construct(Tutorial? tutorial = null) => this.tutorial = tutorial;
+    private void Construct(ITutorialState tutorial) => this.tutorial = tutorial;
 
     public void OnPointerClick(PointerEvent pointer) => OnPressedAction?.Invoke();
 
@@ -61,7 +61,7 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
     {
         CanBeAssigned = !force;
         if (TutorialArrow is { } arrow)
-            arrow.ActiveSelf = tutorial is { IsTutorialFinished: false } && item is null;
+            arrow.ActiveSelf = !tutorial.IsTutorialFinished && item is null;
         if (item is null)
             return;
         if (!ReferenceEquals(HeldItem, item))

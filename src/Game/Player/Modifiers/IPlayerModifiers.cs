@@ -1,3 +1,4 @@
+using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 
@@ -7,6 +8,11 @@ namespace MorvaneWorld.Player;
 public interface IPlayerModifiers
 {
     IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; }
+
+    /// <summary>Null until loaded.</summary>
+    PlayerModifiersSettings? ModifiersSettings { get; }
+
+    List<CombatEffect> GetActiveEffects();
 
     bool IsConsumableActive(TimedItem item);
 

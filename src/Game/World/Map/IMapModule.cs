@@ -15,6 +15,11 @@ public interface IMapModule
     /// <summary>Moves the world's origin to this position if the player is far enough from the current one.</summary>
     void TryMoveFloatingOrigin(Vector3 newOrigin);
 
+    /// <summary>Adds an object that is hidden while senses mode shows another map.</summary>
+    void AddNormalMapGameObject(SceneObject added)
+    {
+    }
+
     /// <summary>Returns the height of roofs within a margin of a point, or 0 if there are none.</summary>
     float RoofAt(Vector3 point, float margin) => 0;
 
