@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Desktop;
 
 public class WindowTests
 {
-    /// <summary>Starts the program as a player would, and looks at what its window shows.</summary>
+    /// <summary>Starts the program and checks the content of its window.</summary>
     [Fact]
     public async Task A_real_window_shows_a_lit_scene()
     {

@@ -2,7 +2,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Tests.Engine;
 
-/// <summary>A game whose clock a test turns by hand, and whose log it can read.</summary>
+/// <summary>A game with a manual clock and a readable log.</summary>
 public sealed class TestGame : IDisposable
 {
     private readonly ManualTime time = new();
@@ -18,7 +18,7 @@ public sealed class TestGame : IDisposable
 
     public List<LogEntry> Log { get; } = [];
 
-    /// <summary>What a calendar says. To set it lets no frame pass.</summary>
+    /// <summary>The date and time. Setting it does not run a frame.</summary>
     public DateTimeOffset UtcNow
     {
         get => time.UtcNow;

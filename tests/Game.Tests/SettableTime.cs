@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game;
 
-/// <summary>The server's clock, moved on by hand.</summary>
+/// <summary>The server's clock, set by the test.</summary>
 internal sealed class SettableTime : ISyncedTimeSource
 {
     private readonly TimeUpdatedEventArgs arguments = new();

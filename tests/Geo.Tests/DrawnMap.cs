@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests;
 
-/// <summary>Empty land but for what a test draws on it, in metres east and north of a place.</summary>
+/// <summary>An empty map with features added by a test, in metres east and north of a place.</summary>
 internal sealed class DrawnMap(S2LatLng middle) : IMapSource
 {
     public Road[] Roads { get; init; } = [];

@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 
-/// <summary>Looks at a stretch of map as a walker would: all of its tiles laid side by side on one plane.</summary>
+/// <summary>Checks an area of a map with all of its tiles on one plane.</summary>
 internal sealed class MapChecks
 {
     private readonly TangentPlane plane;
@@ -31,7 +31,7 @@ internal sealed class MapChecks
 
     public List<Vector2> Trees { get; }
 
-    /// <summary>Trees that grow out of houses, streets or water, as a text for the failure message.</summary>
+    /// <summary>Trees inside houses, streets or water, as a text for the failure message.</summary>
     public IEnumerable<string> MisplacedTrees()
     {
         foreach (var tree in Trees)
@@ -45,7 +45,7 @@ internal sealed class MapChecks
         }
     }
 
-    /// <summary>Houses that stand on a road or in water, as a text for the failure message.</summary>
+    /// <summary>Houses on a road or in water, as a text for the failure message.</summary>
     public IEnumerable<string> MisplacedHouses()
     {
         var lines = Roads.Select(r => (Name: $"{r.Usage}", r.Line, r.Width)).Concat(WaterLines.Select(w => (Name: "river", w.Line, w.Width)));

@@ -32,7 +32,7 @@ public sealed class WholeGame : IDisposable
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1 / 60.0);
 
     private readonly TestFolder folder = new();
-    private readonly HandClock serverClock = new();
+    private readonly ManualTimeProvider serverClock = new();
     private readonly List<RectTransform> hits = [];
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;

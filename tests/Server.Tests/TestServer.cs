@@ -32,7 +32,7 @@ internal sealed class TestServer : IDisposable
 
     public ServerOptions Options { get; private set; }
 
-    public HandClock Clock { get; } = new();
+    public ManualTimeProvider Clock { get; } = new();
 
     /// <summary>Unix seconds.</summary>
     public int Now => (int)Clock.GetUtcNow().ToUnixTimeSeconds();

@@ -37,7 +37,7 @@ public sealed class MixerTests : IDisposable
         return source;
     }
 
-    /// <summary>Left and right of the last moment of a stretch of sound, and the loudest sample of its second half.</summary>
+    /// <summary>Returns the last samples of both channels, and the peak of the second half.</summary>
     private (float Left, float Right, float Peak) Pull(double seconds)
     {
         var stereo = new float[(int)(seconds * SoundClip.Rate) * 2];

@@ -20,7 +20,7 @@ public class WaveTests
     [MemberData(nameof(Pitched))]
     public void Tones_are_in_tune(string name, Func<Wave> make, float hertz)
     {
-        // Strength at a frequency by itself, against those a quarter tone beside it.
+        // Compares the amplitude at a frequency with that a quarter tone beside it.
         var samples = Render(make());
         var there = Strength(samples, hertz);
         Assert.True(there > 1.5f * Strength(samples, hertz * 1.03f), name);

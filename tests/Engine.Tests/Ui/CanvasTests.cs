@@ -16,7 +16,7 @@ public sealed class CanvasTests : IDisposable
     private static Box Area(SKColor color) =>
         Box(BoxStyle.Empty.Filled(new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f))).Stretch();
 
-    /// <summary>A sheet with enough on it to keep its picture.</summary>
+    /// <summary>A canvas with enough elements to be cached as a bitmap.</summary>
     private static UiCanvas Sheet(int? order, SKColor color)
     {
         var sheet = Canvas("Sheet", order, Area(color));

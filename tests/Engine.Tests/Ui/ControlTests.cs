@@ -121,7 +121,7 @@ public sealed class ControlTests : IDisposable
         page.Game.Frames(60);
         Assert.Equal(0f, view.Content.AnchoredPosition.Y, 0.6f);
 
-        // A listener of the wheel's movement can tell its direction.
+        // Listeners must be able to tell the direction of scrolling.
         var speed = 0f;
         view.Scrolled += _ => speed = view.Velocity.Y;
         page.Host.Input.TurnWheel(-1);
@@ -196,7 +196,7 @@ public sealed class ControlTests : IDisposable
         page.Game.Frame();
         Assert.False(page.Host.Input.TextHasFocus);
 
-        // Who answers a line may ask for the next.
+        // A handler may activate the field again for the next line.
         field.Submitted += _ => field.Activate();
         page.Click(field);
         page.Type("", Key.Return);

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Tests.Engine.Ui;
 
-/// <summary>A game with one canvas on a low screen, painted into a bitmap.</summary>
+/// <summary>A game with one canvas on a small screen, painted into a bitmap.</summary>
 public sealed class UiPage : IDisposable
 {
     private readonly SKSurface surface;
@@ -40,7 +40,7 @@ public sealed class UiPage : IDisposable
         Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, screen.Width, screen.Height), 1f, new NullRenderer()));
     }
 
-    /// <summary>Puts elements on the page as a template would, so that all of them come to life together.</summary>
+    /// <summary>Adds elements like a template, so that all of them are created before any callback runs.</summary>
     public void Show(Func<Component> build)
     {
         Template template = () => build().Object;

@@ -7,7 +7,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 
-/// <summary>The client as the game has it, with a clock that the test turns and screens that only remember.</summary>
+/// <summary>The game's client with a manual clock and fake screens.</summary>
 internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnectionScreens, ISyncedTimeSource, IEnvironmentProvider, IDisposable
 {
     private readonly TestGame game = new();
@@ -63,7 +63,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         LongestReconnectPause = TimeSpan.FromMilliseconds(5),
     };
 
-    /// <summary>Fixed ticks of the game, with the server's clock a second on after each fifty.</summary>
+    /// <summary>Runs fixed ticks. The server's clock advances by a second after every fifty.</summary>
     public void Ticks(int count)
     {
         for (var i = 0; i < count; i++)
@@ -72,8 +72,8 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
     }
 
     /// <summary>
-    /// Lets the game run until something has happened. What takes long takes long because the machine is busy: then the
-    /// ticks slow down to their real pace, so that the game does not lose patience with a server that is on its way.
+    /// Runs the game until a condition holds. If that takes long, the machine is busy, so the ticks slow down to real time. Otherwise the
+    /// client would run into its timeouts.
     /// </summary>
     public void Until(Func<bool> happened, int ticksAtATime = 1)
     {

@@ -34,7 +34,7 @@ public class ConnectionTests
         var welcomes = 0;
         game.Signals.Subscribe<AuthenticationResponse>(() => welcomes++);
         game.Module.InitializeModule();
-        // No tick passes, so nothing is delivered. A client that knocks again has read all that the first connection brought.
+        // Without ticks nothing is delivered. When the client reconnects, it has read everything from the first connection.
         Patience.Until(() => server.Seen.Count == 1);
         server.Noise = [];
         server.HangUp();
@@ -65,7 +65,7 @@ public class ConnectionTests
         }
 
         var requests = server.Seen.Where(frame => frame.Request is not null).Select(frame => frame.Request!).ToArray();
-        // The start-up asks for things of its own meanwhile, so the news may travel with any request up to the next one.
+        // The start-up sends other requests meanwhile, so the acknowledgement may be part of any request up to the next one.
         Assert.Equal([1L], ToldBy(2).Intersect([1L, 2, 3]));
         Assert.Equal([1L, 2], ToldBy(3).Intersect([1L, 2, 3]));
 

@@ -29,7 +29,7 @@ public class GatekeeperTests
         using var game = new ConnectedGame(Settings(gatekeeper.Url));
         game.Module.InitializeModule();
         game.Until(() => game.Screens.Count > 0);
-        // On a busy machine the first question may have taken too long.
+        // On a busy machine the first request may have timed out.
         var asked = gatekeeper.Asked.Count;
         game.Ticks(2000);
         Assert.Equal(["maintenance 3 noon"], game.Screens);

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Game.Backend;
 
 public class HostileServerTests
 {
-    /// <summary>How many frames; the environment can ask for a million.</summary>
+    /// <summary>Number of frames. The environment variable allows longer runs.</summary>
     private static readonly int Frames = int.TryParse(Environment.GetEnvironmentVariable("FUZZED_FRAMES"), out var frames) ? frames : 20_000;
 
     [Fact]
@@ -22,7 +22,7 @@ public class HostileServerTests
         var (decoded, broken) = (0, 0);
         for (var i = 0; i < Frames; i++)
         {
-            // A length that grew swallows what follows: without new connections there would soon be nothing to decode.
+            // Reconnect regularly, because a corrupted length consumes all following frames.
             if (i % 10 == 0)
                 reader = new FrameReader(fromClient: false);
             var bytes = (byte[])answers[random.Next(answers.Length)].Clone();
@@ -43,7 +43,7 @@ public class HostileServerTests
             }
             catch (ProtocolException)
             {
-                // The connection is dropped; the next one begins anew.
+                // The connection is dropped, and the next one starts again.
                 reader = new FrameReader(fromClient: false);
                 broken++;
             }

@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 
-/// <summary>A small game server on a free port that does what a test tells it, and remembers what it saw.</summary>
+/// <summary>A small game server on a free port, controlled by a test. Records what it receives.</summary>
 internal sealed class ScriptedServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -29,21 +29,21 @@ internal sealed class ScriptedServer : IDisposable
 
     public int Open => connections.Count;
 
-    /// <summary>Frames in the order in which they came, over all connections.</summary>
+    /// <summary>All received frames in order, of all connections.</summary>
     public ConcurrentQueue<(Channel Channel, ApiMessage? Request)> Seen { get; } = new();
 
-    /// <summary>How often each request was really carried out.</summary>
+    /// <summary>How often each request was executed.</summary>
     public ConcurrentDictionary<long, int> Done { get; } = new();
 
     public AuthenticationResult Greeting { get; set; } = AuthenticationResult.SUCCESS;
 
-    /// <summary>Loses every so-manieth request, and every so-manieth answer; 0 loses none.</summary>
+    /// <summary>Drops every n-th request and every n-th response; 0 for none.</summary>
     public int Loses { get; set; }
 
-    /// <summary>Takes everything and says nothing.</summary>
+    /// <summary>Receives everything without responding.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Sent to whoever connects, before anything else.</summary>
+    /// <summary>Sent at the start of each connection.</summary>
     public byte[] Noise { get; set; } = [];
 
     public void HangUp()
@@ -119,7 +119,7 @@ internal sealed class ScriptedServer : IDisposable
 
     private byte[]? AnswerRequest(ApiMessage request)
     {
-        // The handshake is not repeated, so it is not lost either.
+        // The handshake is not retried, so it must not be dropped.
         var mayLose = Loses > 0 && request.MethodId != (int)Method.LoadCells;
         if (mayLose && ++requests % Loses == 0)
             return null;

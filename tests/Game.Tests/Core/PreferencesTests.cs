@@ -59,7 +59,7 @@ public sealed class PreferencesTests : IDisposable
 
         store.ClearAllData();
 
-        // Read from the disk, without any further saving: it must be there at once.
+        // Read from disk, to check that it was saved immediately.
         var onDisk = new Preferences(Path);
         Assert.Equal("2024", onDisk.Get<string>("FirstTimeAppStartUpDate"));
         Assert.False(onDisk.Has("Sound"));
@@ -113,7 +113,7 @@ public sealed class PreferencesTests : IDisposable
     public void A_disk_that_refuses_is_logged_once_until_it_takes_a_file_again()
     {
         using var store = Open();
-        // A folder in the file's place refuses the file, also for an administrator.
+        // A folder in place of the file makes writing fail, also for an administrator.
         Directory.CreateDirectory(System.IO.Path.Combine(Path, "in the way"));
         Save(1);
         Save(2);

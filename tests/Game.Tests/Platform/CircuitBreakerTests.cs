@@ -4,7 +4,7 @@ namespace MorvaneWorld.Tests.Game.Platform;
 
 public class CircuitBreakerTests
 {
-    private readonly HandClock clock = new();
+    private readonly ManualTimeProvider clock = new();
     private readonly CircuitBreaker breaker;
 
     public CircuitBreakerTests() => breaker = new(2, TimeSpan.FromSeconds(30), 2, clock);
@@ -75,7 +75,7 @@ public class CircuitBreakerTests
 
         Assert.Equal(2, await breaker.ExecuteAsync(() => Task.FromResult(2)));
 
-        // The second has closed the circuit, so the first is but one failure.
+        // The second call has closed the circuit, so the first one counts as a single failure.
         slow.SetException(new IOException());
         await Assert.ThrowsAsync<IOException>(() => trial);
         Assert.Equal(3, await breaker.ExecuteAsync(() => Task.FromResult(3)));

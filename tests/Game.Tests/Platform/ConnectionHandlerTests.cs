@@ -95,7 +95,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         using var open = new TcpListener(IPAddress.Loopback, 0);
         open.Start();
 
-        // It has a port but does not listen: so nobody else can begin to listen there either.
+        // A bound socket that does not listen keeps the port closed.
         using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var (there, gone) = (Place(open.LocalEndpoint), Place(closed.LocalEndPoint!));

@@ -22,7 +22,7 @@ public class ConnectionTrackerTests
         PingFor(0.3);
         Assert.Equal([false], told);
 
-        // The answer that was given up counts no more; the next one does.
+        // The response of the abandoned ping is ignored, that of the next one counts.
         echoes[0].SetResult(true);
         PingFor(0.1);
         Assert.False(tracker.IsConnected);

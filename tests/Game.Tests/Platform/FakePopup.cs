@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 
-/// <summary>Shows nothing, but remembers what it should.</summary>
+/// <summary>Records the popup without showing it.</summary>
 internal sealed class FakePopup : IPreGamePopup
 {
     public PreGamePopupContent? Content { get; private set; }

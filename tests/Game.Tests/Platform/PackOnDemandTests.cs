@@ -7,7 +7,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 
-/// <summary>A pack that the start does not need.</summary>
+/// <summary>A pack that is not required for the start.</summary>
 public sealed class PackOnDemandTests : IDisposable
 {
     private const string Letter = AssetsPaths.ROOT + "/story/letter.txt";

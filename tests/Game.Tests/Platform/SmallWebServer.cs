@@ -5,7 +5,7 @@ using System.Text;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 
-/// <summary>Answers every request for a path with the same bytes, header and all.</summary>
+/// <summary>Responds to all requests for a path with the same bytes, including the header.</summary>
 internal sealed class SmallWebServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -20,7 +20,7 @@ internal sealed class SmallWebServer : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>The path of every request so far.</summary>
+    /// <summary>The paths of all requests.</summary>
     public ConcurrentQueue<string> Asked { get; } = new();
 
     public SmallWebServer Answer(string path, string header, byte[]? body = null)

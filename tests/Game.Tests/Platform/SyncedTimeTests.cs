@@ -69,7 +69,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
         game.Frame(10.001);
         Assert.Equal(2, requests.Count);
         Assert.Single(blockers);
-        // A month later to the day: still another day.
+        // The same day of another month is a new day.
         Answer(ServerTime.AddMonths(1).AddSeconds(-20));
         Assert.Empty(blockers);
         Assert.Equal(3, newDays);
@@ -113,7 +113,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
             game.Frame(0.5);
         }
 
-        // The servers come back while they still read.
+        // The servers respond while the message is open.
         Assert.True(popup.IsShowing);
         Answer(ServerTime);
         Assert.False(popup.IsShowing);

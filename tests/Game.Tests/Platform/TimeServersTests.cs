@@ -12,9 +12,9 @@ public class TimeServersTests
     [Theory]
     [InlineData(0x24, 1, Mark, 3_000_000_000, "1995-01-25T05:20:00Z")]
     [InlineData(0x64, 15, Mark, 3_000_000_000, "1995-01-25T05:20:00Z")]
-    // After the count of seconds has begun anew.
+    // After the overflow of the seconds in 2036.
     [InlineData(0x24, 1, Mark, 1, "2036-02-07T06:28:17Z")]
-    // Not an answer, a server without the time, too far from it, and one that nobody asked.
+    // No response, a server without a valid time, one with a large error, and a response to another request.
     [InlineData(0x23, 1, Mark, 3_000_000_000, null)]
     [InlineData(0xe4, 1, Mark, 3_000_000_000, null)]
     [InlineData(0x24, 0, Mark, 3_000_000_000, null)]

@@ -5,7 +5,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 
-/// <summary>What comes from the web, good and bad.</summary>
+/// <summary>Downloads, valid and invalid.</summary>
 public sealed class WebTests : IDisposable
 {
     private static readonly byte[] Pack = Encoding.ASCII.GetBytes("swords and songs");
@@ -24,7 +24,7 @@ public sealed class WebTests : IDisposable
     {
         web.Answer("/known", "200 OK\r\nContent-Length: 16", Pack).Answer("/endless", "200 OK", Pack)
             .Answer("/large", "200 OK\r\nContent-Length: 70000000").Answer("/gone", "404 Not Found\r\nContent-Length: 0");
-        using var http = new HttpService(new HandClock());
+        using var http = new HttpService(new ManualTimeProvider());
 
         var known = await http.GetResponseStream($"{web.Address}known", "news");
         Assert.Equal(16, known.ContentLength);
@@ -33,7 +33,7 @@ public sealed class WebTests : IDisposable
 
         await Assert.ThrowsAsync<HttpRequestException>(() => http.GetResponseStream($"{web.Address}large"));
         await Assert.ThrowsAsync<HttpRequestException>(() => http.GetResponseStream($"{web.Address}gone"));
-        // Two failures: nothing is asked any more.
+        // After two failures no more requests are sent.
         await Assert.ThrowsAsync<HttpRequestException>(() => http.GetResponseStream($"{web.Address}known"));
     }
 

@@ -16,8 +16,8 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 namespace MorvaneWorld.Tests.Game.Player;
 
 /// <summary>
-/// The player's state in a small world, with a server that says what the test makes it say. There are five levels of 100,
-/// 200, 300, 400 and 500; skill 11 comes at level 2, a station at 3, the rank Seasoned at 4.
+/// The player's state with a small catalogue and a fake server. There are five levels of 100, 200, 300, 400 and 500 experience; skill 11
+/// comes at level 2, a station at 3, the rank Seasoned at 4.
 /// </summary>
 internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
 {
@@ -72,7 +72,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
 
     public T Get<T>() => scope.Resolve<T>();
 
-    /// <summary>Begins the game with what the server has said.</summary>
+    /// <summary>Starts the game with the prepared responses.</summary>
     public PlayerGame Start()
     {
         scope.Complete();
@@ -83,7 +83,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         return this;
     }
 
-    /// <summary>What the start-up's batch holds.</summary>
+    /// <summary>Prepares a section of the initial batch.</summary>
     public void Say(MethodMessageResponseBase section) => StartUp[section.GetMethodId()] = section;
 
     public void Answer<T>(T answer)
@@ -127,7 +127,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         },
     };
 
-    /// <summary>Zeros do not travel.</summary>
+    /// <summary>The server omits zeros.</summary>
     private static Dictionary<PassConditionType, int> Only(int value) =>
         value > 0 ? new() { [PassConditionType.Experience] = value } : [];
 

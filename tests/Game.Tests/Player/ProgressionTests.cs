@@ -94,7 +94,7 @@ public sealed class ProgressionTests : IDisposable
         Assert.Equal([typeof(LevelUpWindowData), typeof(NestAvailableData)], windows.Single().MultiContent.Select(content => content.GetType()));
         Assert.Equal(2, ((LevelUpWindowData)windows[0].Content!).Items.Single().Amount);
 
-        // Level 3 may bring an offer: the next level waits until the server has said so, or has not.
+        // Level 3 may show an offer, so the next level waits for the server's response.
         game.Get<PlayerData>().AddXp(300);
         game.Get<PlayerData>().AddXp(400);
         game.Frames(2);

@@ -165,7 +165,7 @@ public sealed class BootTests : IDisposable
         game.Host.Start();
     }
 
-    /// <summary>Watches the boot, and signs in whoever asks.</summary>
+    /// <summary>Observes the start, and signs the player in.</summary>
     private sealed class Listener(BootTests test, bool answersSilently) : Installer
     {
         public override void Install(Container container)

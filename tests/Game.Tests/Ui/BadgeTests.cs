@@ -107,7 +107,7 @@ public sealed class BadgeTests : IDisposable
     [Fact]
     public void Marks_that_the_disk_refused_are_saved_later()
     {
-        // Nobody can put a file where a folder is.
+        // A folder in place of the file makes writing fail.
         Directory.CreateDirectory(folder.File("unread.txt"));
         module.RegisterUnread("Main", "owl_tea");
         game.Frame();

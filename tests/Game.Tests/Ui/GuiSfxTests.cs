@@ -8,7 +8,7 @@ namespace MorvaneWorld.Tests.Game.Ui;
 
 public sealed class GuiSfxTests : IDisposable
 {
-    // One sound for each place in a set: what plays tells which place it was.
+    // One sound per entry of a set, so that the played sound identifies the entry.
     private const AudioEventTag Click = AudioEventTag.GlobalSelect;
     private const AudioEventTag Down = AudioEventTag.AlchemyCraft;
     private const AudioEventTag Up = AudioEventTag.AlchemyDropItem;

@@ -118,7 +118,7 @@ public sealed class LayoutTests : IDisposable
 
         page.Press(middle);
         page.Move(middle + new Vector2(40, 0));
-        // What is near the viewer moves to the right with the finger.
+        // The front of the model moves to the right with the pointer.
         Assert.True(Vector3.Transform(-Vector3.UnitZ, model.Rotation).X > 0f);
         Assert.True(area.IsSpinning);
         page.Release();

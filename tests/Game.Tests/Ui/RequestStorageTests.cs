@@ -23,7 +23,7 @@ public sealed class RequestStorageTests
         Assert.Equal((4, "a"), (storage.Count, storage.Highest!.Requester));
     }
 
-    /// <summary>The flash of a hit goes on because of the first of these.</summary>
+    /// <summary>The hit effect relies on the first of these.</summary>
     [Fact]
     public void The_end_of_the_winner_tells_nobody_that_of_the_next_one_repeats_the_winner()
     {

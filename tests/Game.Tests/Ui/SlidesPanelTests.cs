@@ -44,7 +44,7 @@ public sealed class SlidesPanelTests : IDisposable
         page.Game.Frame();
     }
 
-    /// <summary>Drags until the pages are off their rest by a part of a page, and lets go.</summary>
+    /// <summary>Drags the pages by a fraction of a page and releases them.</summary>
     private void Swipe(float part)
     {
         var start = new Vector2(part < 0 ? 1100 : 20, 300);

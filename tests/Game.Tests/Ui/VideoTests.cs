@@ -7,7 +7,7 @@ namespace MorvaneWorld.Tests.Game.Ui;
 
 public sealed class VideoTests : IDisposable
 {
-    /// <summary>One pixel: black for a tenth of a second, then white for as long.</summary>
+    /// <summary>A one-pixel animation: black for a tenth of a second, then white for as long.</summary>
     private static readonly byte[] Film =
     [
         .. "GIF89a"u8, 1, 0, 1, 0, 0x80, 0, 0, 0, 0, 0, 255, 255, 255,

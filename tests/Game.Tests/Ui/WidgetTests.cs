@@ -31,7 +31,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(1, count);
 
         var heard = new Dictionary<int, int>();
-        // The frame of the press was the first.
+        // The first frame was that of the press.
         for (var frame = 2; frame <= 85; frame++)
         {
             var before = count;
@@ -171,7 +171,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal([20f, 130f, 440f], data.Take(3).Select(element => element.Position));
         Assert.Equal([0, 1, 2], scroll.ActiveElementViews.Keys.Order());
 
-        // A bar may jump anywhere at once.
+        // Setting the bar jumps to any position.
         view.VerticalPosition = 0.5f;
         page.Game.Frame();
         Assert.InRange(scroll.ActiveElementViews.Keys.Min(), 490, 500);

@@ -100,7 +100,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
             Read(12_000 + i * 10, second: i);
         map.TryMoveFloatingOrigin(new Vector3(12_000, 0, 0));
 
-        // Only now the ride is noticed: its first points became known before the move.
+        // The ride is detected only now, so its first points are from before the move.
         Wait(0.6f);
         Read(12_030, second: 3);
         AssertEast(15, analyzer.AverageTargetPosition);

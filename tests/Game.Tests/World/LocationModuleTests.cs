@@ -26,7 +26,7 @@ public sealed class LocationModuleTests : IDisposable
     {
         analyzer = new LocationDataAnalyzer(map, new StillOrMoving());
         module = new LocationModule(
-            readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus, new HandTurnedTime(() => now), Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
+            readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus, new ManualServerTime(() => now), Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         module.InitializeModule();
     }
 

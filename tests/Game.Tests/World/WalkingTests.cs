@@ -13,7 +13,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World;
 
-/// <summary>The whole way from the player's keys to the avatar's targets, on an empty plane.</summary>
+/// <summary>Tests the complete path from the player's keys to the avatar's targets, on an empty map.</summary>
 public sealed class WalkingTests : IDisposable
 {
     private static readonly S2LatLng Middle = S2LatLng.FromDegrees(48.2, 16.37);
@@ -239,7 +239,7 @@ public sealed class WalkingTests : IDisposable
         scope.BindInstance(Stub.Of<IInputController>());
         scope.BindInstance(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         scope.BindInstance(new PopupTemplateReferenceKeeper(_ => null!));
-        scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => game.Host.Clock.UtcNow));
+        scope.BindInstance<ISyncedTimeSource>(new ManualServerTime(() => game.Host.Clock.UtcNow));
         scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
         scope.BindInstance<IPersistentDataController>(new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))));
         scope.BindInstance(GameSession.Of(game.Host));
@@ -255,7 +255,7 @@ public sealed class WalkingTests : IDisposable
         return scope;
     }
 
-    /// <summary>For what happens on other threads; no time passes in the game.</summary>
+    /// <summary>Waits for other threads without advancing the game's time.</summary>
     private void Until(Func<bool> happened) => Patience.Until(happened, () => game.Frame(0));
 
     private void Hold(Container scope, float seconds, params Key[] keys)

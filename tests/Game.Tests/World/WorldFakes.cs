@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World;
 
-/// <summary>A map that is just there, around one place.</summary>
+/// <summary>An empty map around one place.</summary>
 internal sealed class FlatMap(S2LatLng middle) : IMapModule
 {
     private readonly StreetMapsService service = new(new TangentPlane(middle));
@@ -23,7 +23,7 @@ internal sealed class FlatMap(S2LatLng middle) : IMapModule
 
 internal static class WorldFakes
 {
-    /// <summary>Nobody has to be asked, so nothing is there to ask with.</summary>
+    /// <summary>All permissions are granted, so the handler needs no popups.</summary>
     public static LocationPermissionHandler EverythingAllowed(SignalBus signals) =>
         new(new LocationPermissionIcons(null!, null!), new PermissionProvider(), null!, null!, signals);
 }
@@ -35,7 +35,7 @@ internal sealed class StillOrMoving : IGyroscopeSensor
     public Quaternion GetRotationDifference() => Quaternion.Identity;
 }
 
-internal sealed class HandTurnedTime(Func<DateTimeOffset> now) : ISyncedTimeSource
+internal sealed class ManualServerTime(Func<DateTimeOffset> now) : ISyncedTimeSource
 {
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
     {

@@ -5,7 +5,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 
-/// <summary>Writes a small extract by hand, its points in metres around the middle of one cell.</summary>
+/// <summary>Builds a small extract, with points in metres around the centre of one cell.</summary>
 internal sealed class HandMadeExtract
 {
     public static readonly S2CellId Cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.087, 14.421)).ParentForLevel(MapTile.Level);
@@ -67,7 +67,7 @@ internal sealed class HandMadeExtract
         return id;
     }
 
-    /// <summary>Stands for the land around the extract, so that a test sees the extract alone.</summary>
+    /// <summary>An empty map around the extract.</summary>
     private sealed class Nothing : IMapSource
     {
         public MapTile Load(S2CellId cell) => MapTile.Empty(cell);

@@ -73,14 +73,14 @@ public class MapMeshTests
         AssertFacesAgreeWithNormals(wallMesh);
         AssertFacesAgreeWithNormals(roofMesh);
 
-        // One step out of any wall leads out of the house, one step back into it.
+        // A step away from a wall leads out of the house, a step in the opposite direction into it.
         for (var i = 0; i < wallMesh.Indices.Length; i += 3)
         {
             var vertex = wallMesh.Vertices[wallMesh.Indices[i]];
             var middle = (vertex.Position + wallMesh.Vertices[wallMesh.Indices[i + 1]].Position + wallMesh.Vertices[wallMesh.Indices[i + 2]].Position) / 3;
             var (at, out1) = (new Vector2(middle.X, middle.Z), new Vector2(vertex.Normal.X, vertex.Normal.Z) * 0.1f);
 
-            // Chimneys and dormers stand on the roof, whichever way they look.
+            // Chimneys and dormers are on the roof, regardless of their orientation.
             if (vertex.Position.Y > house.Height + 0.1f)
             {
                 Assert.True(IsIn(at));
@@ -127,7 +127,7 @@ public class MapMeshTests
         Assert.DoesNotContain(withoutLanes, p => p.Surface == Surface.Road && p.Usage == RoadUsage.LocalRoad);
     }
 
-    /// <summary>Clockwise from the front, as the left-handed world has it.</summary>
+    /// <summary>Clockwise seen from the front, because the coordinate system is left-handed.</summary>
     private static void AssertFacesAgreeWithNormals(MapMesh mesh, float least = 0.6f)
     {
         for (var i = 0; i < mesh.Indices.Length; i += 3)

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Geo;
 
 public class GeneratedTownTests
 {
-    /// <summary>A capital, a pole, the date line, a corner of the cube that the cells come from, the southern half.</summary>
+    /// <summary>A city, a pole, the date line, a corner of the S2 cube, and the southern hemisphere.</summary>
     public static TheoryData<double, double, long> Places => new()
     {
         { 52.23, 21.01, 0 },
@@ -38,7 +38,7 @@ public class GeneratedTownTests
         var place = S2LatLng.FromDegrees(lat, lng);
         var map = new MapChecks(new GeneratedTown(seed), place, 650);
 
-        // Two streets are joined where an end of one lies on the other.
+        // Two streets are connected if an end of one lies on the other.
         var group = Enumerable.Range(0, map.Roads.Count).ToArray();
         for (var i = 0; i < group.Length; i++)
             for (var k = 0; k < group.Length; k++)

@@ -7,7 +7,7 @@ public class WalkingTests
 {
     private static readonly S2LatLng Middle = S2LatLng.FromDegrees(48.2, 16.37);
 
-    /// <summary>A river from west to east with a bridge 100 metres downstream, a brook, and a house around a yard.</summary>
+    /// <summary>A river from west to east with a bridge 100 metres downstream, a stream, and a house around a courtyard.</summary>
     private static readonly Terrain Land = Terrain.Around(
         new DrawnMap(Middle)
         {

@@ -10,7 +10,7 @@ public sealed class ClearViewTests
     private static readonly Bounds Monster = new(new(-1, 0, -1), new(1, 4, 1));
     private static readonly Vector3 InFront = new(0, 2, 12);
 
-    /// <summary>A thin post 8 m high; the copies are placed by the tests.</summary>
+    /// <summary>A thin post, 8 m high. The tests place its instances.</summary>
     private static readonly ScatterLook Post =
         new(new Mesh { Bounds = new(new(-0.2f, 0, -0.2f), new(0.2f, 1, 0.2f)) }, new Material("Post"), Reach: 100);
 

@@ -67,7 +67,7 @@ public sealed class EncounterCameraTests : IDisposable
         MakeRig();
         module.SmoothlyResumeTracking();
         Assert.False(brain.Enabled);
-        // Nothing to look at: it gives up at once.
+        // Without a target it stops immediately.
         game.Frames(4);
         Assert.True(brain.Enabled);
 

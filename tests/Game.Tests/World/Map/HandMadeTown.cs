@@ -3,12 +3,12 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Game.World.Map;
 
-/// <summary>One of everything on each tile.</summary>
+/// <summary>A map with one feature of each kind on each tile.</summary>
 internal sealed class HandMadeTown : IMapSource
 {
     private int failures;
 
-    /// <summary>So many loads fail before one succeeds.</summary>
+    /// <summary>Number of loads that fail before one succeeds.</summary>
     public int Failures { get => failures; set => failures = value; }
 
     public S2LatLng? Middle => null;

@@ -16,7 +16,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World.Map;
 
-/// <summary>The real modules of location, map and cameras, with the plainest things an editor could have given them.</summary>
+/// <summary>The modules for location, map and cameras with minimal templates.</summary>
 internal sealed class MapGame : IDisposable
 {
     public static readonly S2LatLng Start = S2LatLng.FromDegrees(50, 14);
@@ -30,7 +30,7 @@ internal sealed class MapGame : IDisposable
         Scope.Bind<IPersistentDataController, FakeDataController>();
         Scope.Bind<SynchronizationStatus>();
         Scope.Bind<PointerController>().AndInterfaces();
-        Scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => Host.Current.Clock.UtcNow));
+        Scope.BindInstance<ISyncedTimeSource>(new ManualServerTime(() => Host.Current.Clock.UtcNow));
         Scope.BindInstance(WorldFakes.EverythingAllowed(Scope.Signals));
         Scope.Install(new SettingsInstaller(new DefaultSettings(), [new QualityTier { Name = "only one", ShowGrass = true }]));
         Scope.Install(new LocationModuleInstaller(new LocationSettings { Start = Start }, town ?? new HandMadeTown()));
@@ -64,7 +64,7 @@ internal sealed class MapGame : IDisposable
 
     public void Frames(int count = 1) => game.Frames(count);
 
-    /// <summary>Streets are made in the background: real time has to pass for them.</summary>
+    /// <summary>Waits in real time, because streets are built in the background.</summary>
     public void Until(Func<bool> isDone)
     {
         var start = Stopwatch.GetTimestamp();

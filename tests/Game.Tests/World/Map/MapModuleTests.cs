@@ -26,7 +26,7 @@ public sealed class MapModuleTests
         Assert.All(game.Built("Wall"), wall =>
         {
             Assert.Equal((18, 1.5f), (wall.Layer, wall.Transform.LocalPosition.Y));
-            // The house stands on the ground all the same.
+            // The house still stands on the ground.
             Assert.Equal(0, wall.Transform.LocalPosition.Y + wall.Require<MeshRenderer>().Mesh!.Bounds.Min.Y, 3);
         });
         Assert.Empty(game.Log);
@@ -56,7 +56,7 @@ public sealed class MapModuleTests
         Assert.Equal(0, Vector3.Distance(before + offset, wall.Transform.Position), 1);
         Assert.Equal(0, Vector3.Distance(new Vector3(9000, 0, 0) + offset, game.Map.MapsService.FromLatLngToVector3(place)), 1);
 
-        // The next move comes after another 10 km of way, counted in the new numbers.
+        // The next move comes after another 10 km, in the new coordinates.
         var here = new Vector3(10_000, 0, 0) + offset;
         game.Map.TryMoveFloatingOrigin(here + new Vector3(9990, 0, 0));
         Assert.Single(offsets);
@@ -73,7 +73,7 @@ public sealed class MapModuleTests
         var ground = game.Find("Ground(Clone)")!;
         var masks = ground.Transform.Children.Select(child => child.Object.GetComponent<Camera>()).OfType<Camera>().ToList();
         var layer = game.Map.Streets!.Object.Require<MapPresentationLayer>();
-        // The start of the game asks for one more picture of the ground.
+        // The start of the game renders the ground once more.
         layer.RegionLoaded();
         game.Frames(2);
         Assert.All(masks, camera => Assert.False(camera.Enabled));
@@ -129,7 +129,7 @@ public sealed class MapModuleTests
         game.Frames(2);
         game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(false, false));
         Assert.True(normal.ActiveSelf);
-        // The ground is painted anew with what shows now.
+        // The ground is rendered again with the visible features.
         game.Map.Streets!.Object.Require<MapPresentationLayer>().RegionLoaded();
         Assert.True(game.Find("Mask 1")!.Require<Camera>().Enabled);
 

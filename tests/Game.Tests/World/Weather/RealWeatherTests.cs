@@ -32,7 +32,7 @@ public sealed class RealWeatherTests : IDisposable
         provider.UpdateWeather();
         Assert.Equal(50, Assert.Single(server.Asked).Latitude, 3);
         game.Scope.Signals.Fire(new MethodMessage<GetWeatherResponse>(1, (int)Method.GetWeather, new GetWeatherResponse { Code = WeatherCode.Snow }));
-        // The clock of tests begins at 18:00 UTC on the first of June: an hour before sunset in Prague.
+        // The test clock starts at 18:00 UTC on 1 June, an hour before sunset in Prague.
         Assert.Equal((WeatherCode.Snow, TimeOfDay.Day), Assert.Single(heard));
     }
 

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Tests;
 
-/// <summary>A clock that stands still until it is told to go on. Servers read it from their own threads.</summary>
-internal sealed class HandClock : TimeProvider
+/// <summary>A clock that advances only when told to. Thread-safe, because servers read it from their own threads.</summary>
+internal sealed class ManualTimeProvider : TimeProvider
 {
     /// <summary>A morning in June.</summary>
     private long ticks = new DateTime(2027, 6, 1, 8, 0, 0).Ticks;
