@@ -130,10 +130,7 @@ internal static class Nests
             return null;
 
         foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 0));
-        var answer = new EndNestCombatResponse();
-        if (won)
-            Win();
-
+        var answer = won ? Reward(context, new(nest, record, guests, foes, items)) : new();
         var place = context.World.Find(nest)!.Position;
         ContractEvents.Count(context,
             new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(context),
@@ -141,36 +138,50 @@ internal static class Nests
         if (answer.RewardValue > 0)
             ContractEvents.Count(context, new NestCleared());
         return answer;
-
-        void Win()
-        {
-            answer.Success = true;
-            answer.Loot = [.. foes.SelectMany(foe => FightRules.Loot(context, foe.Monster).Ingredients)];
-            answer.EntireRarityMonsterExp = Sum((_, one) => one.Slain);
-            answer.EntireFirstTimeSlayedMonstersExp = foes.Select(foe => foe.Monster).Distinct()
-                .Where(monster => player.Bestiary.Kills.GetValueOrDefault(monster) == 0).Sum(monster => Worth(monster).FirstTime);
-            answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MostFeats));
-            answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats));
-            answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(context, foe, items) ? one.ProperOil : 0);
-            answer.DurationExp = Sum((foe, one) => FightLimits.IsQuick(foe) ? one.QuickFight : 0);
-            answer.NestClearingExp = guests.Experience;
-            var total = answer.EntireRarityMonsterExp + answer.EntireFirstTimeSlayedMonstersExp + answer.PerfectAttacksExp
-                + answer.PerfectParriesExp + answer.ProperOilUsageExp + answer.DurationExp + answer.NestClearingExp;
-            answer.BoostedExp = total * FightRules.ExperienceBoost(context) / 100;
-            var bounty = WonToday(context) < DailyLimit(context) ? Gold(context, nest, record, guests) : 0;
-            answer.RewardValue = bounty * (100 + context.Data.Boost(player, Effect.IncreaseGoldGathering, context.Now)) / 100;
-
-            player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
-            foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 1));
-            player.Fights.NestsWon = WonToday(context) + 1;
-            player.Fights.NestsWonOn = context.Today;
-            record.Cleared = true;
-            Keep(context, request.InstanceId, record);
-            Levels.Gain(context, total + answer.BoostedExp);
-        }
-
-        int Sum(Func<Foe, FightExperience, int> part) => foes.Sum(foe => part(foe, Worth(foe.Monster)));
-
-        FightExperience Worth(int monster) => context.Data.Tables.Fights.ExperienceFor(context.Data.Monster(monster)?.Rarity ?? 1);
     }
+
+    private static EndNestCombatResponse Reward(RequestContext context, WonNest won)
+    {
+        var player = context.Player;
+        var answer = CountExperience(context, won, out var experience);
+        answer.Success = true;
+        answer.Loot = [.. won.Foes.SelectMany(foe => FightRules.Loot(context, foe.Monster).Ingredients)];
+        var bounty = WonToday(context) < DailyLimit(context) ? Gold(context, won.Nest, won.Record, won.Guests) : 0;
+        answer.RewardValue = bounty * (100 + context.Data.Boost(player, Effect.IncreaseGoldGathering, context.Now)) / 100;
+
+        player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
+        won.Foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 1));
+        player.Fights.NestsWon = WonToday(context) + 1;
+        player.Fights.NestsWonOn = context.Today;
+        won.Record.Cleared = true;
+        Keep(context, won.Nest.ToNumber(), won.Record);
+        Levels.Gain(context, experience);
+        return answer;
+    }
+
+    private static EndNestCombatResponse CountExperience(RequestContext context, WonNest won, out int total)
+    {
+        var answer = new EndNestCombatResponse
+        {
+            EntireRarityMonsterExp = Sum((_, worth) => worth.Slain),
+            EntireFirstTimeSlayedMonstersExp = won.Foes.Select(foe => foe.Monster).Distinct()
+                .Where(monster => context.Player.Bestiary.Kills.GetValueOrDefault(monster) == 0).Sum(monster => WorthOf(monster).FirstTime),
+            PerfectAttacksExp = Sum((foe, worth) => worth.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MostFeats)),
+            PerfectParriesExp = Sum((foe, worth) => worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats)),
+            ProperOilUsageExp = Sum((foe, worth) => FightRules.IsOiled(context, foe, won.Items) ? worth.ProperOil : 0),
+            DurationExp = Sum((foe, worth) => FightLimits.IsQuick(foe) ? worth.QuickFight : 0),
+            NestClearingExp = won.Guests.Experience,
+        };
+        total = answer.EntireRarityMonsterExp + answer.EntireFirstTimeSlayedMonstersExp + answer.PerfectAttacksExp
+            + answer.PerfectParriesExp + answer.ProperOilUsageExp + answer.DurationExp + answer.NestClearingExp;
+        answer.BoostedExp = total * FightRules.ExperienceBoost(context) / 100;
+        total += answer.BoostedExp;
+        return answer;
+
+        int Sum(Func<Foe, FightExperience, int> part) => won.Foes.Sum(foe => part(foe, WorthOf(foe.Monster)));
+
+        FightExperience WorthOf(int monster) => context.Data.Tables.Fights.ExperienceFor(context.Data.Monster(monster)?.Rarity ?? 1);
+    }
+
+    private sealed record WonNest(InstanceId Nest, NestRecord Record, NestGuests Guests, List<Foe> Foes, FightItems Items);
 }
