@@ -34,7 +34,7 @@ internal static class LessonTemplates
     public static EncounterTutorialUI Tutorial()
     {
         var (objectives, tempo, hints) = (Objectives(), Tempo(), Hints());
-        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 960).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 0, 580);
+        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 760).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 130, 580);
         var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
         var bombs = Caption("BOMBS").Pin(Anchor.BottomLeft, 24, 580);
         var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);
@@ -118,7 +118,7 @@ internal static class LessonTemplates
     private static EncounterObjectives Objectives()
     {
         EncounterObjective[] rows = [.. Enumerable.Range(0, ObjectiveRows).Select(_ => Objective())];
-        var list = Column(8).Holds(rows).Place(Align.Start, Align.Start).Width(700).Fit(width: false).Pin(Anchor.TopLeft, 30, -320).Fade(1);
+        var list = Column(8).Holds(rows).Place(Align.Start, Align.Start).Width(700).Fit(width: false).Pin(Anchor.TopLeft, 30, -60).Fade(1);
         var animator = Playing(new Clip("Bounce", 0.4f)
             .Shifts(list, new(-120, 0), (0, 1), (0.22f, -0.15f), (0.4f, 0))
             .Call(0, nameof(EncounterObjectives.PlayObjectiveSfx)));
