@@ -29,7 +29,7 @@ public sealed class Grid : LayoutGroup
         set => Set(ref field, value);
     }
 
-    /// <summary>Alignment of the cells if they do not fill the width.</summary>
+    /// <summary>Alignment of each row if its cells do not fill the width.</summary>
     public Align Along
     {
         get;
@@ -67,10 +67,11 @@ public sealed class Grid : LayoutGroup
             return;
         var room = Rect.Size.X - Padding.Horizontal;
         var (columns, cell) = Divide(children, room);
-        var used = columns * cell.X + (columns - 1) * Spacing;
-        var start = Padding.Left + (Along == Align.Center ? (room - used) / 2 : Along == Align.End ? room - used : 0f);
         for (var i = 0; i < children.Count; i++)
         {
+            var inRow = Math.Min(columns, children.Count - i / columns * columns);
+            var spare = room - inRow * cell.X - (inRow - 1) * Spacing;
+            var start = Padding.Left + (Along == Align.Center ? spare / 2 : Along == Align.End ? spare : 0f);
             var left = start + i % columns * (cell.X + Spacing);
             var top = Padding.Top + i / columns * (cell.Y + (RowSpacing ?? Spacing));
             Put(children[i], left, top, cell.X, cell.Y);
