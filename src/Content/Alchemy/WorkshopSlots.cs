@@ -106,7 +106,7 @@ internal static class WorkshopSlots
         var words = Column(
             0,
             Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Title("").In(Palette.Gold).OneLine().Out(out var level)),
-            Note("").Named("Description, cut").Out(out var description)).Grow();
+            Note("").ShrinkTo(32).Out(out var description)).Grow();
         description.MaxLines = 2;
         var details = Row(14).Holds(cells)
             .Holds(Spring(),

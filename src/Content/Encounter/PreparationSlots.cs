@@ -49,6 +49,7 @@ internal static class PreparationSlots
         var inUse = Element<CanvasGroup>("In use", duration, Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, 12, 12)).Free().Stretch();
         var buy = Image(IconBook.Get("plus"), 52).Free().Pin(Anchor.TopRight, 12, 12);
         var arrow = Image(IconBook.Get("down"), 56).Free().Pin(Anchor.Top, 0, 20);
+        arrow.Color = Palette.Gold;
         arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
         var slot = Stack(Image(null, RecommendedSize * 0.8f).Out(out var icon), ready, inUse, buy, SlotTemplates.Count(out var count), arrow)
             .With(new Box { Style = Plates.Slot }).Size(RecommendedSize, RecommendedSize);

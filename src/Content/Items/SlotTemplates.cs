@@ -66,7 +66,7 @@ public static class SlotTemplates
         var picture = Stack(Image(null, size * 0.94f).Named("Icon").Out(out var icon), tip, Count(out var count)).Size(size, size);
         var row = Element<Button>(
             "PreparationSlot", picture,
-            Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var description)).Grow(), mark);
+            Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").ShrinkTo(32).Out(out var description)).Grow(), mark);
         description.MaxLines = 2;
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.EmptySlot);
