@@ -11,6 +11,9 @@ public static class SocialPanelTemplate
     /// <summary>Height of the panel's header, which the drawers must not cover.</summary>
     private const float BelowHeader = 230;
 
+    /// <summary>For drawers with little in them.</summary>
+    private const float LowDrawer = 860;
+
     public static SceneObject Build()
     {
         var friends = FriendList(out var main);
@@ -33,7 +36,7 @@ public static class SocialPanelTemplate
             Group = invites,
             Panel = invites.Rect,
             Covered = main,
-            TopListOffset = BelowHeader,
+            TopListOffset = LowDrawer,
             CloseButton = closeInvites,
             List = invited,
             ShowButton = friends.InvitesButton,
@@ -101,7 +104,7 @@ public static class SocialPanelTemplate
             Group = drawer,
             Panel = drawer.Rect,
             Covered = main,
-            TopListOffset = 860,
+            TopListOffset = LowDrawer,
             CloseButton = close,
             OwnCode = code,
             Input = input,
@@ -124,7 +127,7 @@ public static class SocialPanelTemplate
             Group = drawer,
             Panel = drawer.Rect,
             Covered = main,
-            TopListOffset = 860,
+            TopListOffset = LowDrawer,
             CloseButton = close,
             SendButton = send,
             List = list,

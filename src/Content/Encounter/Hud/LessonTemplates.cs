@@ -34,7 +34,7 @@ internal static class LessonTemplates
     public static EncounterTutorialUI Tutorial()
     {
         var (objectives, tempo, hints) = (Objectives(), Tempo(), Hints());
-        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 760).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 130, 580);
+        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 760).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 130, 545);
         var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
         var bombs = Caption("BOMBS").Pin(Anchor.BottomLeft, 24, 580);
         var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);

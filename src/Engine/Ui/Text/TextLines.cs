@@ -10,7 +10,7 @@ internal readonly record struct TextLine(int Start, int End, float Width, float 
 internal static class TextLines
 {
     /// <summary>Longer texts are read as a block, where the length of the last line does not matter.</summary>
-    private const int MostEvenLines = 4;
+    private const int MostEvenLines = 8;
 
     /// <summary>
     /// Like <see cref="Break"/>, with lines of similar length: as narrow as possible without a further line. Else a single word may stand
