@@ -10,7 +10,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <param name="ShadowPixels">Side of the shadow map.</param>
 internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 {
-    /// <summary>Samples a pixel where multisampling is used.</summary>
+    /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
     private static readonly DrawingQuality[] Levels = [new(true, 1024), new(false, 1536), new(false, 2048)];

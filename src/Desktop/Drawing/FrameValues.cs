@@ -11,7 +11,7 @@ internal struct FrameValues
 {
     private const int MostLights = 8;
 
-    /// <summary>System.Numerics has depth from 0 to 1, GL from −1 to 1.</summary>
+    /// <summary>Converts depth from the range 0 to 1 of System.Numerics to the range −1 to 1 of OpenGL.</summary>
     private static readonly Matrix4x4 StretchDepth = new(
         1, 0, 0, 0,
         0, 1, 0, 0,
@@ -59,7 +59,7 @@ internal struct FrameValues
             FogRange = new(light.FogStart, light.FogEnd, shadowTexel, Math.Min(light.PointLights.Count, MostLights)),
         };
         Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);
-        // With more than eight, those that lie nearest to what is looked at.
+        // If there are more than eight, use those nearest to the camera's focus.
         var lights = light.PointLights.Count <= MostLights
             ? light.PointLights
             : [.. light.PointLights.OrderBy(l => Vector3.DistanceSquared(l.Position, camera.Focus)).Take(MostLights)];

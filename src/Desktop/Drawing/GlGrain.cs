@@ -7,7 +7,7 @@ internal sealed unsafe class GlGrain
 {
     private const int Side = 32;
 
-    /// <summary>The slice of the block that is also a flat texture, which takes half as many texels to read.</summary>
+    /// <summary>The slice of the volume that is also available as a 2D texture, which needs half as many texel reads.</summary>
     private const int FlatSlice = 7;
 
     private readonly GL gl;
@@ -35,7 +35,7 @@ internal sealed unsafe class GlGrain
         textures.Provide("FlatGrain", flat);
     }
 
-    /// <summary>Blending two mip levels doubles the texels read. Leaves other textures bound to the active unit.</summary>
+    /// <summary>Blending two mip levels doubles the number of texel reads. Changes the textures bound to the active unit.</summary>
     public void BlendMipLevels(bool blends)
     {
         var filter = (int)(blends ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest);

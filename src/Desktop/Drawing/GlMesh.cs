@@ -46,7 +46,7 @@ internal sealed unsafe class GlMesh : IDisposable
 
     public void Bind() => gl.BindVertexArray(array);
 
-    /// <summary>Binds it together with one matrix a copy.</summary>
+    /// <summary>Binds it with one matrix per instance.</summary>
     public void BindInstances(uint buffer, int first)
     {
         if (instancedArray == 0)

@@ -14,7 +14,7 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Color { get; }
     public uint Depth { get; }
 
-    /// <summary>The same picture for Skia, made on demand.</summary>
+    /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }
 
     public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth)

@@ -23,7 +23,7 @@ internal sealed unsafe class GlProgram
         public readonly int Location = location;
         public readonly int Property = property;
         public readonly UniformType Type = type;
-        /// <summary>What the shader's text gives it: holds while nobody sets it.</summary>
+        /// <summary>The initial value in the shader, used unless it is set.</summary>
         public readonly Vector4 Default = given;
         public Vector4 Sent = given;
     }
@@ -105,7 +105,7 @@ internal sealed unsafe class GlProgram
         gl.Uniform1(receivesShadow, now);
     }
 
-    /// <summary>The thing's own values come first, then its material's, then those of the whole picture.</summary>
+    /// <summary>Values of the object take precedence over those of its material, and those over the globals.</summary>
     public void Apply(ShaderValues? own, ShaderValues material, ShaderValues globals, GlTextures textures)
     {
         foreach (var value in values)

@@ -6,12 +6,14 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Draws lists with GL 3.3. It sets all the state it needs at the start of a frame, for the interface's painter leaves
-/// whatever it likes.
+/// Renders draw lists with OpenGL 3.3. Sets all required state at the start of a frame, because painting the user interface changes it.
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    /// <summary>A software driver shades pixels on other threads only once it is flushed; until then they wait for the vertices.</summary>
+    /// <summary>
+    /// A software driver starts shading only after a flush. Flushing after this many triangles lets other threads shade in parallel with
+    /// vertex processing.
+    /// </summary>
     private const int TrianglesPerFlush = 12_000;
 
     private static readonly int CullId = ShaderProperty.Id("_Cull");
@@ -46,12 +48,12 @@ internal sealed class GlRenderer : IRenderer
         passes = new(gl, deletions, programs, textures);
     }
 
-    /// <summary>Where the game's screen lies in the window, in real pixels from the upper left corner.</summary>
+    /// <summary>The area of the game's screen in the window, in real pixels from the upper left corner.</summary>
     public SKRectI View { get; set; }
 
     public int WindowHeight { get; set; }
 
-    /// <summary>Real pixels for one pixel of the game's screen.</summary>
+    /// <summary>Real pixels per pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
     public DrawingQuality Quality { get; set; } = DrawingQuality.High;
@@ -107,7 +109,7 @@ internal sealed class GlRenderer : IRenderer
         textures.Provide("SunShadow", shadows.Texture);
     }
 
-    /// <summary>All cameras that draw into one picture, one over the other.</summary>
+    /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
         var scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
@@ -177,7 +179,9 @@ internal sealed class GlRenderer : IRenderer
         DrawOrdered(list, camera, camera.ViewProjection, shadow: false);
     }
 
-    /// <summary>Drivers finish a program only when it first draws, and for the state that it draws with. No pixel is written here.</summary>
+    /// <summary>
+    /// Drivers finish compiling a program when it is first used, and for the current state. Draws without writing pixels.
+    /// </summary>
     private void WarmUp(DrawList list, ShaderValues globals)
     {
         streams.Send(list);
@@ -209,7 +213,7 @@ internal sealed class GlRenderer : IRenderer
     {
         gl.DepthMask(true);
         var color = camera.ClearColor;
-        // Half-clear colours are kept multiplied by their alpha, as the interface expects pictures.
+        // Transparent colours are premultiplied with alpha, as the user interface expects them.
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         if (camera.Clear != ClearMode.Nothing)
             gl.Clear(camera.Clear == ClearMode.Color
@@ -305,7 +309,7 @@ internal sealed class GlRenderer : IRenderer
         var isClear = IsClear(material);
         gl.DepthMask(material.DepthWrite ?? !isClear);
         Switch(EnableCap.Blend, isClear && !shadow);
-        // Holes and mist are made of covered and uncovered samples: no order is needed, and the picture stays opaque.
+        // Cutout materials use alpha to coverage, so that they need no sorting.
         Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !shadow);
         Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !shadow);
         if (material.Blending == Blending.Additive)

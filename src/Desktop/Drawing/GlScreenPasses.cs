@@ -13,7 +13,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private GlPicture? front;
     private GlPicture? back;
 
-    /// <summary>Fills what nothing has written a depth to, so it is cheapest after the opaque things.</summary>
+    /// <summary>Fills only pixels without depth, so it is cheapest after the opaque objects.</summary>
     public void DrawSky()
     {
         gl.Enable(EnableCap.DepthTest);
@@ -22,7 +22,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         Draw("Sky", Nothing, null);
     }
 
-    /// <summary>Resolves the canvas and runs the camera's enabled passes over it. The result is valid until the next call.</summary>
+    /// <summary>
+    /// Resolves the canvas and runs the camera's enabled post-processing passes. The result is valid until the next call.
+    /// </summary>
     public GlPicture Run(CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
         (front, back) = (Fitting(front, canvas), Fitting(back, canvas));
@@ -89,7 +91,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         }
     }
 
-    /// <summary>Covers the bound framebuffer with what a shader says.</summary>
+    /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
     private void Draw(string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null)
     {
         var program = programs.Screen(shader);

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>Buffers that are rewritten every frame: camera values, bones, instances, particles.</summary>
 internal sealed unsafe class GlStreams
 {
-    /// <summary>Three rows for each of 341 bones: what the smallest guaranteed block holds.</summary>
+    /// <summary>Space for 341 bones of three rows each, the minimum guaranteed size of a uniform block.</summary>
     private const int BlockBytes = 16384;
     public const int MostBones = 341;
 
@@ -40,7 +40,7 @@ internal sealed unsafe class GlStreams
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, GlProgram.FrameBlock, frame);
     }
 
-    /// <summary>Sends the bones and particles of a list at once, before its cameras draw.</summary>
+    /// <summary>Uploads the bones and particles of a list before its cameras are drawn.</summary>
     public void Send(DrawList list)
     {
         var used = 0;
@@ -70,7 +70,7 @@ internal sealed unsafe class GlStreams
             Fill(BufferTargetARB.ArrayBuffer, Particles, list.Particles);
     }
 
-    /// <summary>The copies that one pass draws.</summary>
+    /// <summary>Uploads the visible instances of one pass.</summary>
     public void SendPlaces(ReadOnlySpan<Matrix4x4> places)
     {
         if (!places.IsEmpty)

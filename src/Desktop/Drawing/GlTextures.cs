@@ -16,13 +16,13 @@ internal sealed class GlTextures
 
     public GlTextures(GL gl, GlDeletionQueue deletions) => (this.gl, this.deletions) = (gl, deletions);
 
-    /// <summary>A texture that the renderer itself provides under a name, such as the sun's shadows.</summary>
+    /// <summary>Provides a texture of the renderer under a name, such as the shadow map.</summary>
     public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) =>
         fixedNames[ShaderProperty.Id(name)] = (texture, target);
 
     public void Withdraw(string name) => fixedNames.Remove(ShaderProperty.Id(name));
 
-    /// <summary>Others may have bound anything meanwhile.</summary>
+    /// <summary>Forgets the bound textures, because other code may have changed them.</summary>
     public void Forget()
     {
         Array.Fill(bound, uint.MaxValue);

@@ -21,7 +21,7 @@ internal sealed class InterfaceSurface : IDisposable
 
     public GRContext Graphics { get; }
 
-    /// <summary>The canvas over the whole window. The 3D picture was drawn before it with the same GL context.</summary>
+    /// <summary>Returns a canvas for the whole window, on top of the 3D picture.</summary>
     public SKCanvas Begin(int width, int height)
     {
         Graphics.ResetContext();
@@ -43,7 +43,7 @@ internal sealed class InterfaceSurface : IDisposable
     public void End()
     {
         Graphics.Flush();
-        // Skia would keep up to 256 MB of textures that no screen uses any more.
+        // By default Skia would cache up to 256 MB of unused textures.
         Graphics.PurgeUnusedResources(UnusedMilliseconds);
     }
 

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 
 internal static class Screenshot
 {
-    /// <summary>Reads what the window is about to show.</summary>
+    /// <summary>Reads the content of the back buffer.</summary>
     public static unsafe SKImage Take(GL gl, int width, int height)
     {
         var rows = new byte[width * height * 4];
@@ -13,7 +13,7 @@ internal static class Screenshot
         gl.PixelStore(PixelStoreParameter.PackAlignment, 4);
         fixed (byte* start = rows)
             gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
-        // GL counts rows from below.
+        // OpenGL returns the bottom row first.
         var turned = new byte[rows.Length];
         var length = width * 4;
         for (var y = 0; y < height; y++)

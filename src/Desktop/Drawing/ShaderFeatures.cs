@@ -14,10 +14,10 @@ internal enum ShaderFeatures
     SunShadows = 2,
     PointLights = 4,
 
-    /// <summary>Wetness and snow.</summary>
+    /// <summary>Rain and snow on surfaces.</summary>
     Precipitation = 8,
 
-    /// <summary>A material that burns, dissolves or is cursed at the moment.</summary>
+    /// <summary>Burning, dissolving or cursed materials.</summary>
     Effects = 16,
     Lights = SunShadows | PointLights | Precipitation,
     Full = Lights | Effects,
@@ -55,7 +55,7 @@ internal static class ShaderFeaturesExtensions
         return features;
     }
 
-    /// <summary>The preprocessor's names for them.</summary>
+    /// <summary>The preprocessor symbols of the features.</summary>
     public static IEnumerable<string> Switches(this ShaderFeatures features) =>
         Names.Where(name => features.HasFlag(name.Feature)).Select(name => name.Switch);
 }

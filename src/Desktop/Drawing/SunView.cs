@@ -7,8 +7,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal static class SunView
 {
     /// <summary>
-    /// A box around what the camera looks at. It moves in whole steps of shadow pixels, so that the edges of shadows
-    /// stand still while the camera glides.
+    /// An orthographic view around the camera's focus. It moves in steps of shadow map pixels, so that the edges of shadows do not flicker
+    /// while the camera moves.
     /// </summary>
     public static Matrix4x4 Of(CameraView camera, int pixels, out float texel)
     {
