@@ -90,7 +90,7 @@ internal sealed class WindowedHost : IDisposable
             }
 
             if (turnClock is null)
-                Rest(begin);
+                WaitForNextFrame(begin);
         }
 
         host.Quit();
@@ -163,8 +163,8 @@ internal sealed class WindowedHost : IDisposable
             StartLog.Reached(StartLog.FirstFrame);
     }
 
-    /// <summary>Waits until the next frame is due; away from the game 20 passes a second keep the connection alive.</summary>
-    private void Rest(long begin)
+    /// <summary>Limits the frame rate. A suspended game still runs 20 updates per second, to keep the connection alive.</summary>
+    private void WaitForNextFrame(long begin)
     {
         var length = host.Clock.IsSuspended ? 0.05 : IsHurrying ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
         var left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;

@@ -7,13 +7,13 @@ namespace MorvaneWorld.Server;
 internal static class AdminConsole
 {
     public const string Help = """
-        close MINUTES   sends everybody away for repairs
-        open            lets them in again
-        skip HOURS      turns the world's clock on
+        close MINUTES   closes the game for maintenance
+        open            opens it again
+        skip HOURS      moves the clock of the game forward
         weather 1 … 7   thunderstorm, drizzle, rain, snow, fog, clear, clouds
         """;
 
-    private const int InTheMachinery = 2;
+    private const int TechnicalProblemMessage = 2;
 
     /// <summary>Executes a command and returns the text to print.</summary>
     public static string Do(GameServer server, string line)
@@ -24,7 +24,7 @@ internal static class AdminConsole
                 var end = DateTimeOffset.Now.AddMinutes(minutes);
                 // In UTC; clients convert it to local time.
                 server.Maintenance =
-                    new Maintenance(InTheMachinery, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
+                    new Maintenance(TechnicalProblemMessage, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
                 return $"Closed until {end:t}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;

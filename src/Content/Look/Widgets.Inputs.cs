@@ -144,7 +144,7 @@ public static partial class Widgets
     {
         var style = Lettering.Text;
         var label = Elements.Label("", style).OneLine();
-        (label.HasMarks, label.Overflowing) = (false, TextOverflow.Visible);
+        (label.HasMarkup, label.Overflowing) = (false, TextOverflow.Visible);
         label.Rect.AnchorMin = label.Rect.AnchorMax = label.Rect.Pivot = Anchor.TopLeft;
         var ghost = Elements.Label(hint, style with { Color = Palette.Ash.WithAlpha(0.7f) }).OneLine().Stretch();
         var highlight = Elements.Sketch("Highlight").Stretch();

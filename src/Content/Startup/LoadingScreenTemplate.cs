@@ -21,7 +21,7 @@ public static class LoadingScreenTemplate
             .With(new CanvasGroup());
         var sparks = Sketch("Sparks").Stretch();
         var embers = Canvas("Embers", CanvasOrder.LoadingScreen + 3, sparks.With(new Embers { Sketch = sparks }));
-        embers.KeepsPicture = false;
+        embers.IsCached = false;
 
         var front = Canvas(
             "Words",

@@ -98,7 +98,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             && GCHandle.FromIntPtr(userdata).Target is SoundDevice device)
         {
             var isConnected = e->Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED;
-            device.host.MainThread.Enqueue(() => device.mixer.TellDeviceChanged(isConnected));
+            device.host.MainThread.Enqueue(() => device.mixer.NotifyDeviceChange(isConnected));
         }
 
         return true;

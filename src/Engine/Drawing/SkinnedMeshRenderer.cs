@@ -38,12 +38,12 @@ public sealed class SkinnedMeshRenderer : Renderer
                 continue;
             var above = mesh.Bones[i].Parent is >= 0 and var parent ? bones[parent] : root;
             bones[i] = new SceneObject(mesh.Bones[i].Name, above.Object).Transform;
-            PutAtRest(i);
+            ResetToRestPose(i);
         }
     }
 
     /// <summary>Moves a bone to its rest pose.</summary>
-    public void PutAtRest(int bone)
+    public void ResetToRestPose(int bone)
     {
         if (Mesh is { } mesh && Matrix4x4.Decompose(mesh.RestPose(bone), out var scale, out var rotation, out var position))
             (Bones[bone].LocalScale, Bones[bone].LocalRotation, Bones[bone].LocalPosition) = (scale, rotation, position);

@@ -69,7 +69,7 @@ public sealed class SceneManager
         var loads = waiting.ToArray();
         waiting.Clear();
         foreach (var load in loads)
-            Guard.Run(() => Carry(load), $"loading \"{load.Address}\"");
+            Guard.Run(() => Execute(load), $"loading \"{load.Address}\"");
     }
 
     internal void UnloadAll()
@@ -81,7 +81,7 @@ public sealed class SceneManager
         Active = Kept;
     }
 
-    private void Carry(SceneLoad load)
+    private void Execute(SceneLoad load)
     {
         if (!load.IsAdditive)
         {

@@ -50,7 +50,7 @@ public sealed class Mixer
     /// <summary>Headphones or speakers were connected (true) or disconnected. Raised on the game's thread.</summary>
     public event Action<bool>? DeviceChanged;
 
-    public void TellDeviceChanged(bool isConnected) => DeviceChanged?.Invoke(isConnected);
+    public void NotifyDeviceChange(bool isConnected) => DeviceChanged?.Invoke(isConnected);
 
     /// <summary>Replaces groups, parameters and snapshots. Sounds that are playing continue.</summary>
     public void Configure(MixerPlan plan)
@@ -194,7 +194,7 @@ public sealed class Mixer
     private MixerGroup GroupOf(Voice voice) =>
         voice.Group is { } group && groups.Contains(group) ? group : Master;
 
-    private float PitchOf(Voice voice) => GroupOf(voice).WholePitch;
+    private float PitchOf(Voice voice) => GroupOf(voice).TotalPitch;
 
     private void MixBlock(int count)
     {
@@ -206,7 +206,7 @@ public sealed class Mixer
             if (voice.IsPaused && !voice.IsStopping)
                 continue;
             var group = GroupOf(voice);
-            voice.Mix(group.Left.AsSpan(0, count), group.Right.AsSpan(0, count), group.WholePitch);
+            voice.Mix(group.Left.AsSpan(0, count), group.Right.AsSpan(0, count), group.TotalPitch);
             group.HasSound = true;
             anyEnded |= voice.IsEnded;
         }

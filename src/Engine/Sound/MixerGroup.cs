@@ -34,7 +34,7 @@ public sealed class MixerGroup
     public float Pitch { get; set; } = 1f;
 
     /// <summary>The playback speed of this group's sounds, including the pitch of all parent groups.</summary>
-    internal float WholePitch => Parent is null ? Pitch : Pitch * Parent.WholePitch;
+    internal float TotalPitch => Parent is null ? Pitch : Pitch * Parent.TotalPitch;
 
     internal float[] Left { get; } = new float[Mixer.BlockSize];
 

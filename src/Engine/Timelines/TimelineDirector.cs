@@ -114,12 +114,12 @@ public sealed class TimelineDirector : Component
         var from = time;
         time = Math.Min(time + Host.Current.Clock.FrameTime, Duration);
         Evaluate();
-        TellMarkers(from);
+        FireMarkers(from);
         if (time >= Duration && Wrap == DirectorWrap.None)
             Stop();
     }
 
-    private void TellMarkers(double from)
+    private void FireMarkers(double from)
     {
         foreach (var track in Timeline!.Tracks)
         {

@@ -46,7 +46,7 @@ public sealed class UiCanvas : Component
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>Set to false for content that changes completely every frame. It is then painted directly to the screen.</summary>
-    public bool KeepsPicture { get; set; } = true;
+    public bool IsCached { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;
 

@@ -62,7 +62,7 @@ public sealed class NetforgeClientModule(
             ShowMaintenance(until);
         else if (authenticationPending && ticks >= TimeoutTicks)
             TryOnceMore();
-        TellWhetherPaused();
+        UpdateInputBlock();
         worker.Deliver(propagator);
         if (IsRunning && ticks % TicksBetweenRetries == 0)
             worker.HandleRetries(time.LinuxSeconds);
@@ -112,7 +112,7 @@ public sealed class NetforgeClientModule(
         screens.ShowMaintenance(answer.Message, answer.EndTime, FriendIdFormatting.GetFormattedShuffledId(answer.MorvaneId));
     }
 
-    private void TellWhetherPaused()
+    private void UpdateInputBlock()
     {
         if (worker.IsPaused == clientPaused)
             return;

@@ -92,10 +92,10 @@ public sealed class RequestStatusTracker : IDisposable
     private void OnApplicationFocus(bool hasFocus)
     {
         if (hasFocus)
-            Guard.Run(TakeUp, SAVE_FILE_NAME);
+            Guard.Run(Load, SAVE_FILE_NAME);
         Report();
         if (!hasFocus)
-            SafeFile.Try(PutAside, SAVE_FILE_NAME);
+            SafeFile.Try(Save, SAVE_FILE_NAME);
     }
 
     private void Report()
@@ -123,7 +123,7 @@ public sealed class RequestStatusTracker : IDisposable
         LongMap: new Dictionary<string, long> { [key] = value },
         FireBaseOnly: true));
 
-    private void PutAside()
+    private void Save()
     {
         string text;
         lock (gate)
@@ -135,7 +135,7 @@ public sealed class RequestStatusTracker : IDisposable
     }
 
     /// <summary>Loads the measurements of an earlier run.</summary>
-    private void TakeUp()
+    private void Load()
     {
         if (SafeFile.Read(file, Parse) is not { } earlier)
             return;

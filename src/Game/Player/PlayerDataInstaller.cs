@@ -24,8 +24,8 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<PlayerFeatures>().AndInterfaces();
         container.BindInstance<IStorage<int, BrewerInstance>>(new BaseStorage<int, BrewerInstance>());
         container.Bind<BrewingStations>();
-        container.Bind<BrewNotices>();
-        container.Bind<NewThings>();
+        container.Bind<BrewNotifications>();
+        container.Bind<NewItemMarker>();
         container.Bind<InventorySnapshotHandlers>();
         container.Bind<BestiaryKnowledge>().AtOnce();
 

@@ -15,11 +15,11 @@ public sealed class ScreenEntrance : Component
         group ??= GetComponent<CanvasGroup>() ?? Object.Add<CanvasGroup>();
         tween?.Kill();
         var part = 0f;
-        Put(0f);
-        tween = Tween.To(() => part, t => Put(part = t), 1f, Seconds).Ease(Ease.OutCubic).Unscaled().Of(this);
+        SetProgress(0f);
+        tween = Tween.To(() => part, t => SetProgress(part = t), 1f, Seconds).Ease(Ease.OutCubic).Unscaled().Of(this);
     }
 
-    private void Put(float part)
+    private void SetProgress(float part)
     {
         group.Alpha = part;
         this.Rect.AnchoredPosition = new Vector2(0, -Rise * (1f - part));

@@ -28,7 +28,7 @@ public sealed class TangentPlane
     public S2LatLng ToLatLng(double east, double north) => ToDirection(east, north).ToLatLng();
 
     /// <summary>Projects a line, in metres from the centre.</summary>
-    internal Vector2[] Lay(S2LatLng[] line) => Array.ConvertAll(line, place =>
+    internal Vector2[] Project(S2LatLng[] line) => Array.ConvertAll(line, place =>
     {
         var (east, north) = FromLatLng(place);
         return new Vector2((float)east, (float)north);

@@ -83,8 +83,8 @@ internal sealed class ExtractFeatures
         for (var i = 0; i < outlines.Count; i++)
         {
             var plane = new TangentPlane(outlines[i][0]);
-            var outline = plane.Lay(outlines[i]);
-            var own = holes.Where(h => Flat.Contains(outline, plane.Lay(h[..1])[0])).ToArray();
+            var outline = plane.Project(outlines[i]);
+            var own = holes.Where(h => Flat.Contains(outline, plane.Project(h[..1])[0])).ToArray();
             AddArea(RelationIds + ((ulong)source.Id << 12) + (uint)i, outlines[i], own, tags);
         }
     }
@@ -113,7 +113,7 @@ internal sealed class ExtractFeatures
     private void AddArea(ulong id, S2LatLng[] ring, S2LatLng[][] holes, OsmSharp.Tags.TagsCollectionBase tags)
     {
         var plane = new TangentPlane(ring[0]);
-        var outline = plane.Lay(ring);
+        var outline = plane.Project(ring);
         var (low, high) = (outline.Aggregate(System.Numerics.Vector2.Min), outline.Aggregate(System.Numerics.Vector2.Max));
         var (middle, across) = ((low + high) / 2, (double)(high - low).Length());
         var isHouse = OsmTags.IsHouse(tags);

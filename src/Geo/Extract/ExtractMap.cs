@@ -63,12 +63,12 @@ public sealed class ExtractMap : IMapSource
     {
         cell = cell.ParentForLevel(MapTile.Level);
         var tile = MapTile.Empty(cell);
-        var frame = Flat.Beside(tile.Plane.Lay(cell.Corners()), -Overlap, closed: true);
+        var frame = Flat.Beside(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);
         var areas = new List<MapArea>();
         var houses = new List<House>();
         foreach (var source in features.AreasOn(cell))
         {
-            var polygon = Upright(new(tile.Plane.Lay(source.Outline), Array.ConvertAll(source.Holes, tile.Plane.Lay)));
+            var polygon = Upright(new(tile.Plane.Project(source.Outline), Array.ConvertAll(source.Holes, tile.Plane.Project)));
             if (source.Kind is not { } kind)
                 houses.Add(new(source.Id, polygon, source.Height, source.Roof));
             else if (Clipping.Clip(polygon, frame) is { Count: > 0 } parts)
@@ -99,7 +99,7 @@ public sealed class ExtractMap : IMapSource
     {
         var dice = new Dice(tile.Cell.Id);
         var trees = new List<Tree>();
-        foreach (var tree in tile.Plane.Lay([.. features.TreesOn(tile.Cell)]))
+        foreach (var tree in tile.Plane.Project([.. features.TreesOn(tile.Cell)]))
             trees.Add(new(tree, dice.Between(5, 10), TreeKind.Broadleaf));
         var obstacles = Surroundings.Of(tile);
         foreach (var area in tile.Areas)
@@ -112,7 +112,7 @@ public sealed class ExtractMap : IMapSource
     private static List<Vector2[]> PartsOn(S2CellId cell, TangentPlane plane, S2LatLng[] line)
     {
         var points = new List<Vector2>();
-        foreach (var point in plane.Lay(line))
+        foreach (var point in plane.Project(line))
         {
             // Long straight segments are divided. Otherwise one end would be missing until the cell with the middle is loaded.
             if (points.Count > 0 && Vector2.Distance(points[^1], point) is > LongestPiece and < 60_000 and var length)
@@ -190,7 +190,7 @@ public sealed class ExtractMap : IMapSource
         var tile = cell.ParentForLevel(MapTile.Level);
         var plane = new TangentPlane(cell.Centre);
         return ocean.On(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
-            || features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Lay(a.Outline), Vector2.Zero));
+            || features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Project(a.Outline), Vector2.Zero));
     });
 
     /// <summary>Turns lakes inside other areas into holes, so that areas do not cover water.</summary>

@@ -35,12 +35,12 @@ internal sealed class Sea
     {
         if (all.Count == 0)
             return [];
-        var frame = Flat.Beside(plane.Lay(cell.Corners()), -Overlap, closed: true);
+        var frame = Flat.Beside(plane.Project(cell.Corners()), -Overlap, closed: true);
         if (!coastsByCell.TryGetValue(cell, out var coasts))
             return openCells.GetOrAdd(cell, IsOpen) ? [new(frame)] : [];
         var cutter = new CoastCutter(frame);
         foreach (var coast in coasts)
-            cutter.Add(plane.Lay(coast));
+            cutter.Add(plane.Project(coast));
         return cutter.Sea();
     }
 
@@ -50,7 +50,7 @@ internal sealed class Sea
         var (nearest, clearest, isRight) = (Reach, 0f, false);
         foreach (var coast in all)
         {
-            var line = plane.Lay(coast);
+            var line = plane.Project(coast);
             for (var i = 1; i < line.Length; i++)
             {
                 var distance = Flat.NearestOnSegment(Vector2.Zero, line[i - 1], line[i]).Length();

@@ -28,7 +28,7 @@ internal sealed class QuarterStreets
     {
         (this.plan, this.cell, this.plane) = (plan, cell, plane);
         borders = [.. Enumerable.Range(0, 4).Select(side => plan.BorderOf(cell, side))];
-        lines = [.. borders.Select(b => Lay(b.Line))];
+        lines = [.. borders.Select(b => Project(b.Line))];
         Build();
     }
 
@@ -151,7 +151,7 @@ internal sealed class QuarterStreets
         var spokes = plan.CrossingAt(cell, next).Spokes;
         var own = Array.FindIndex(spokes, s => s.Left == cell);
         var rivers = Enumerable.Range(2, spokes.Length - 2).Select(k => spokes[(own + k) % spokes.Length]).Where(s => s.IsRiver)
-            .Select(s => Lay(plan.BorderOf(s.Left, s.Side).Line)).ToArray();
+            .Select(s => Project(plan.BorderOf(s.Left, s.Side).Line)).ToArray();
         if (rivers.Length == 2)
             AddQuayAlong([.. rivers[0].Reverse(), .. rivers[1].Skip(1)], [], 8 + (ulong)side, (from, to));
     }
@@ -229,7 +229,7 @@ internal sealed class QuarterStreets
         if (!crossing.HasRiver)
             return atEnd ? line.Length - 1 : 0;
 
-        var rivers = crossing.Spokes.Where(s => s.IsRiver).Select(s => Lay(plan.BorderOf(s.Left, s.Side).Line)).ToArray();
+        var rivers = crossing.Spokes.Where(s => s.IsRiver).Select(s => Project(plan.BorderOf(s.Left, s.Side).Line)).ToArray();
         var step = atEnd ? -0.125f : 0.125f;
         var position = atEnd ? line.Length - 1f : 0;
         while (position + step >= 0 && position + step <= line.Length - 1
@@ -253,7 +253,7 @@ internal sealed class QuarterStreets
         return [.. part];
     }
 
-    private Vector2[] Lay(Direction[] line) => Array.ConvertAll(line, d =>
+    private Vector2[] Project(Direction[] line) => Array.ConvertAll(line, d =>
     {
         var (east, north) = plane.FromDirection(d);
         return new Vector2((float)east, (float)north);

@@ -29,7 +29,7 @@ internal static class MonsterEvents
         var running = context.Data.Contracts.MonsterEventAt(context.Now)?.Id ?? NoEvent;
         if (book.Event == running)
             return;
-        KeepWhatWasEarned(context);
+        SaveUnclaimedReward(context);
         book.Event = running;
         book.EventRewarded = false;
         book.EventClaimed.Clear();
@@ -51,7 +51,7 @@ internal static class MonsterEvents
     };
 
     /// <summary>The final reward of an event that ended before the player claimed it is granted at the next start of the game.</summary>
-    private static void KeepWhatWasEarned(RequestContext context)
+    private static void SaveUnclaimedReward(RequestContext context)
     {
         if (IsLastRewardDue(context.Player.Contracts))
             context.Player.Progress.Pending.AddRange(Rewards(context));

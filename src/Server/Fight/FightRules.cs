@@ -14,9 +14,9 @@ internal static class FightRules
 {
     public static void AddTo(MethodTable methods)
     {
-        methods.Command<EncounterMonsterRequest>((context, request) => Meet(context, request.Param) ? new EncounterMonsterResponse(true) : null);
+        methods.Command<EncounterMonsterRequest>((context, request) => Encounter(context, request.Param) ? new EncounterMonsterResponse(true) : null);
         methods.Command<EncounterSummonedMonsterRequest>((context, request) =>
-            MeetSummoned(context, request.Param) ? new EncounterSummonedMonsterResponse(true) : null);
+            EncounterSummoned(context, request.Param) ? new EncounterSummonedMonsterResponse(true) : null);
         methods.Command<PrepareToCombatRequest>(Prepare);
         methods.Command<UseOilPotionsRequest>(Drink);
         methods.Command<ThrowBombRequest>(Throw);
@@ -25,7 +25,7 @@ internal static class FightRules
             End(context, request, new CombatEndSummonedMonsterResponse(), summoned: true));
     }
 
-    private static bool Meet(RequestContext context, long instance)
+    private static bool Encounter(RequestContext context, long instance)
     {
         var surroundings = context.Player.Surroundings;
         if (surroundings.Spawned.TryGetValue(instance, out var spawned) && spawned.End > context.Now)
@@ -49,7 +49,7 @@ internal static class FightRules
         return true;
     }
 
-    private static bool MeetSummoned(RequestContext context, long instance)
+    private static bool EncounterSummoned(RequestContext context, long instance)
     {
         var summoning = context.Player.Surroundings.Summonings.Find(other => other.End > context.Now && other.Monsters.ContainsKey(instance));
         if (summoning is null)

@@ -21,7 +21,7 @@ internal static class MapRules
         methods.Command<GetLocationsByCellRequest>(Places);
         methods.Query<GetMonsterInstancesRequest>(Refill);
         methods.Query<GetKilledMonsterInstancesRequest>((context, _) => Killed(context));
-        methods.Query<GetWeatherRequest>(TellWeather);
+        methods.Query<GetWeatherRequest>(GetWeather);
         methods.Command<SpawnMonsterRequest>(Spawn);
         methods.Command<DistanceTraveledRequest>(Walk);
     }
@@ -33,7 +33,7 @@ internal static class MapRules
 
     public static DistanceTraveledResponse Distance(RequestContext context) => new(true, context.Player.Character.Distance);
 
-    private static GetWeatherResponse TellWeather(RequestContext context, GetWeatherRequest request)
+    private static GetWeatherResponse GetWeather(RequestContext context, GetWeatherRequest request)
     {
         context.Player.Whereabouts.LastPosition = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
         return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };

@@ -4,13 +4,13 @@ namespace MorvaneWorld.Server.Players;
 internal sealed class PlayerSession
 {
     /// <summary>Seconds for which responses from before a restart are kept: their client may never acknowledge them.</summary>
-    private const int KeepUnclaimed = 600;
+    private const int UnclaimedSeconds = 600;
 
     /// <summary>
     /// Seconds for which an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
     /// connection.
     /// </summary>
-    private const int KeepAcknowledged = 15;
+    private const int AcknowledgedSeconds = 15;
 
     /// <summary>Beyond these limits the oldest response is dropped, so a client that never acknowledges is bounded but not locked out.</summary>
     private const int MostAnswers = 10_000;
@@ -27,7 +27,7 @@ internal sealed class PlayerSession
         foreach (var (request, answer) in answers)
         {
             Store(request, answer);
-            expiring.Enqueue((request, now + KeepUnclaimed));
+            expiring.Enqueue((request, now + UnclaimedSeconds));
         }
     }
 
@@ -47,7 +47,7 @@ internal sealed class PlayerSession
     {
         foreach (var request in requests)
             if (answers.ContainsKey(request) && acknowledged.Add(request))
-                expiring.Enqueue((request, now + KeepAcknowledged));
+                expiring.Enqueue((request, now + AcknowledgedSeconds));
     }
 
     /// <summary>Removes expired responses and returns the ids of their requests.</summary>

@@ -22,7 +22,7 @@ internal static class ProfileRules
         methods.Command<AddGoldRequest>(AddGold);
         methods.Command<AddExpRequest>(AddExperience);
         methods.Command<ClaimMonsterKnowledgeRewardRequest>(ClaimKnowledge);
-        methods.Command<IncreaseKilledMonsterCountRequest>(Meet);
+        methods.Command<IncreaseKilledMonsterCountRequest>(AddToBestiary);
         methods.Command<ResolveRewardsRequest>((context, _) => HandOut(context));
         methods.Command<ClaimPassSlotRewardsRequest>(ClaimLevel);
     }
@@ -112,7 +112,7 @@ internal static class ProfileRules
     }
 
     /// <summary>Stores a monster that was met in a story fight. The game cannot report kills: these follow from the exits of quest steps.</summary>
-    private static IncreaseKilledMonsterCountResponse? Meet(RequestContext context, IncreaseKilledMonsterCountRequest request)
+    private static IncreaseKilledMonsterCountResponse? AddToBestiary(RequestContext context, IncreaseKilledMonsterCountRequest request)
     {
         if (request.KillCount != 0 || context.Data.Monster(request.MonsterId) is null)
             return null;

@@ -78,7 +78,7 @@ public sealed class ControlTests : IDisposable
         Assert.True(second.IsOn && !first.IsOn);
         Assert.Equal(["1 False", "2 True"], heard);
 
-        group.MayAllBeOff = true;
+        group.AllowsNoSelection = true;
         page.Click(second);
         Assert.Null(group.Active);
     }

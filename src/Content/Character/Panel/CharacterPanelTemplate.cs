@@ -54,7 +54,7 @@ internal static class CharacterPanelTemplate
                 Row(Gap, Text("").In(Palette.EmberLit).OneLine().Grow().Out(out var level), Small("").OneLine().Out(out var experience)),
                 Bar(Palette.Ember, height: 26).Out(out var fill)).Grow())
             .Size(Screen.DefaultWidth - 2 * ScreenSide, 200).Pin(Anchor.Top, 0, -14);
-        name.HasMarks = false;
+        name.HasMarkup = false;
         var page = Element<CanvasGroup>(
             "Details",
             DressingRoom.Stage(out var player, out _).Stretch(new Edges(0, 150, 0, ChestHeight - 10)),

@@ -101,7 +101,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         if (isOver)
             return ControlState.Highlighted;
         var focus = Host.Current.Ui.Focus;
-        return focus.CameByKey && focus.Selected == Object ? ControlState.Selected : ControlState.Normal;
+        return focus.IsKeyboardFocus && focus.Selected == Object ? ControlState.Selected : ControlState.Normal;
     }
 
     /// <summary>Overridden by classes that show their state in another way.</summary>

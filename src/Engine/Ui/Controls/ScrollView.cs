@@ -134,7 +134,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         if (way == Vector2.Zero)
             return;
         Velocity = way / Math.Max(0.001f, Host.Current.Clock.UnscaledFrameTime);
-        Tell();
+        NotifyMoved();
         Velocity = Vector2.Zero;
     }
 
@@ -181,7 +181,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
             RunOn(seconds);
         if (seconds > 0f && IsDragging && Inertia)
             Velocity = Vector2.Lerp(Velocity, (Content.AnchoredPosition - lastPosition) / seconds, Math.Min(1f, seconds * 12f));
-        Tell();
+        NotifyMoved();
     }
 
     protected internal override void OnDisabled()
@@ -257,7 +257,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
             target += Beyond(target);
             Velocity = (target - at) / seconds;
             MoveTo(target);
-            Tell();
+            NotifyMoved();
             Velocity = Vector2.Zero;
             if (target == at)
                 wheelLeft = Vector2.Zero;
@@ -303,7 +303,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         at += speed * seconds;
     }
 
-    private void Tell()
+    private void NotifyMoved()
     {
         var at = Content!.AnchoredPosition;
         var sizes = Content.Size + Viewport.Size;

@@ -13,25 +13,25 @@ public sealed partial class TextField
         switch (key)
         {
             case Key.Left when start != end && !keepsMark:
-                Go(start, false);
+                MoveCaret(start, false);
                 break;
             case Key.Right when start != end && !keepsMark:
-                Go(end, false);
+                MoveCaret(end, false);
                 break;
             case Key.Left:
-                Go(isControl ? TextBoundaries.WordStart(Text, caret - 1) : TextBoundaries.Previous(Text, caret), keepsMark);
+                MoveCaret(isControl ? TextBoundaries.WordStart(Text, caret - 1) : TextBoundaries.Previous(Text, caret), keepsMark);
                 break;
             case Key.Right:
-                Go(isControl ? TextBoundaries.WordEnd(Text, caret + 1) : TextBoundaries.Next(Text, caret), keepsMark);
+                MoveCaret(isControl ? TextBoundaries.WordEnd(Text, caret + 1) : TextBoundaries.Next(Text, caret), keepsMark);
                 break;
             case Key.Up or Key.Down when IsMultiline:
-                GoLine(key == Key.Up ? -1 : 1, keepsMark);
+                MoveCaretByLine(key == Key.Up ? -1 : 1, keepsMark);
                 break;
             case Key.Home or Key.Up:
-                Go(0, keepsMark);
+                MoveCaret(0, keepsMark);
                 break;
             case Key.End or Key.Down:
-                Go(Text.Length, keepsMark);
+                MoveCaret(Text.Length, keepsMark);
                 break;
             case Key.Backspace or Key.Delete when start != end:
                 Edit(Text.Remove(start, end - start), start);
@@ -71,7 +71,7 @@ public sealed partial class TextField
         }
     }
 
-    private void Go(int to, bool keepsMark)
+    private void MoveCaret(int to, bool keepsMark)
     {
         caret = Math.Clamp(to, 0, Text.Length);
         if (!keepsMark)
@@ -79,12 +79,12 @@ public sealed partial class TextField
         Show();
     }
 
-    private void GoLine(int step, bool keepsMark)
+    private void MoveCaretByLine(int step, bool keepsMark)
     {
         if (Label is not { } label)
             return;
         var (x, top, height) = label.CaretAt(caret);
         var own = label.Rect.Rect;
-        Go(label.IndexAt(new Vector2(own.X + x, own.Top - top - height * (0.5f + step))), keepsMark);
+        MoveCaret(label.IndexAt(new Vector2(own.X + x, own.Top - top - height * (0.5f + step))), keepsMark);
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
         base.OnSelect();
         beforeEdit = Text;
         Host.Current.Input.TextHasFocus = true;
-        if (Host.Current.Ui.Focus.CameByKey)
+        if (Host.Current.Ui.Focus.IsKeyboardFocus)
             SelectAll();
         Show();
     }

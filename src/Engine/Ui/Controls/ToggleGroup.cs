@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Radio buttons: one toggle is on, or none if <see cref="MayAllBeOff"/> is set.</summary>
+/// <summary>Radio buttons: one toggle is on, or none if <see cref="AllowsNoSelection"/> is set.</summary>
 public sealed class ToggleGroup
 {
     private readonly List<Toggle> toggles = [];
     private bool isSwitching;
 
-    public bool MayAllBeOff { get; set; }
+    public bool AllowsNoSelection { get; set; }
 
     public IReadOnlyList<Toggle> Toggles => toggles;
 
@@ -21,7 +21,7 @@ public sealed class ToggleGroup
 
     internal void Remove(Toggle toggle) => toggles.Remove(toggle);
 
-    internal bool MayTurnOff(Toggle toggle) => isSwitching || MayAllBeOff || !toggle.IsOn;
+    internal bool MayTurnOff(Toggle toggle) => isSwitching || AllowsNoSelection || !toggle.IsOn;
 
     internal void TurnOthersOff(Toggle toggle, bool tell)
     {

@@ -10,7 +10,7 @@ public sealed class Focus
     public SceneObject? Selected { get; private set; }
 
     /// <summary>Whether the focus was moved by keyboard. The control then shows it.</summary>
-    public bool CameByKey { get; private set; }
+    public bool IsKeyboardFocus { get; private set; }
 
     public void Select(SceneObject? next) => Select(next, byKey: false);
 
@@ -30,14 +30,14 @@ public sealed class Focus
         {
             if (key == Key.Tab)
                 Move(input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1);
-            else if (!repeated && CameByKey && key is Key.Return or Key.Space && !input.TextHasFocus)
+            else if (!repeated && IsKeyboardFocus && key is Key.Return or Key.Space && !input.TextHasFocus)
                 Selected?.GetComponent<Button>()?.Press();
         }
     }
 
     private void Select(SceneObject? next, bool byKey)
     {
-        CameByKey = byKey && next is not null;
+        IsKeyboardFocus = byKey && next is not null;
         if (Selected == next)
             return;
         var last = Selected;

@@ -42,9 +42,9 @@ public abstract class LinearGroup : LayoutGroup
         }
 
         if (growing > 0f && taken < room)
-            GiveToGrowing(children, result, room, growing);
+            GrowToFit(children, result, room, growing);
         else if (taken > room && yielding > 0f && !isVertical)
-            TakeFromYielding(children, result, Math.Min(taken - room, yielding) / yielding);
+            ShrinkToFit(children, result, Math.Min(taken - room, yielding) / yielding);
         return result;
     }
 
@@ -67,7 +67,7 @@ public abstract class LinearGroup : LayoutGroup
         return sum;
     }
 
-    private static void GiveToGrowing(List<RectTransform> children, Span<float> lengths, float room, float growing)
+    private static void GrowToFit(List<RectTransform> children, Span<float> lengths, float room, float growing)
     {
         for (var i = 0; i < lengths.Length; i++)
         {
@@ -82,7 +82,7 @@ public abstract class LinearGroup : LayoutGroup
         }
     }
 
-    private static void TakeFromYielding(List<RectTransform> children, Span<float> lengths, float part)
+    private static void ShrinkToFit(List<RectTransform> children, Span<float> lengths, float part)
     {
         for (var i = 0; i < lengths.Length; i++)
         {

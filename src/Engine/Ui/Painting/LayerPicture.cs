@@ -50,7 +50,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
 
         NoteChanges(elements.Damage.Places.Count > 0);
         var onWindow = PlaceOn(frame);
-        if (!canvas.KeepsPicture || IsQuicklyPainted(alpha))
+        if (!canvas.IsCached || IsQuicklyPainted(alpha))
         {
             Release();
             elements.Damage.Clear();

@@ -88,7 +88,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Set to false for untrusted texts: markup is then shown as text.</summary>
-    public bool HasMarks
+    public bool HasMarkup
     {
         get;
         set => SetText(ref field, value);
@@ -234,7 +234,7 @@ public sealed class Label : Graphic
             return;
         isShaped = true;
         var ui = Host.Current.Ui;
-        shaped.Set(Text, Style, HasMarks, ui.Fonts, ui.FindIcon);
+        shaped.Set(Text, Style, HasMarkup, ui.Fonts, ui.FindIcon);
     }
 
     private void Break(float width)

@@ -82,7 +82,7 @@ public sealed class PlayerSkeletonController
         {
             // Such a bone may still be placed for the previously equipped part.
             if (!ownBones.Contains(mesh.Bones[i].Name))
-                renderer.PutAtRest(i);
+                renderer.ResetToRestPose(i);
         }
 
         animator.FindNewParts();

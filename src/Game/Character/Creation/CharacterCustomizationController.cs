@@ -28,7 +28,7 @@ public sealed class CharacterCustomizationController : Component
     public void OnShow()
     {
         CleanUp();
-        var group = new ToggleGroup { MayAllBeOff = true };
+        var group = new ToggleGroup { AllowsNoSelection = true };
         CustomizationHeadSlot? current = null;
         foreach (var (gender, row) in (ReadOnlySpan<(Gender, Transform)>)[(Gender.Male, MaleSlotsRoot), (Gender.Female, FemaleSlotsRoot)])
         {
@@ -47,7 +47,7 @@ public sealed class CharacterCustomizationController : Component
         }
 
         current?.Toggle.IsOn = true;
-        group.MayAllBeOff = false;
+        group.AllowsNoSelection = false;
     }
 
     public void CleanUp() => slots.DespawnAll();

@@ -14,7 +14,7 @@ public sealed class SeasonContractsModule(
     Func<DailyQuest, QuestProgress> createTracker,
     ContractBanners banners,
     IPlayerInventory inventory,
-    NewThings newThings,
+    NewItemMarker newItems,
     IPersistentDataController preferences,
     ISyncedTimeSource time,
     IClientWorker client,
@@ -141,7 +141,7 @@ public sealed class SeasonContractsModule(
         if (IsLastRewardDue)
             Announce(SEASON_COMPLETION_TAG);
         if (inventory.TryGetItem(task.DailyQuestReward.ItemTypeId, out var item, task.DailyQuestReward.ItemId))
-            newThings.Mark(item);
+            newItems.Mark(item);
         OnContractClaimed?.Invoke();
         return true;
     }

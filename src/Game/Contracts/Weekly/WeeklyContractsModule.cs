@@ -15,7 +15,7 @@ public sealed class WeeklyContractsModule(
     Catalogues catalogues,
     IGameConfigData config,
     IPlayerInventory inventory,
-    NewThings newThings,
+    NewItemMarker newItems,
     IPersistentDataController preferences,
     ISyncedTimeSource time,
     IClientWorker client,
@@ -167,7 +167,7 @@ public sealed class WeeklyContractsModule(
     {
         if (inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
         {
-            newThings.Mark(item);
+            newItems.Mark(item);
             return (item, reward.Amount);
         }
 

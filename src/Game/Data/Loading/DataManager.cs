@@ -71,7 +71,7 @@ public sealed class DataManager(
     public void InitializeModule()
     {
         signalBus.Subscribe<StaticDataLoaded>(OnStaticDataLoaded);
-        signalBus.Subscribe<StaticDataFailed>(failure => TellOfFailure(failure.Reason, preloader.Preload));
+        signalBus.Subscribe<StaticDataFailed>(failure => ShowFailure(failure.Reason, preloader.Preload));
         preloader.Preload();
     }
 
@@ -132,7 +132,7 @@ public sealed class DataManager(
                 yield return null;
             if (!Guard.Run(() => step(load), "a step of building the catalogues"))
             {
-                TellOfFailure("The data do not fit this version of the game.", () => signalBus.Fire(new ResetGame()));
+                ShowFailure("The data do not fit this version of the game.", () => signalBus.Fire(new ResetGame()));
                 yield break;
             }
         }
@@ -142,7 +142,7 @@ public sealed class DataManager(
         Initialized = true;
     }
 
-    private void TellOfFailure(string reason, Action retry)
+    private void ShowFailure(string reason, Action retry)
     {
         Log.Error($"There are no static data: {reason}");
         popup?.Show(new PreGamePopupContent(

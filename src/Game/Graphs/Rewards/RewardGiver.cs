@@ -16,7 +16,7 @@ public sealed class RewardGiver(
     IPlayerInventory inventory,
     IPlayerWallet wallet,
     BestiaryKnowledge bestiary,
-    NewThings newThings,
+    NewItemMarker newItems,
     IBehaviourGraphModule graphs,
     SignalBus signalBus)
 {
@@ -64,7 +64,7 @@ public sealed class RewardGiver(
     public void MarkIfNew(Item item)
     {
         if (inventory.GetItemAmount(item.GetItemType(), item.Id) == 0)
-            newThings.Mark(item);
+            newItems.Mark(item);
     }
 
     /// <summary>Whether the player has met this monster before.</summary>

@@ -25,7 +25,7 @@ public sealed class ConnectionHandler : ITickable
     {
         (this.tester, this.dataController, this.signalBus) = (tester, dataController, signalBus);
         savedDisconnectEvents = ReadLosses();
-        TellLosses();
+        ReportLosses();
         SaveLosses();
         signalBus.Subscribe<ConnectionInfoChanged>(info => currentGameServer = new ConnectionTestTarget(info.Host, info.Port));
     }
@@ -67,14 +67,14 @@ public sealed class ConnectionHandler : ITickable
         State = state;
         MWLogger.LogWarning(MWLoggerGroup.DeviceState, $"The connection is now {state}");
         if (state == ConnectionState.Connected)
-            TellLosses();
+            ReportLosses();
         else
             savedDisconnectEvents.Add(new QualityEvent(ProgressionEventKey.AddDynamicLayer("Connection lost", state), ErrorSeverity.Error));
         SaveLosses();
         signalBus.SafeFire(new ConnectionStatusChanged(state));
     }
 
-    private void TellLosses()
+    private void ReportLosses()
     {
         foreach (var loss in savedDisconnectEvents)
             signalBus.SafeFire(loss);

@@ -111,7 +111,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     private void AskAgain()
     {
         if (unanswered >= settings.RequestsBeforeQuestion && question is null)
-            TellOfNetwork();
+            ShowNetworkPopup();
         if (requests.Count < settings.MaxTimeSyncRequests && lastTick - lastRequest >= settings.TimeSyncRequestRetryRate)
             Ask();
     }
@@ -158,7 +158,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     }
 
     /// <summary>Shows a message while requests continue. It is closed when a server responds.</summary>
-    private void TellOfNetwork()
+    private void ShowNetworkPopup()
     {
         question = new PreGamePopupContent(
             Texts.Translate("UI/UI/POPUP/NETWORK_NOT_AVAILABLE/TITLE"),

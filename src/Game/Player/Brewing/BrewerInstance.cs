@@ -26,7 +26,7 @@ public sealed class BrewerInstance
     private readonly IPlayerInventory inventory;
     private readonly IPlayerData playerData;
     private readonly IStorage<int, BrewerInstance> stations;
-    private readonly BrewNotices notices;
+    private readonly BrewNotifications notifications;
     private readonly SignalBus signalBus;
     private InGameCurrencyPrice? boostPrice;
     private bool sendFinishNotification;
@@ -42,20 +42,20 @@ public sealed class BrewerInstance
         IPlayerInventory inventory,
         IPlayerData playerData,
         IStorage<int, BrewerInstance> stations,
-        BrewNotices notices,
+        BrewNotifications notifications,
         SignalBus signalBus)
     {
         (BrewerModel, BrewerData) = (brewerModel, brewerData);
         (this.catalogues, this.itemManager, this.clientWorker, this.time) = (catalogues, itemManager, clientWorker, time);
         (this.inventory, this.playerData, this.stations) = (inventory, playerData, stations);
-        (this.notices, this.signalBus) = (notices, signalBus);
+        (this.notifications, this.signalBus) = (notifications, signalBus);
         payments = new StationPayments(brewerModel, catalogues, wallet, signalBus);
         time.TimeUpdatedEvent += OnTimeUpdated;
         if (!IsCrafting)
             return;
         Recipe = FindRecipe(brewerData.RecipeId);
         if (ReadyToClaim)
-            notices.MarkClaimable(SlotId);
+            notifications.MarkClaimable(SlotId);
         else
             sendFinishNotification = true;
     }
@@ -159,7 +159,7 @@ public sealed class BrewerInstance
     /// <summary>Called when another instance replaces this one.</summary>
     public void Clean()
     {
-        notices.UnmarkClaimable(SlotId);
+        notifications.UnmarkClaimable(SlotId);
         time.TimeUpdatedEvent -= OnTimeUpdated;
     }
 
@@ -189,7 +189,7 @@ public sealed class BrewerInstance
         if (Recipe is not null)
         {
             ReportCrafting(Recipe);
-            notices.Schedule(SlotId, Recipe, TimeLeft);
+            notifications.Schedule(SlotId, Recipe, TimeLeft);
         }
 
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId, BrewerStatus.CraftRecipe));
@@ -201,7 +201,7 @@ public sealed class BrewerInstance
             return;
         sendFinishNotification = false;
         if (Recipe is not null)
-            notices.TellReady(SlotId, Recipe);
+            notifications.NotifyReady(SlotId, Recipe);
     }
 
     private void OnClaimed(ClaimRecipeResponse answer)
@@ -229,7 +229,7 @@ public sealed class BrewerInstance
         sendFinishNotification = false;
         if (catalogues.Packs.TryGetValue(Pack.DefaultPackId, out var pack))
             signalBus.SafeFire(new ShowWindow(new ItemClaimWindowData(pack, claimed, BigOpenSfx: false), hideCurrentWindow: true));
-        notices.UnmarkClaimable(SlotId);
+        notifications.UnmarkClaimable(SlotId);
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
     }
 
@@ -241,7 +241,7 @@ public sealed class BrewerInstance
         boostPrice = null;
         BrewerData.ResetFinishTimeEpochSec();
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
-        notices.CancelScheduled(SlotId);
+        notifications.CancelScheduled(SlotId);
     }
 
     private void OnRepaired(RepairBrewerResponse answer)

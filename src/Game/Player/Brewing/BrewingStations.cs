@@ -8,7 +8,7 @@ public sealed class BrewingStations(
     IIntStorage<Brewer> catalogue,
     IStorage<int, BrewerInstance> stations,
     Func<Brewer, AlchemyBrewer, BrewerInstance> makeStation,
-    NewThings newThings,
+    NewItemMarker newItems,
     SignalBus signalBus)
 {
     /// <param name="owned">Stations that the player owns. Others in the catalogue can be bought.</param>
@@ -30,9 +30,9 @@ public sealed class BrewingStations(
         }
 
         signalBus.SafeFire(new PlayerBrewersSynchronized());
-        if (!newThings.HasGameStarted)
+        if (!newItems.HasGameStarted)
             return;
         foreach (var slotId in stations.GetKeys().Where(slotId => !former.ContainsKey(slotId)))
-            newThings.MarkStation(slotId);
+            newItems.MarkStation(slotId);
     }
 }

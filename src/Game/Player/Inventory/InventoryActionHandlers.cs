@@ -15,14 +15,14 @@ public sealed class InventoryActionHandlers
     private readonly PlayerInventory inventory;
     private readonly IPoiModule poiModule;
     private readonly ISyncedTimeSource time;
-    private readonly NewThings newThings;
+    private readonly NewItemMarker newItems;
     private readonly SignalBus signalBus;
 
     public InventoryActionHandlers(
-        Catalogues catalogues, PlayerInventory inventory, IPoiModule poiModule, ISyncedTimeSource time, NewThings newThings, SignalBus signalBus)
+        Catalogues catalogues, PlayerInventory inventory, IPoiModule poiModule, ISyncedTimeSource time, NewItemMarker newItems, SignalBus signalBus)
     {
-        (this.catalogues, this.inventory, this.poiModule, this.time, this.newThings, this.signalBus) =
-            (catalogues, inventory, poiModule, time, newThings, signalBus);
+        (this.catalogues, this.inventory, this.poiModule, this.time, this.newItems, this.signalBus) =
+            (catalogues, inventory, poiModule, time, newItems, signalBus);
         signalBus.Subscribe<MethodMessage<EquipSwordResponse>>(OnSwordEquipped);
         signalBus.Subscribe<MethodMessage<EquipArmorResponse>>(OnArmorEquipped);
         signalBus.Subscribe<MethodMessage<SetCustomizationHeadResponse>>(OnHeadChosen);
@@ -133,7 +133,7 @@ public sealed class InventoryActionHandlers
         foreach (var (kind, id, amount) in catalogues.Trophies.Get(trophy.Id).Rewards)
             inventory.TryAddItem(kind, id, amount, out _);
         signalBus.SafeFire(new ShowWindow(new AchievementWindowData(trophy)));
-        newThings.MarkTrophy(trophy);
+        newItems.MarkTrophy(trophy);
     }
 
     private void OnItemCrafted(ItemCraftedSignal crafted)
@@ -158,6 +158,6 @@ public sealed class InventoryActionHandlers
     private void MarkIfNew(Item item, int gained)
     {
         if (inventory.GetItemAmount(item.GetItemType(), item.Id) == gained)
-            newThings.Mark(item);
+            newItems.Mark(item);
     }
 }

@@ -13,17 +13,17 @@ public sealed class InventorySnapshotHandlers
     private readonly PlayerStorages owned;
     private readonly ISynchronizer synchronizer;
     private readonly ISalesController sales;
-    private readonly NewThings newThings;
+    private readonly NewItemMarker newItems;
     private readonly SignalBus signalBus;
     private PlayerInventory inventory = null!;
     private BrewingStations stations = null!;
 
     public InventorySnapshotHandlers(
-        Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewThings newThings,
+        Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewItemMarker newItems,
         SignalBus signalBus)
     {
-        (this.catalogues, this.owned, this.synchronizer, this.sales, this.newThings, this.signalBus) =
-            (catalogues, owned, synchronizer, sales, newThings, signalBus);
+        (this.catalogues, this.owned, this.synchronizer, this.sales, this.newItems, this.signalBus) =
+            (catalogues, owned, synchronizer, sales, newItems, signalBus);
         signalBus.Subscribe<MethodMessage<GetPlayerInfoResponse>>(TakeHeads);
         signalBus.Subscribe<MethodMessage<GetBrewersResponse>>(TakeStations);
         signalBus.Subscribe<MethodMessage<GetKnownRecipesResponse>>(TakeRecipes);
@@ -109,10 +109,10 @@ public sealed class InventorySnapshotHandlers
         {
             if (inventory.HasItem(type, id) || !inventory.TryGetItem(type, out var item, id))
                 continue;
-            if (newThings.HasGameStarted)
-                newThings.Mark(item);
+            if (newItems.HasGameStarted)
+                newItems.Mark(item);
             else
-                newThings.Remember(item);
+                newItems.Remember(item);
         }
     }
 

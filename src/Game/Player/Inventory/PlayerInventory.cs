@@ -290,11 +290,11 @@ public sealed class PlayerInventory : IPlayerInventory
         owned.Ingredients.Updated += UpdateCanCraftAnything;
         owned.Recipes.Updated += UpdateCanCraftAnything;
         foreach (var kind in kinds.Values.Concat(kindsWithoutType))
-            kind.Updated += TellUpdated;
-        owned.Trophies.Updated += TellUpdated;
+            kind.Updated += RaiseUpdated;
+        owned.Trophies.Updated += RaiseUpdated;
     }
 
-    private void TellUpdated() => Updated?.Invoke();
+    private void RaiseUpdated() => Updated?.Invoke();
 
     private void UpdateCanCraftAnything()
     {

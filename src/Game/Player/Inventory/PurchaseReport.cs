@@ -15,15 +15,15 @@ public sealed class PurchaseReport
     private readonly IShopItemsSource shop;
     private readonly Catalogues catalogues;
     private readonly IShopItemDataSource dataSource;
-    private readonly NewThings newThings;
+    private readonly NewItemMarker newItems;
     private readonly SignalBus signalBus;
 
     public PurchaseReport(
-        IPlayerInventory inventory, IShopItemsSource shop, Catalogues catalogues, IShopItemDataSource dataSource, NewThings newThings,
+        IPlayerInventory inventory, IShopItemsSource shop, Catalogues catalogues, IShopItemDataSource dataSource, NewItemMarker newItems,
         SignalBus signalBus)
     {
         this.catalogues = catalogues;
-        (this.inventory, this.shop, this.dataSource, this.newThings, this.signalBus) = (inventory, shop, dataSource, newThings, signalBus);
+        (this.inventory, this.shop, this.dataSource, this.newItems, this.signalBus) = (inventory, shop, dataSource, newItems, signalBus);
         signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
     }
 
@@ -73,7 +73,7 @@ public sealed class PurchaseReport
         }
         else if (item is not null && inventory.GetItemAmount(element.ItemTypeId, element.Id) == element.Quantity)
         {
-            newThings.Mark(item);
+            newItems.Mark(item);
         }
     }
 }

@@ -66,7 +66,7 @@ public sealed class PlayerModifiersModule(
     public void Tick()
     {
         if (Initialized && modifiers.Count > 0 && modifiers.RemoveAll(HasExpired) > 0)
-            TellUpdated();
+            RaiseUpdated();
     }
 
     public List<CombatEffect> GetActiveEffects() => [.. ActiveEffects().SelectMany(active => active.Effects)];
@@ -170,14 +170,14 @@ public sealed class PlayerModifiersModule(
             ? modifier.UsedItemTypeId == ItemTypeIds.Oils
             : modifier.Id == added.Id);
         modifiers.Add(added);
-        TellUpdated();
+        RaiseUpdated();
     }
 
     private void Replace(IEnumerable<ExpiringPlayerModifier> all)
     {
         modifiers = [.. all];
-        TellUpdated();
+        RaiseUpdated();
     }
 
-    private void TellUpdated() => signalBus.SafeFire(new PlayerModifiersUpdated(modifiers));
+    private void RaiseUpdated() => signalBus.SafeFire(new PlayerModifiersUpdated(modifiers));
 }

@@ -14,7 +14,7 @@ public sealed class ContractRewards
     private readonly IPlayerInventory inventory;
     private readonly IWorldProgress worldProgress;
     private readonly IBehaviourGraphModule graphs;
-    private readonly NewThings newThings;
+    private readonly NewItemMarker newItems;
     private readonly SignalBus signalBus;
 
     public ContractRewards(
@@ -22,11 +22,11 @@ public sealed class ContractRewards
         IPlayerInventory inventory,
         IWorldProgress worldProgress,
         IBehaviourGraphModule graphs,
-        NewThings newThings,
+        NewItemMarker newItems,
         SignalBus signalBus)
     {
-        (this.catalogues, this.inventory, this.worldProgress, this.graphs, this.newThings, this.signalBus) =
-            (catalogues, inventory, worldProgress, graphs, newThings, signalBus);
+        (this.catalogues, this.inventory, this.worldProgress, this.graphs, this.newItems, this.signalBus) =
+            (catalogues, inventory, worldProgress, graphs, newItems, signalBus);
         signalBus.Subscribe<MethodMessage<ClaimWeeklyContractResponse>>(OnWeekly);
         signalBus.Subscribe<MethodMessage<ClaimMonsterEventResponse>>(OnSeasonEvent);
         signalBus.Subscribe<MethodMessage<ClaimDailyContractResponse>>(OnDaily);
@@ -67,7 +67,7 @@ public sealed class ContractRewards
         foreach (var reward in seasonEvent.RewardMapByRank[Rank])
         {
             if (inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
-                newThings.Mark(item);
+                newItems.Mark(item);
             if (reward.ItemTypeId == ItemTypeIds.Currencies)
                 ReportMoney(NewGuid(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.SeasonContract);
         }

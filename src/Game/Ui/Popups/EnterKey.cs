@@ -6,7 +6,7 @@ public static class EnterKey
     /// <summary>Call it every frame while the popup is visible.</summary>
     public static void Press(Button? main)
     {
-        if (main is null || Host.Current is not { Ui: { Focus.CameByKey: false } ui, Input: { TextHasFocus: false } input }
+        if (main is null || Host.Current is not { Ui: { Focus.IsKeyboardFocus: false } ui, Input: { TextHasFocus: false } input }
             || !input.IsPressed(Key.Return))
             return;
         // Do nothing if something covers the button.

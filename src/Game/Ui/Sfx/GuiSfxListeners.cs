@@ -22,13 +22,13 @@ public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
 
     public void Construct(SignalBus bus) => signalBus = bus;
 
-    public void OnPointerClick(PointerEvent pointer) => Tell(PointerInputType.Click);
+    public void OnPointerClick(PointerEvent pointer) => PlaySfx(PointerInputType.Click);
 
-    public void OnPointerDown(PointerEvent pointer) => Tell(PointerInputType.Down);
+    public void OnPointerDown(PointerEvent pointer) => PlaySfx(PointerInputType.Down);
 
-    public void OnPointerUp(PointerEvent pointer) => Tell(PointerInputType.Up);
+    public void OnPointerUp(PointerEvent pointer) => PlaySfx(PointerInputType.Up);
 
-    private void Tell(PointerInputType input) => signalBus?.Fire(new PlayGuiSfxSignal(this, input, IsInteractable));
+    private void PlaySfx(PointerInputType input) => signalBus?.Fire(new PlayGuiSfxSignal(this, input, IsInteractable));
 }
 
 public sealed class GuiSfxButtonListener : GuiSfxListener

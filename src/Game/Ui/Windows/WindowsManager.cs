@@ -16,7 +16,7 @@ namespace MorvaneWorld.Ui;
 /// hiding               false             set               the front window hides for the next    HideFinishedSignal, or closing it
 /// null                 true              null              a window is being created              success or failure
 /// </code>
-/// Whenever a window has ended or could not be shown, <see cref="GoOn"/> determines the next state.
+/// Whenever a window has ended or could not be shown, <see cref="ShowNext"/> determines the next state.
 /// </remarks>
 public sealed class WindowsManager : Component
 {
@@ -108,7 +108,7 @@ public sealed class WindowsManager : Component
 
         // Fire the signal even if no window was open, because the caller may wait for it.
         isAnythingOpen = true;
-        GoOn();
+        ShowNext();
     }
 
     private void Construct(SignalBus bus) => signalBus = bus;
@@ -150,7 +150,7 @@ public sealed class WindowsManager : Component
         Unload(signal.Content);
         if (currentWindow == signal.Window)
             currentWindow = null;
-        GoOn();
+        ShowNext();
     }
 
     private void OnHideFinished()
@@ -158,7 +158,7 @@ public sealed class WindowsManager : Component
         if (afterHideWindow is null)
             return;
         currentWindow = null;
-        GoOn();
+        ShowNext();
     }
 
     private void OnEnviroReady()
@@ -171,7 +171,7 @@ public sealed class WindowsManager : Component
     {
         isInEnviro = false;
         if (openedWindows.Count == 0)
-            GoOn();
+            ShowNext();
     }
 
     private bool MayShowNow(IWindowContent content) => !isInEnviro || content.ShowableDuringEnviro;
@@ -183,7 +183,7 @@ public sealed class WindowsManager : Component
     }
 
     /// <summary>Decides what to show next after a window was closed or discarded.</summary>
-    private void GoOn()
+    private void ShowNext()
     {
         if (IsLoadingWindow || currentWindow is not null)
             return;
@@ -220,7 +220,7 @@ public sealed class WindowsManager : Component
         if ((DiscardWindows && !content.IgnoreDiscard) || FindLoader(content) is not { } loader)
         {
             Drop([content]);
-            GoOn();
+            ShowNext();
             return;
         }
 
@@ -251,7 +251,7 @@ public sealed class WindowsManager : Component
             IsLoadingWindow = false;
             Unload(content);
             Enqueue(content);
-            GoOn();
+            ShowNext();
             return;
         }
 
@@ -270,14 +270,14 @@ public sealed class WindowsManager : Component
         }
 
         IsLoadingWindow = false;
-        GoOn();
+        ShowNext();
     }
 
     private void OnWindowFailed(IWindowContent content)
     {
         IsLoadingWindow = false;
         Drop([content]);
-        GoOn();
+        ShowNext();
     }
 
     private void Drop(IEnumerable<IWindowContent> contents)

@@ -152,8 +152,8 @@ public sealed partial class CameraModule(
         signalBus.Subscribe<PlayParryEffect>(ParryEffect);
         signalBus.Subscribe<EnviroMechanicStarted>(mechanic => OfferPictures(mechanic.Type, isOffered: true));
         signalBus.Subscribe<EnviroMechanicEnded>(mechanic => OfferPictures(mechanic.Type, isOffered: false));
-        signalBus.Subscribe<ARSceneLoaded>(scene => GivePictureTo(scene.SceneCamera));
-        signalBus.Subscribe<ARSceneUnloaded>(TakePictureBack);
+        signalBus.Subscribe<ARSceneLoaded>(scene => SwitchToSceneCamera(scene.SceneCamera));
+        signalBus.Subscribe<ARSceneUnloaded>(SwitchToWorldCamera);
     }
 
     private void Rotate(ICameraRotationInput input)
@@ -306,14 +306,14 @@ public sealed partial class CameraModule(
         combatPreparationCamera.Enabled = preparation.IsEnabled;
     }
 
-    private void GivePictureTo(Camera newCamera)
+    private void SwitchToSceneCamera(Camera newCamera)
     {
         running = false;
         worldCamera.Object.ActiveSelf = false;
         sceneCamera = newCamera;
     }
 
-    private void TakePictureBack()
+    private void SwitchToWorldCamera()
     {
         sceneCamera = null;
         worldCamera.Object.ActiveSelf = true;

@@ -27,22 +27,22 @@ public sealed class GetLocationsByCellResponse() : MethodMessageResponseBase(Met
         QuestNodeInstancePlacements = wire.List(QuestNodeInstancePlacements);
         NestPlacements = wire.List(NestPlacements);
         if (wire.IsReading)
-            DropWhatStandsNowhere();
+            RemovePlacementsWithoutLocation();
     }
 
-    private void DropWhatStandsNowhere()
+    private void RemovePlacementsWithoutLocation()
     {
         var places = new HashSet<string>();
         foreach (var locations in LocationMap.Values)
             foreach (var location in locations)
                 places.Add(location.PlaceId);
 
-        MonsterPlacements = Standing(MonsterPlacements);
-        HerbPlacements = Standing(HerbPlacements);
-        QuestNodeInstancePlacements = Standing(QuestNodeInstancePlacements);
-        NestPlacements = Standing(NestPlacements);
+        MonsterPlacements = WithLocation(MonsterPlacements);
+        HerbPlacements = WithLocation(HerbPlacements);
+        QuestNodeInstancePlacements = WithLocation(QuestNodeInstancePlacements);
+        NestPlacements = WithLocation(NestPlacements);
 
-        IReadOnlyList<Placement<T>> Standing<T>(IReadOnlyList<Placement<T>> placements) where T : WireRecord, IMapEntity, new()
+        IReadOnlyList<Placement<T>> WithLocation<T>(IReadOnlyList<Placement<T>> placements) where T : WireRecord, IMapEntity, new()
         {
             foreach (var placement in placements)
                 if (!places.Contains(placement.PlaceId))

@@ -11,15 +11,15 @@ public class UpDownButton : ButtonBase, IBeginDrag, IDrag, IEndDrag, IDrop
 
     public Action? OnDropped { get; set; }
 
-    public void OnBeginDrag(PointerEvent pointer) => Tell(OnDragBegin);
+    public void OnBeginDrag(PointerEvent pointer) => Raise(OnDragBegin);
 
-    public void OnEndDrag(PointerEvent pointer) => Tell(OnDragEnd);
+    public void OnEndDrag(PointerEvent pointer) => Raise(OnDragEnd);
 
-    public void OnDrag(PointerEvent pointer) => Tell(OnDragging);
+    public void OnDrag(PointerEvent pointer) => Raise(OnDragging);
 
-    public void OnDrop(PointerEvent pointer) => Tell(OnDropped);
+    public void OnDrop(PointerEvent pointer) => Raise(OnDropped);
 
-    private void Tell(Action? callback)
+    private void Raise(Action? callback)
     {
         if (Interactable)
             callback?.Invoke();

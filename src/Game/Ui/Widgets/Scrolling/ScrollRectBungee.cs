@@ -9,9 +9,9 @@ public sealed class ScrollRectBungee : Component
 
     public Vector2 MaxClamp { get; init; } = Vector2.One;
 
-    protected override void OnCreated() => ScrollRect.Scrolled.Add(Keep);
+    protected override void OnCreated() => ScrollRect.Scrolled.Add(Clamp);
 
-    private void Keep(Vector2 position)
+    private void Clamp(Vector2 position)
     {
         var kept = Vector2.Clamp(position, MinClamp, MaxClamp);
         if (ScrollRect.Vertical && kept.Y != position.Y)

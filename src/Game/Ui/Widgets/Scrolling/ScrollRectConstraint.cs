@@ -9,9 +9,9 @@ public sealed class ScrollRectConstraint : Component
 
     public float MaxBotOffset { get; init; } = 50f;
 
-    protected override void OnStarted() => ScrollRect.Scrolled.Add(Keep);
+    protected override void OnStarted() => ScrollRect.Scrolled.Add(Clamp);
 
-    private void Keep(Vector2 position)
+    private void Clamp(Vector2 position)
     {
         if (ScrollRect.Content is not { } content)
             return;

@@ -23,8 +23,8 @@ public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
     private void Construct(Walker player, IMapModule mapModule)
     {
         (walker, map) = (player, mapModule);
-        walker.PathChanged += Lay;
-        map.MapOriginChanged += _ => Lay();
+        walker.PathChanged += PlaceDots;
+        map.MapOriginChanged += _ => PlaceDots();
     }
 
     protected override void Draw(DrawList list)
@@ -36,7 +36,7 @@ public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
         list.DrawInstanced(dot, SharedMaterial, Matrix4x4.Identity, CollectionsMarshal.AsSpan(dots).Slice(1, left), bounds);
     }
 
-    private void Lay()
+    private void PlaceDots()
     {
         dots.Clear();
         (bounds, beyondCorner) = (Bounds.Empty, 0);

@@ -8,12 +8,12 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Player;
 
 /// <summary>Marks items as unread in the UI when the player gets them for the first time, not again after the last one was used up.</summary>
-public sealed class NewThings
+public sealed class NewItemMarker
 {
     private readonly IPersistentDataController preferences;
     private readonly SignalBus signalBus;
 
-    public NewThings(IPersistentDataController preferences, SignalBus signalBus)
+    public NewItemMarker(IPersistentDataController preferences, SignalBus signalBus)
     {
         (this.preferences, this.signalBus) = (preferences, signalBus);
         signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);

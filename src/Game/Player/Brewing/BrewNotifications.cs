@@ -9,7 +9,7 @@ namespace MorvaneWorld.Player;
 /// <summary>
 /// Notifies the player that a brew is ready: in the workshop, on the map, or by a system notification when the game is closed.
 /// </summary>
-public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus signalBus)
+public sealed class BrewNotifications(ISystemNotificationsCenter system, SignalBus signalBus)
 {
     public void MarkClaimable(int slotId) => signalBus.SafeFire(
         new RegisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
@@ -17,7 +17,7 @@ public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus sig
     public void UnmarkClaimable(int slotId) => signalBus.SafeFire(
         new UnregisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
 
-    public void TellReady(int slotId, Recipe recipe)
+    public void NotifyReady(int slotId, Recipe recipe)
     {
         MarkClaimable(slotId);
         signalBus.SafeFire(new CraftClaimReadySignal());
