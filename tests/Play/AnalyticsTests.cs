@@ -67,7 +67,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Events_with_state_follow_their_rules()
+    public void Events_with_stored_state_are_reported_correctly()
     {
         Consent(true);
         foreach (var result in new[] { ResultType.Lose, ResultType.Abort, ResultType.Win, ResultType.Win })
@@ -128,7 +128,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_contract_names_its_reward_and_the_season_count_is_reported_only_when_it_changes()
+    public void Contract_event_contains_the_reward_and_season_progress_is_reported_on_change()
     {
         Consent(true);
         game.Get<IPersistentDataController>().SaveKey(SettingsProperty.TimedTasksStatus, 3);
@@ -146,7 +146,7 @@ public sealed class AnalyticsTests : IDisposable
 
     private void Consent(bool consents) => game.Get<IGameSettingsProvider>().Analytics().Set(consents);
 
-    /// <summary>Northwards in steps of 80 cm, which whole metres would count badly.</summary>
+    /// <summary>Walks north in steps of 80 cm, which must not be rounded to metres.</summary>
     private void Walk(int meters)
     {
         for (var step = 0; step * 0.8 <= meters; step++)

@@ -20,7 +20,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 {
     private const int MaxAttemptsToReturn = 300;
 
-    /// <summary>Told with a dead end.</summary>
+    /// <summary>Included in reports of a dead end.</summary>
     private const int RememberedInput = 12;
 
     private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Space, Key.Return, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right];
@@ -136,7 +136,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
         game.StartAgain();
     }
 
-    /// <summary>Escape and waiting must do, except where a question has to be answered: encounters, the start, the store.</summary>
+    /// <summary>Uses only Escape and waiting, except for questions that must be answered: encounters, the start, the store.</summary>
     private bool ReturnToMap()
     {
         for (var attempt = 0; attempt < MaxAttemptsToReturn; attempt++)
@@ -153,7 +153,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
                 Drag(Anywhere(), Anywhere(), holdFrames: 100);
             else
                 PressControl();
-            // Other threads load and answer in real time.
+            // Other threads run in real time.
             Thread.Sleep(20);
         }
 
@@ -199,6 +199,6 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
             storage.GetAll().Where(stack => stack.Countable.Quantity > 0).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Slug}");
     }
 
-    /// <summary>A cut connection is worth a warning, so only errors count.</summary>
+    /// <summary>Only errors count, because a lost connection causes warnings.</summary>
     private void CollectErrors() => faults.UnionWith(game.Problems.Where(problem => !problem.StartsWith("Warning", StringComparison.Ordinal)));
 }

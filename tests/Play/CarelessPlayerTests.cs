@@ -3,7 +3,7 @@ namespace MorvaneWorld.Tests.Play;
 public class CarelessPlayerTests
 {
     [Fact]
-    public void Random_input_logs_no_error_loses_nothing_and_leads_back_to_the_map()
+    public void Random_input_causes_no_errors_or_losses_and_can_return_to_the_map()
     {
         using var game = new WholeGame();
         game.Play();

@@ -5,7 +5,7 @@ using MorvaneWorld.Tests.Game.Backend;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The game's client and the game's own server, over loopback.</summary>
+/// <summary>The client and the server over a local connection.</summary>
 public sealed class ConnectionTests : IDisposable
 {
     private readonly TestFolder folder = new();
@@ -27,7 +27,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_gets_all_that_the_modules_ask_for_at_the_start()
+    public void New_player_receives_all_data_requested_at_the_start()
     {
         Method[] asked =
         [
@@ -51,7 +51,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void What_was_asked_while_the_server_was_away_is_done_once_it_is_back()
+    public void Requests_made_while_disconnected_are_handled_once_after_reconnecting()
     {
         game.Connect();
         var port = server.GameEndPoint.Port;
@@ -70,7 +70,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Maintenance_sends_the_player_away_and_says_until_when()
+    public void Maintenance_disconnects_the_player_and_shows_its_end_time()
     {
         game.Connect();
         server.Maintenance = new Maintenance(2, "2026-06-01T12:00:00Z");

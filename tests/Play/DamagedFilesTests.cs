@@ -8,7 +8,7 @@ namespace MorvaneWorld.Tests.Play;
 public class DamagedFilesTests
 {
     [Fact]
-    public void A_damaged_device_secret_is_restored_and_its_loss_is_never_silent()
+    public void Damaged_device_id_is_restored_and_its_loss_is_reported()
     {
         using var game = new WholeGame();
         game.Play();
@@ -34,7 +34,7 @@ public class DamagedFilesTests
     }
 
     [Fact]
-    public void Lost_settings_are_told_because_a_signed_in_player_becomes_a_guest()
+    public void Loss_of_settings_is_reported()
     {
         using var game = new WholeGame();
         game.Play();
@@ -58,20 +58,20 @@ public class DamagedFilesTests
     [InlineData("emptied")]
     [InlineData("cut short")]
     [InlineData("overwritten")]
-    public void With_every_file_damaged_the_game_goes_on_with_the_same_player(string damage)
+    public void Game_continues_with_the_same_player_after_all_files_are_damaged(string damage)
     {
         using var game = new WholeGame();
         game.Play();
         var player = game.Get<AuthenticationModule>().GetMorvaneId();
         game.Get<IGameSettingsProvider>().Music().Set(false);
-        // The copy is always the file before the last one.
+        // The backup contains the second to last version.
         var preferences = game.Get<IPersistentDataController>();
         preferences.SaveData(force: true);
         preferences.SaveKey("Later", 1);
         preferences.SaveData(force: true);
         var files = game.SnapshotFiles();
         Assert.Contains(files.Keys, path => Path.GetFileName(path) == "preferences.json");
-        // These appear only later in a player's life.
+        // These files are created later in the game.
         foreach (var name in (string[])["claims.txt", "notifications.bin", "transaction_backup.dat", RequestStatusTracker.SAVE_FILE_NAME])
             files.TryAdd(Path.Combine(game.Folder, name), "[{}]"u8.ToArray());
 

@@ -9,7 +9,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>What the player may do to the whole game without anything breaking.</summary>
+/// <summary>Unusual situations in the whole game: slow motion, long pauses, covered controls.</summary>
 public sealed class EnduranceTests : IDisposable
 {
     private readonly WholeGame game = new();
@@ -23,7 +23,7 @@ public sealed class EnduranceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Ten_seconds_of_slow_motion_hold_up_neither_windows_nor_the_connection()
+    public void Slow_motion_does_not_affect_windows_or_the_connection()
     {
         game.Host.Clock.TimeScale = 0.001f;
         OpenSettings();
@@ -35,7 +35,7 @@ public sealed class EnduranceTests : IDisposable
     }
 
     [Fact]
-    public void After_a_minute_away_the_clock_is_set_once_and_play_goes_on()
+    public void Clock_is_synchronized_once_after_a_minute_in_the_background()
     {
         var syncs = 0;
         var losses = 0;
@@ -59,7 +59,7 @@ public sealed class EnduranceTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_moves_the_map_only_where_nothing_lies_over_it()
+    public void Mouse_wheel_zooms_the_map_only_where_it_is_not_covered()
     {
         var camera = game.Get<CameraModule>();
         var before = camera.CurrentCamera.Transform.Position;

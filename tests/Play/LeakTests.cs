@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>Alone in the process, because memory is counted for all of it.</summary>
+/// <summary>Not run in parallel, because it measures the memory of the whole process.</summary>
 [Collection(nameof(LeakTests))]
 [CollectionDefinition(nameof(LeakTests), DisableParallelization = true)]
 public class LeakTests
 {
-    /// <summary>The long version is "bench -- leaks".</summary>
+    /// <summary>For a longer run use "bench -- leaks".</summary>
     [Fact]
-    public void Fights_windows_and_panels_leave_nothing_behind()
+    public void Fights_windows_and_panels_leak_nothing()
     {
         using var game = new WholeGame(isDeveloper: true);
         game.Play();
@@ -17,7 +17,7 @@ public class LeakTests
         Rounds(5);
         var after = run.Measure();
 
-        // Birds and people around the player come and go, and a pool may grow once more. A window or a fight is many times that.
+        // Tolerance for birds, people and pools, whose number varies. A leaked window or fight has many more objects.
         Assert.InRange(after.Objects, 0, before.Objects + 100);
         Assert.InRange(after.Subscriptions, 0, before.Subscriptions + 4);
         Assert.InRange(after.ManagedBytes, 0, before.ManagedBytes + 3_000_000);

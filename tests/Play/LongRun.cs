@@ -21,7 +21,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>Opens every panel and many windows, fights, and counts what is left of it. Needs a developer's game.</summary>
+/// <summary>Opens all panels and many windows, plays fights, and counts the remaining objects. Needs developer mode.</summary>
 public sealed class LongRun(WholeGame game)
 {
     private static readonly GUIPanelIdentifier[] Panels =
@@ -32,10 +32,10 @@ public sealed class LongRun(WholeGame game)
 
     private bool AreWindowsClosed => game.Get<GuiModule>().PopUpsQueueCount() == 0 && !game.Get<GuiModule>().IsWindowManagerBusy();
 
-    /// <summary>What stays after a round. What stands on the map comes and goes by itself and is not counted.</summary>
+    /// <summary>The objects that remain after a round, not counting those on the map, whose number varies.</summary>
     public readonly record struct Footprint(int Objects, int Subscriptions, long ManagedBytes);
 
-    /// <returns>How many windows and panels were open.</returns>
+    /// <returns>The number of opened windows and panels.</returns>
     public int OpenEverything()
     {
         var all = game.Get<Catalogues>();

@@ -10,7 +10,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The player in the streets of the whole game.</summary>
+/// <summary>Walking, riding and driving on the map of the whole game.</summary>
 public sealed class MapTests : IDisposable
 {
     private readonly WholeGame game = new(isDeveloper: true);
@@ -29,7 +29,7 @@ public sealed class MapTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Who_asks_for_his_horse_gets_it_without_a_warning_and_stands_soon_after_he_stops()
+    public void Requested_horse_causes_no_speed_warning_and_stops_quickly()
     {
         var horse = avatar.Object.GetComponentInChildren<HorseController>()!;
         var ahead = new Vector2(560, 2000);
@@ -50,7 +50,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void On_a_drive_of_25_kilometres_the_middle_of_the_world_moves_unseen_and_the_driver_is_warned()
+    public void Long_drive_moves_the_world_origin_and_shows_a_speed_warning()
     {
         var (map, plane) = (game.Get<MapModule>(), new TangentPlane(walker.Place));
         var (moves, shift) = (0, Vector3.Zero);
@@ -60,7 +60,7 @@ public sealed class MapTests : IDisposable
         const float step = 2.1f;
         for (var metres = 0f; metres < 25_000; metres += step)
         {
-            // As a phone in a car would tell it.
+            // Locations like those of a phone in a car.
             walker.Follow(plane.ToLatLng(metres, 0));
             game.Get<GyroscopeSensor>().Tick();
             game.Frames(1);
@@ -74,7 +74,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void Close_to_the_player_the_camera_stays_out_of_every_house_on_the_way()
+    public void Close_camera_never_enters_houses()
     {
         var (streets, camera) = (game.Get<MapModule>().Streets!, game.Get<CameraModule>());
         game.Until(() => streets.IsComplete);
@@ -96,7 +96,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void Nonsense_from_the_sensor_moves_nobody()
+    public void Invalid_locations_are_ignored()
     {
         var (before, place) = (avatar.Position, game.Get<LocationModule>().PlayerLocation);
         foreach (var (latitude, longitude) in ((double, double)[])[(double.NaN, 0), (0, double.NegativeInfinity), (95, 0), (place.LatDegrees, place.LngDegrees)])
@@ -108,7 +108,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void A_curse_lies_over_the_picture_until_it_is_lifted()
+    public void Curse_changes_the_picture_until_it_ends()
     {
         game.Get<CommandRunner>().Run("ToggleCurse(1)");
         game.Frames(2);

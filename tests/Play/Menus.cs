@@ -5,14 +5,14 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The ways between the map and the panels, as the player takes them.</summary>
+/// <summary>Player actions for opening and closing panels.</summary>
 public static class Menus
 {
     extension(WholeGame game)
     {
         public GUIPanelIdentifier CurrentPanel => game.Get<GuiModule>().GetCurrentPanel();
 
-        /// <summary>Opens a panel from the bottom menu, and reads its introduction if there is one.</summary>
+        /// <summary>Opens a panel from the bottom menu, and closes its onboarding if there is one.</summary>
         public T OpenFromMenu<T>(GUIPanelIdentifier panel)
             where T : GuiPanel
         {
@@ -27,7 +27,7 @@ public static class Menus
             return game.Host.Scenes.Find<T>()!;
         }
 
-        /// <summary>Escape until only the map is left.</summary>
+        /// <summary>Presses Escape until only the map is visible.</summary>
         public void ReturnToMap()
         {
             game.CloseWindows();

@@ -19,7 +19,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The first days of a new player, with nothing but pointer and keys. Nothing may be logged that needs attention.</summary>
+/// <summary>Plays all quests as a new player, using only pointer and keys. Must not log any warning.</summary>
 public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
 {
     private const int Kettle = 1;
@@ -29,11 +29,11 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
     private int Level => Game.Get<IPlayerData>().GetLevel();
 
     [Fact]
-    public void A_new_player_lives_through_the_whole_game_and_keeps_everything_after_a_restart()
+    public void New_player_can_complete_the_game_and_keeps_everything_after_a_restart()
     {
         PlayQuest(Prologue.QuestId, () => Game.Get<Tutorial>().IsTutorialFinished);
 
-        // Whoever does nothing loses.
+        // An idle player loses.
         Assert.Equal("Lose", FightMonster(() => Game.Until(() => Game.RunningFight is null)));
         Hunt();
         GatherHerb();
@@ -62,7 +62,7 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
         .. Game.Get<DailyContractsModule>().DailyContractProgresses.Select(task => $"{task.ContractSlug} {task.GetCurrentTrackedValue()} {task.IsDone}"),
     ]);
 
-    /// <summary>Rides from point to point of the quest, and plays whatever begins there.</summary>
+    /// <summary>Rides to each point of the quest, and plays the encounter there.</summary>
     private void PlayQuest(int quest, Func<bool> isFinished)
     {
         for (var step = 0; !isFinished(); step++)
@@ -72,17 +72,17 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
             ReachNextStep(quest);
             var end = PlayStep();
             Game.Frames(60);
-            // The next step may have begun at once.
+            // The next step may have started immediately.
             for (; Graphs.IsBusy; Game.Frames(60))
                 end = PlayStep(stopsAt: () => !Graphs.IsBusy);
             Game.UntilBackOnMap();
-            // Too strong yet: others give experience.
+            // The monster is too strong. Other fights give experience first.
             if (end == "Lose")
                 Hunt();
         }
     }
 
-    /// <summary>Some steps begin by themselves, some points show only after a while or a walk.</summary>
+    /// <summary>Waits for the next point. Some steps start automatically, and some points appear only after a time or distance.</summary>
     private void ReachNextStep(int quest)
     {
         QuestPoiOnMapController? next = null;
@@ -161,7 +161,7 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
         Game.Until(() => Game.Gold < gold && !Game.IsBuying);
     }
 
-    /// <summary>Three fights in a row, again until all are won.</summary>
+    /// <summary>Plays a nest until all three fights are won.</summary>
     private void ClearNest()
     {
         for (var attempt = 0; !Windows.OfType<NestWinData>().Any(); attempt++)
@@ -185,7 +185,7 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
 
             Game.UntilBackOnMap();
             Ends.Clear();
-            // Too strong yet.
+            // The monsters are too strong.
             if (!Windows.OfType<NestWinData>().Any())
                 Hunt();
         }

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Tests.Play;
 public class PackTests
 {
     [Fact]
-    public void What_did_not_come_with_the_game_is_fetched_once_with_the_players_consent_and_in_spite_of_the_network()
+    public void Missing_packs_are_downloaded_once_after_consent_despite_network_errors()
     {
         using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
         Question(game);
@@ -23,7 +23,7 @@ public class PackTests
         var arrived = PacksOf(game);
         Assert.InRange(arrived, 4, 45);
 
-        // What has come by then is not fetched again.
+        // Packs that are complete are not downloaded again.
         game.Click(game.Get<PreGamePopup>().Accept);
         Question(game);
         Assert.DoesNotContain("22.0 MB", game.Get<PreGamePopup>().Text.Text);
@@ -41,7 +41,7 @@ public class PackTests
     }
 
     [Fact]
-    public void A_click_on_the_spinner_cancels_a_slow_download_which_can_be_tried_again()
+    public void Slow_download_can_be_cancelled_and_retried()
     {
         using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
         game.Server.PackSpeed = 10_000;
@@ -65,7 +65,7 @@ public class PackTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Over_mobile_data_packs_wait_for_consent_or_for_Wi_Fi(bool consents)
+    public void Packs_need_consent_or_Wi_Fi_on_metered_networks(bool consents)
     {
         using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
         Question(game);

@@ -17,7 +17,7 @@ public sealed class PlayerTests
     private const int SecondWind = 2001;
 
     [Fact]
-    public void What_the_player_brews_and_reaches_is_his_for_good()
+    public void Brewed_items_and_progress_are_stored()
     {
         using var game = new WholeGame(isDeveloper: true);
         game.Play();
@@ -58,7 +58,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void A_no_changes_nothing_and_two_taps_cost_as_much_as_one()
+    public void Refused_requests_change_nothing_and_double_clicks_pay_once()
     {
         using var game = new WholeGame(isDeveloper: true);
         game.Play();
@@ -75,7 +75,7 @@ public sealed class PlayerTests
         Settle(game);
         Assert.Equal(before, WithoutClock(Describe(game)));
 
-        // Its price goes by the minutes left: well inside the last, it does not matter whose clock is a little ahead.
+        // The price depends on the remaining minutes. In the middle of the last minute, small clock differences do not matter.
         game.Frames(15 * 60);
         commands.Run($"FinishBrew({Kettle})");
         commands.Run($"FinishBrew({Kettle})");
@@ -96,7 +96,7 @@ public sealed class PlayerTests
 
     private static string WithoutClock(string text) => Regex.Replace(text, "[0-9]+ seconds", "some seconds");
 
-    /// <summary>The server answers in turn: when this has come, so has all that was asked before.</summary>
+    /// <summary>Waits for a response. The server answers in order, so all earlier responses have arrived too.</summary>
     private static void Settle(WholeGame game)
     {
         var hasCome = false;
@@ -107,7 +107,7 @@ public sealed class PlayerTests
 
     private static int Potions(WholeGame game) => game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Potions, SecondWind);
 
-    /// <summary>What the map shows to work on the player.</summary>
+    /// <summary>The number of modifier icons on the map.</summary>
     private static int Signs(WholeGame game) =>
         game.Host.Scenes.AllObjects().Count(shown => shown.GetComponent<PlayerModifierGUISlot>() is not null);
 
@@ -118,7 +118,7 @@ public sealed class PlayerTests
     private static int Money(WholeGame game, CurrencyType currency) =>
         game.Get<IPlayerWallet>().GetCurrencyAmount(game.Get<IIntStorage<Currency>>().Get((int)currency));
 
-    /// <summary>Everything that a developer sees of the player, and their statistics.</summary>
+    /// <summary>Describes the player's state and statistics.</summary>
     private static string Describe(WholeGame game) =>
         game.Get<CommandRunner>().Run("Player") + "\n" + string.Join(
             ", ", Enum.GetValues<PlayerStatType>().Select(type => $"{type} {game.Get<IPlayerStats>().GetStat(type)?.BaseValue}"));

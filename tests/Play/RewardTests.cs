@@ -14,7 +14,7 @@ public sealed class RewardTests
     private const int SecondWindRecipe = 1;
 
     [Fact]
-    public void The_player_sees_what_he_has_brewed_and_what_a_level_brings()
+    public void Brewed_items_and_level_rewards_are_shown()
     {
         using var game = new WholeGame(isDeveloper: true);
         game.Play();
@@ -38,7 +38,7 @@ public sealed class RewardTests
         var levelUp = game.Host.Scenes.Find<LevelUpWindow>()!;
         Assert.NotEmpty(levelUp.ItemsRoot.Object.GetComponentsInChildren<RewardItemSlot>());
         game.Click(levelUp.BackButton!);
-        // With this level the nests open.
+        // This level unlocks nests.
         game.Until(() => game.Host.Scenes.Find<NestAvailableWindow>() is { } window && window.IsShown());
         game.Frames(30);
         game.Click(game.Host.Scenes.Find<NestAvailableWindow>()!.BackButton!);

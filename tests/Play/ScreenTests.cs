@@ -16,7 +16,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The screen of the running game, by the player's own hand. One game serves all tests; each begins on the map.</summary>
+/// <summary>Menus and keys of the running game. All tests share one game and start on the map.</summary>
 public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
 {
     private readonly WholeGame game;
@@ -48,7 +48,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     private UpDownButton ButtonOf(GUIPanelIdentifier panel) => Menu.Buttons.Single(button => button.PanelIdentifier == panel).Button;
 
     [Fact]
-    public void The_menu_leads_to_every_panel_and_Escape_leads_back()
+    public void Menu_opens_every_panel_and_escape_returns_to_the_map()
     {
         game.Get<IPersistentDataController>().SaveKey(AlchemyBrewingPanel.FtuxSeenKey, 1);
         foreach (var button in Menu.Buttons)
@@ -63,7 +63,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
             Assert.Equal(GUIPanelIdentifier.Map, Panel);
         }
 
-        // Pressed on the menu's button, let go on another.
+        // Pressed on the menu's button and released on another one.
         game.Host.Input.PressPointer(MiddleOf(Menu.Toggler));
         game.Frames(40);
         foreach (var part in (float[])[0.3f, 0.6f, 1f])
@@ -78,7 +78,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
-    public void Escape_answers_what_is_in_front()
+    public void Escape_applies_to_the_topmost_element()
     {
         game.Click(Menu.Toggler);
         PressEscape();
@@ -88,7 +88,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         PressEscape();
         Assert.Equal((0, false), (Windows, game.Host.QuitRequested));
 
-        // Questions that lie over everything keep the key to themselves.
+        // Popups over everything handle the key themselves.
         game.Get<IAccountDeletionProcessor>().BeginAccountDeletionProcess();
         game.Frames(5);
         PressEscape();
@@ -117,7 +117,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         PressEscape();
         Assert.Equal((0, 3), (Windows, fired.Count));
 
-        // A question that was never answered is not answered in a fight.
+        // An unanswered permission request must not be answered during a fight.
         game.Signals.Fire(new AskUserForPermission(Permission.Camera));
         game.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
         PressEscape();
@@ -127,7 +127,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
-    public void After_an_encounter_the_map_returns_or_the_panel_that_was_asked_for()
+    public void Encounter_returns_to_the_map_or_to_a_requested_panel()
     {
         game.Signals.Fire(new HideMap());
         game.Frames(30);
@@ -144,7 +144,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
-    public void While_something_is_presented_a_button_saves_its_picture()
+    public void Presentation_has_a_screenshot_button()
     {
         game.Host.Picture.ReadBack = () => SKImage.Create(new SKImageInfo(4, 8));
         var shutter = game.Get<ScreenCaptureCanvas>();
@@ -164,7 +164,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
-    public void A_banner_comes_can_be_tapped_and_pushed_away()
+    public void Banner_can_be_clicked_and_dismissed()
     {
         var tapped = 0;
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One") { ClickedAction = () => tapped++ }));
@@ -201,7 +201,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         public RunningGame()
         {
             Game.Play();
-            // A newcomer has invitations, and their banner has to pass.
+            // A new player has invitations, whose banner must disappear first.
             Game.Frames(600);
         }
 

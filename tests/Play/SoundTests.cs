@@ -16,7 +16,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>Takes the place of the sound device, and measures what the mixer puts out.</summary>
+/// <summary>Replaces the sound device, and measures the output of the mixer.</summary>
 public sealed class SoundTests() : GraphGame(isDeveloper: true)
 {
     private const float Audible = 0.005f;
@@ -28,7 +28,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
     [InlineData("dialogue", "VO", "Affair Ambience")]
     [InlineData("comic", "Map Music")]
     [InlineData("investigation", "Affair Ambience")]
-    public void A_scene_is_heard_until_both_switches_are_off(string scene, params string[] groups)
+    public void Scene_is_audible_until_sound_and_music_are_disabled(string scene, params string[] groups)
     {
         var act = Enter(scene);
         foreach (var group in groups)
@@ -57,7 +57,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         Assert.InRange(Listen(), 0, 0.0002f);
     }
 
-    /// <summary>Returns what the player does there to cause a sound.</summary>
+    /// <summary>Returns the player's action that causes a sound.</summary>
     private Action Enter(string scene)
     {
         var middle = Game.Host.Screen.Size / 2;
@@ -89,7 +89,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         return () => { };
     }
 
-    /// <summary>The highest sample of the next frames, optionally of one top-level group alone.</summary>
+    /// <summary>Returns the peak of the next frames, optionally of a single top-level group.</summary>
     private float Listen(string? solo = null, int frames = 150)
     {
         var mixer = Game.Host.Sound;
@@ -102,7 +102,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
             Game.Frames(1);
             foreach (var group in others.Keys)
                 group.Volume = Decibels.Silence;
-            // Clips are made in order, so this waits for all that were asked for.
+            // Clips are synthesised in order, so this waits for all earlier ones.
             SoundClip.Later("marker", 0.001f, () => Wave.Silence(0.001f)).Prepare().Wait();
             mixer.Pull(stereo);
             // A change of volume takes one block.

@@ -13,7 +13,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class StartTests
 {
     [Fact]
-    public void The_game_boots_to_playing_again_and_again_without_a_complaint()
+    public void Repeated_starts_complete_without_warnings()
     {
         using var game = new WholeGame();
         game.Play();
@@ -29,7 +29,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void While_the_server_is_away_nobody_can_act_and_then_play_goes_on()
+    public void Input_is_blocked_while_disconnected_and_play_continues_afterwards()
     {
         using var game = new WholeGame();
         game.Play();
@@ -39,7 +39,7 @@ public sealed class StartTests
         {
             game.Until(() => blocker.Alpha == 1f);
             Assert.True(IsInFront(blocker));
-            // Whoever learns why must be able to read it.
+            // The reason must remain visible.
             var closed = game.Get<MaintenanceBlocker>();
             game.Signals.Fire(new ShowMaintenanceBlockerSignal(1, "", ""));
             game.Frames(2);
@@ -58,7 +58,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void A_first_start_asks_for_the_policy_and_a_second_does_not()
+    public void Only_the_first_start_asks_for_the_policy()
     {
         using var game = new WholeGame(acceptsPolicy: false);
         game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });
@@ -87,7 +87,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void An_account_takes_the_place_of_the_guest_until_he_signs_out()
+    public void Account_replaces_the_guest_until_sign_out()
     {
         using var game = new WholeGame();
         game.Play();
@@ -112,7 +112,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Who_cannot_be_signed_in_again_may_go_on_as_a_guest()
+    public void Player_can_continue_as_a_guest_after_a_failed_sign_in()
     {
         using var game = new WholeGame();
         game.Play();
@@ -125,7 +125,7 @@ public sealed class StartTests
         game.Frames(30);
         game.Click(game.Get<PreGameLoginView>().Guest);
 
-        // Another player on this device, for all that the game knows: they have to accept the policy themselves.
+        // This could be another player on the same device, so the policy must be accepted again.
         game.Until(() => game.Get<PreGamePopup>().IsShowing);
         game.Frames(30);
         game.Click(game.Get<PreGamePopup>().Accept);
@@ -135,7 +135,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Another_language_holds_at_once_and_at_the_next_start()
+    public void Language_change_applies_immediately_and_is_stored()
     {
         using var game = new WholeGame();
         game.Play();
@@ -153,7 +153,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void What_is_set_holds_at_once_and_at_the_next_start()
+    public void Settings_apply_immediately_and_are_stored()
     {
         using var game = new WholeGame();
         game.Play();
@@ -178,7 +178,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void A_deleted_player_begins_anew_once_he_has_said_that_he_means_it()
+    public void Confirmed_account_deletion_restarts_with_a_new_player()
     {
         using var game = new WholeGame();
         game.Play();

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Tests.Play;
 public class SurroundingsTests
 {
     [Fact]
-    public void The_game_plays_by_the_servers_clock_and_follows_links()
+    public void Game_uses_the_servers_clock_and_handles_deep_links()
     {
         using var game = new WholeGame(deliversPacks: true);
         var panels = new List<int>();
@@ -19,7 +19,7 @@ public class SurroundingsTests
         game.Play();
         game.Until(() => panels.Count > 0);
 
-        // This machine's date is one that the test has set.
+        // The test sets the date of the machine.
         Assert.InRange(game.Get<ISyncedTimeSource>().Now, game.ServerTime.AddMinutes(-2), game.ServerTime.AddMinutes(2));
         Assert.Equal(ConnectionState.Connected, game.Get<ConnectionHandler>().State);
 

@@ -18,15 +18,14 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Tests.Play;
 
 /// <summary>
-/// The game as the player has it, with its server beside it, but without a window. The test turns its clock and is the
-/// player's hand.
+/// The whole game with its server, but without a window. The test controls the clock, the pointer and the keys.
 /// </summary>
 public sealed class WholeGame : IDisposable
 {
-    /// <summary>Frames; the game asks every sixty.</summary>
+    /// <summary>In frames. The game polls the server every sixty frames.</summary>
     private const int AnswerIsOverdue = 120;
 
-    /// <summary>An input block begins at real speed, so that its response takes about as few frames as it does for a player.</summary>
+    /// <summary>The first frames of an input block take real time, so that a response takes about as many frames as for a player.</summary>
     private const int SlowFramesOfBlock = 12;
 
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1 / 60.0);
@@ -45,7 +44,7 @@ public sealed class WholeGame : IDisposable
     private int framesBlocked;
     private bool isServerAway;
 
-    /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
+    /// <param name="deliversPacks">Whether assets are not part of the program and must be downloaded.</param>
     public WholeGame(
         bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false)
     {
@@ -55,7 +54,7 @@ public sealed class WholeGame : IDisposable
         Start(acceptsPolicy);
     }
 
-    /// <summary>Counts from the next start on.</summary>
+    /// <summary>Applies at the next start.</summary>
     public bool OpensNews { get; set; }
 
     public GameBoot Boot { get; private set; } = null!;
@@ -70,22 +69,22 @@ public sealed class WholeGame : IDisposable
 
     public SignalBus Signals => (Boot.GameScope ?? Boot.ProjectScope)!.Signals;
 
-    /// <summary>What went wrong so far.</summary>
+    /// <summary>All logged warnings and errors.</summary>
     public IEnumerable<string> Problems => game.Log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString());
 
     public T Get<T>() => (Boot.GameScope ?? Boot.ProjectScope)!.Resolve<T>();
 
-    /// <summary>Ends the program and starts it again. The world goes on.</summary>
+    /// <summary>Restarts the game, but not the server.</summary>
     public void StartAgain(bool acceptsPolicy = false)
     {
         Close();
         Start(acceptsPolicy);
     }
 
-    /// <summary>The game's own files as a kill at this moment would leave them.</summary>
+    /// <summary>Returns the game's files as they would be after a kill at this moment.</summary>
     public Dictionary<string, byte[]> SnapshotFiles() => Directory.GetFiles(folder.Path).ToDictionary(path => path, File.ReadAllBytes);
 
-    /// <summary>Starts again as after a kill: whatever the game wrote since the snapshot, or on its way out, is lost.</summary>
+    /// <summary>Restarts the game as after a kill: everything written since the snapshot is lost.</summary>
     public void StartAgainFrom(Dictionary<string, byte[]> snapshot)
     {
         Close();
@@ -95,7 +94,7 @@ public sealed class WholeGame : IDisposable
         Start(acceptsPolicy: false);
     }
 
-    /// <summary>Ends the program and its server, and starts both again.</summary>
+    /// <summary>Restarts the game and its server.</summary>
     public void StartAllAgain()
     {
         Close();
@@ -104,14 +103,14 @@ public sealed class WholeGame : IDisposable
         Start(acceptsPolicy: false);
     }
 
-    /// <summary>So much later, for the game and its server.</summary>
+    /// <summary>Advances the clocks of game and server.</summary>
     public void SkipTime(TimeSpan time)
     {
         serverClock.Advance(time);
         game.UtcNow += time;
     }
 
-    /// <summary>The server is away until what happens meanwhile is done; then it is back at its old place.</summary>
+    /// <summary>Stops the server during an action, then restarts it at the same address.</summary>
     public void WithoutServer(Action meanwhile)
     {
         var (port, web, time) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port, server.TimeEndPoint.Port);
@@ -122,7 +121,7 @@ public sealed class WholeGame : IDisposable
         server = OpenServer(port, web, time);
     }
 
-    /// <summary>Lets the game run, slowly enough for the network, until something has happened.</summary>
+    /// <summary>Runs frames until a condition is met, slowly enough for the network.</summary>
     public void Until(Func<bool> happened)
     {
         var start = Stopwatch.GetTimestamp();
@@ -135,7 +134,7 @@ public sealed class WholeGame : IDisposable
         }
     }
 
-    /// <summary>Up to the map. Everybody is asked to look up from it now and then, and says yes.</summary>
+    /// <summary>Waits until the map is shown, and closes the safety reminder.</summary>
     public void Play()
     {
         Until(() => Boot.IsPlaying);
@@ -148,14 +147,14 @@ public sealed class WholeGame : IDisposable
         Until(() => hasAgreed && IsListening);
     }
 
-    /// <summary>The module that the start-up waits for.</summary>
+    /// <summary>The name of the module that has not started yet.</summary>
     private string? Unstarted => (Boot.GameScope ?? Boot.ProjectScope)?.ResolveAll<IModule>(IModule.InitializeOnStart)
         .Where(module => !module.Initialized).MinBy(module => module.Priority)?.GetType().Name;
 
-    /// <summary>Nothing covers the picture, and no answer is waited for.</summary>
+    /// <summary>Whether input is accepted: the loading screen is hidden and no request blocks input.</summary>
     public bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
 
-    /// <summary>What holds the player up, for the message of a test that waits in vain.</summary>
+    /// <summary>Describes the current state, for the message of a timeout.</summary>
     public string ScreenState => !Boot.IsPlaying
         ? $"{Unstarted ?? "nothing"} has not started"
         : $"panel {Get<GuiModule>().GetCurrentPanel()}, listening {IsListening}, covered {Host.Picture.IsCovered}, "
@@ -167,7 +166,7 @@ public sealed class WholeGame : IDisposable
     private IEnumerable<IWindow> ShownWindows =>
         Host.Scenes.AllObjects().Select(thing => thing.GetComponent<IWindow>()).OfType<IWindow>().Where(window => window.IsShown());
 
-    /// <summary>Restarts as the game itself does, and plays on.</summary>
+    /// <summary>Runs an action that restarts the game, and waits until the map is shown.</summary>
     public void PlayAnew(Action cause)
     {
         var old = Boot.GameScope;
@@ -177,8 +176,8 @@ public sealed class WholeGame : IDisposable
     }
 
     /// <summary>
-    /// Only frames move the clocks, the game's and the server's alike, however fast or slow the machine is. When answers are
-    /// overdue, or assets are loading, the game takes as long for a frame as a real one would.
+    /// Runs frames, which advance the clocks of game and server by a fixed time, independent of the machine's speed. Frames take real time
+    /// only while responses are overdue or assets are loading.
     /// </summary>
     public void Frames(int count)
     {
@@ -196,7 +195,7 @@ public sealed class WholeGame : IDisposable
         }
     }
 
-    /// <summary>Whether a click on the middle of the control would reach it.</summary>
+    /// <summary>Whether a click on the centre of the control would reach it.</summary>
     public bool IsReachable(Control control)
     {
         if (!control.IsInteractable)
@@ -209,8 +208,8 @@ public sealed class WholeGame : IDisposable
         ? new(area.X + area.Width / 2, area.Y + area.Height / 2)
         : default;
 
-    /// <summary>A click on an element, with all that may lie in the way.</summary>
-    /// <param name="at">How far from its left to its right end.</param>
+    /// <summary>Clicks on the position of an element. Fails if something else is in front of it.</summary>
+    /// <param name="at">Horizontal position within the element, from 0 to 1.</param>
     public void Click(Component element, float at = 0.5f)
     {
         var area = ((RectTransform)element.Transform).ScreenRect;

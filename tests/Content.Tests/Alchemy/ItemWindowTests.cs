@@ -53,7 +53,7 @@ public sealed class ItemWindowTests : IDisposable
     [InlineData("sword", ComesFromType.AlchemyItemSlot, null)]
     [InlineData("potion", ComesFromType.None, null)]
     [InlineData("potion", ComesFromType.RecommendedConsumableSlot_BeingUsed, null)]
-    public void There_is_one_thing_to_do_with_each_thing(string kind, ComesFromType comesFrom, string? expected)
+    public void Each_item_type_has_one_action(string kind, ComesFromType comesFrom, string? expected)
     {
         var window = Show(new InventoryItemData(Make(kind), LocalItemEffect: false, comesFrom));
         Assert.Equal(expected, window.ActionButton.Object.ActiveSelf ? window.ActionText.Text : null);
@@ -61,7 +61,7 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_scroll_counts_down_until_it_may_be_read_again()
+    public void Scroll_shows_its_cooldown()
     {
         effects.Modifiers = [new ExpiringPlayerModifier { Id = 102, ExpireTimestamp = (int)time.LinuxSeconds + 65 }];
         var window = Show(new InventoryItemData(Make("scroll"), LocalItemEffect: false, ComesFromType.AlchemyItemSlot));
@@ -73,7 +73,7 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_potion_is_drunk_once()
+    public void Potion_is_used_once_despite_a_double_click()
     {
         var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: true, ComesFromType.AlchemyItemSlot));
         window.ActionButton.Press();
@@ -84,7 +84,7 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Fact]
-    public void Hints_stand_in_reverse_order_and_go_with_their_item()
+    public void Hints_are_shown_in_reverse_order_and_cleared_with_the_item()
     {
         var herb = new Ingredient(windows.Icons) { Id = 9, Slug = "herb_b", Hints = ["HERBS", "MONSTERS"] };
         var window = Show(new InventoryItemData(herb, LocalItemEffect: false, ComesFromType.None));

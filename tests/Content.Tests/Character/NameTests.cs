@@ -14,13 +14,13 @@ public sealed class NameTests
     [InlineData("Cassandra", "")]
     [InlineData("Barsch", "")]
     [InlineData("Grapeshot7", "")]
-    public void Offensive_words_are_found_and_harmless_names_pass(string name, string found) =>
+    public void Offensive_words_are_found_but_harmless_names_are_allowed(string name, string found) =>
         Assert.Equal(found, string.Join(", ", NameLists.Settings.ProfanityFilter.FindOffendingWords(name)));
 
     [Theory]
     [InlineData(" Tammo , ,", "Tammo")]
     [InlineData("Tammo, Wendel", "Wendel")]
     [InlineData("", "")]
-    public void The_next_offer_differs_unless_there_is_no_other_name(string list, string offered) =>
+    public void Next_suggested_name_differs_if_possible(string list, string offered) =>
         Assert.Equal(offered, (NameLists.Settings with { MaleNames = list }).SelectRandomName(Gender.Male, "Tammo", new Chance(1)));
 }

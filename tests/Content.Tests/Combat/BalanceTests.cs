@@ -4,14 +4,14 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 
-/// <summary>The corners of the balance; <c>bench -- fights</c> prints the whole table.</summary>
+/// <summary>Checks some values of the balance table, which <c>bench -- fights</c> prints.</summary>
 public sealed class BalanceTests
 {
     public static TheoryData<int, int> LevelsAndFrameRates => new() { { 1, 60 }, { 1, 10 }, { 10, 30 }, { 20, 30 } };
 
     [Theory]
     [MemberData(nameof(LevelsAndFrameRates))]
-    public void Who_parries_beats_the_hound_with_health_to_spare(int level, int framesASecond)
+    public void Parrying_player_beats_a_hound_with_health_left(int level, int framesASecond)
     {
         var (result, seconds, health) = Play(new("ditch_hound", level), PlayStyle.Careful with { ParryChance = 1 }, framesASecond);
 
@@ -22,7 +22,7 @@ public sealed class BalanceTests
 
     [Theory]
     [MemberData(nameof(LevelsAndFrameRates))]
-    public void Who_does_nothing_loses_to_the_hound(int level, int framesASecond)
+    public void Idle_player_loses_to_a_hound(int level, int framesASecond)
     {
         var (result, seconds, _) = Play(new("ditch_hound", level), PlayStyle.Idle, framesASecond);
 
@@ -37,15 +37,15 @@ public sealed class BalanceTests
     [InlineData("loomspinner", 10)]
     [InlineData("rain_widow", 20)]
     [InlineData("kilnback", 1)]
-    public void Who_never_parries_loses_to_a_rare_monster(string monster, int level) =>
+    public void Player_without_parries_loses_to_a_rare_monster(string monster, int level) =>
         Assert.IsType<Lose>(Play(new(monster, level), PlayStyle.Flailing, 30).Result);
 
     [Fact]
-    public void Flailing_is_no_way_past_a_tough_common_monster() =>
+    public void Random_swipes_do_not_beat_a_strong_common_monster() =>
         Assert.IsType<Lose>(Play(new("mossjaw"), PlayStyle.Flailing, 30).Result);
 
     [Fact]
-    public void An_expert_beats_a_legend_with_the_starting_sword() =>
+    public void Expert_beats_a_legendary_monster_with_the_first_sword() =>
         Assert.IsType<Win>(Play(new("sexton_maw"), PlayStyle.Expert, 30).Result);
 
     private static (IResult? Result, double Seconds, float Health) Play(FightSetup setup, PlayStyle style, int framesASecond)

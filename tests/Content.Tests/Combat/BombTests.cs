@@ -13,7 +13,7 @@ public sealed class BombTests
     [InlineData(1003, "rain_widow", 60)]
     [InlineData(1004, "loomspinner", 60)]
     [InlineData(1005, "kilnback", 60)]
-    public void A_bomb_flies_bursts_at_the_monster_and_interrupts_it(int bomb, string monster, int framesASecond)
+    public void Bomb_explodes_at_the_monster_and_interrupts_it(int bomb, string monster, int framesASecond)
     {
         using var fight = new Sparring(new(monster) { Bomb = bomb, Bombs = 2 }, framesASecond);
         var (bombs, used, interrupts) = (fight.Player.BombModule!, 0, 0);
@@ -33,7 +33,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void A_nullsteel_bomb_makes_its_victim_weak_to_everything_else()
+    public void Nullsteel_bomb_makes_the_monster_vulnerable_to_everything_else()
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1005 });
         var (health, all, messages) = (fight.Enemy.HealthModule, fight.Arena.Services.Resolve<IIntStorage<Vulnerability>>(), 0);
@@ -52,7 +52,7 @@ public sealed class BombTests
     [InlineData(ThrowMode.Force, 0, 0.3, 2)]
     [InlineData(ThrowMode.Velocity, 40, 0.5, 2)]
     [InlineData(ThrowMode.Instant, 0, 0, 0.1)]
-    public void Every_kind_of_throw_ends_in_one_explosion(ThrowMode mode, float roll, double earliest, double latest)
+    public void Every_throw_mode_ends_with_one_explosion(ThrowMode mode, float roll, double earliest, double latest)
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
         var began = fight.Host.Clock.RealTime;
@@ -65,7 +65,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void A_pause_holds_the_bomb_in_the_air()
+    public void Pause_stops_a_flying_bomb()
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
         fight.Player.BombModule!.RequestThrow();
@@ -78,7 +78,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void A_bomb_that_touches_nothing_still_explodes()
+    public void Bomb_without_contact_explodes()
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
         fight.Enemy.GetGameObject().Transform.Position += new Vector3(0, -1, 200);
@@ -89,7 +89,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void A_fight_that_ends_in_the_bomb_state_keeps_the_bomb()
+    public void Fight_ending_in_the_bomb_state_uses_no_bomb()
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
         fight.Player.BombModule!.RequestThrow();

@@ -21,7 +21,7 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => fight.Dispose();
 
     [Fact]
-    public void Everything_with_an_effect_changes_a_number_in_a_fight()
+    public void Every_item_effect_changes_a_value_in_a_fight()
     {
         SetWeather(WeatherCode.Rain, TimeOfDay.Night);
         var oiled = Plain with { Consumed = [All.Oils.Get(3006)] };
@@ -43,7 +43,7 @@ public sealed class EffectTests : IDisposable
     [Theory]
     [InlineData(3006, 0.25f)]
     [InlineData(3001, 0)]
-    public void An_oil_works_against_its_family_only(int oil, float bonus)
+    public void Oil_affects_only_its_monster_family(int oil, float bonus)
     {
         var player = Begin(Plain with { Consumed = [All.Oils.Get(oil)] });
 
@@ -54,7 +54,7 @@ public sealed class EffectTests : IDisposable
     [InlineData(WeatherCode.Clouds, TimeOfDay.Day, 0)]
     [InlineData(WeatherCode.Snow, TimeOfDay.Sunset, 0.3f)]
     [InlineData(WeatherCode.Clear, TimeOfDay.Night, 0.25f)]
-    public void Potions_for_night_and_rain_wait_for_them(WeatherCode weather, TimeOfDay time, float bonus)
+    public void Night_and_rain_potions_need_night_or_rain(WeatherCode weather, TimeOfDay time, float bonus)
     {
         SetWeather(weather, time);
 
@@ -62,7 +62,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_stronger_potion_heals_more_but_not_earlier()
+    public void Stronger_potion_heals_more_after_the_same_delay()
     {
         var stronger = new Skill(() => default) { SkillEffects = [Effect(ImprovePotionEffects, 100, ApplyTime.OnPreStart)] };
         var health = Begin(Plain with { Consumed = [All.Potions.Get(2001)], Skills = [stronger] }).HealthModule;
@@ -76,7 +76,7 @@ public sealed class EffectTests : IDisposable
     [Theory]
     [InlineData(DealPercentageDamage, 10, 4)]
     [InlineData(TryDealFireDamage, 100, 100)]
-    public void Damage_effects_hurt_the_casters_target(EffectBehaviourType kind, int power, float damage)
+    public void Damage_effects_apply_to_the_opponent(EffectBehaviourType kind, int power, float damage)
     {
         Effect(kind, power, ApplyTime.OnParrying).Apply(fight.Player, new Damage(40));
 
@@ -84,7 +84,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void Unlocks_count_once_and_can_be_taken_back()
+    public void Unlock_effects_apply_once_and_can_be_reverted()
     {
         var services = fight.Arena.Services;
         var inventory = services.Resolve<IPlayerInventory>();
@@ -100,7 +100,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal((2, 1), (inventory.OwnedSigns.Count, inventory.AvailablePotions));
     }
 
-    /// <summary>The maximum health and every modifier of the player.</summary>
+    /// <summary>Returns the maximum health and all modifiers of the player.</summary>
     private static List<float> Numbers(PlayerCharacter player)
     {
         object?[] owners =

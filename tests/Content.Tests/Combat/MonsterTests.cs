@@ -17,7 +17,7 @@ public sealed class MonsterTests
 
     [Theory]
     [MemberData(nameof(Monsters))]
-    public void The_sixth_strong_blow_opens_the_finisher(string monster)
+    public void Sixth_strong_hit_starts_the_finisher(string monster)
     {
         using var fight = new Sparring(new(monster), 30);
         var blowsUntilFinisher = 0;
@@ -35,7 +35,7 @@ public sealed class MonsterTests
 
     [Theory]
     [MemberData(nameof(Monsters))]
-    public void Both_attacks_wind_up_and_deal_the_monsters_whole_damage(string monster)
+    public void Both_attacks_have_a_wind_up_and_deal_the_full_damage(string monster)
     {
         using var fight = Against(monster);
         var attacks = fight.Enemy.AttackModule;
@@ -63,7 +63,7 @@ public sealed class MonsterTests
     [InlineData("toll_keeper")]
     [InlineData("sexton_maw")]
     [InlineData("grandfather_hill")]
-    public void The_warning_leaves_time_to_parry_also_after_an_interrupted_attack(string monster)
+    public void Warning_leaves_time_to_parry_even_after_an_interrupted_attack(string monster)
     {
         using var fight = Against(monster);
         var (attacks, clock, warned) = (fight.Enemy.AttackModule, fight.Host.Clock, double.NaN);
@@ -90,7 +90,7 @@ public sealed class MonsterTests
     [InlineData("interrupt")]
     [InlineData("kill")]
     [InlineData("surrender")]
-    public void An_attack_that_is_cut_off_in_slow_motion_hits_no_more_and_gives_the_time_back(string how)
+    public void Attack_interrupted_in_slow_motion_deals_no_damage_and_restores_the_time_scale(string how)
     {
         using var fight = Against("sexton_maw");
         fight.Until(() => fight.Host.Clock.TimeScale < 0.9f);
@@ -111,7 +111,7 @@ public sealed class MonsterTests
     [Theory]
     [InlineData(HitType.Fast, 0.05)]
     [InlineData(HitType.Strong, 0.1)]
-    public void A_blow_stops_the_monster_for_a_moment(HitType type, double seconds)
+    public void Hit_pauses_the_monsters_animation(HitType type, double seconds)
     {
         using var fight = new Sparring();
         var (animator, began) = (fight.Enemy.MonoExtension.GetAnimator(), fight.Host.Clock.RealTime);
@@ -123,7 +123,7 @@ public sealed class MonsterTests
     }
 
     [Fact]
-    public void The_killing_blow_wins_and_its_slow_motion_ends_with_the_fight()
+    public void Killing_hit_wins_and_its_slow_motion_ends_with_the_fight()
     {
         using var fight = new Sparring();
         Strike(fight, 1e6f);
@@ -137,7 +137,7 @@ public sealed class MonsterTests
     }
 
     [Fact]
-    public void A_blow_that_kills_and_opens_the_finisher_leaves_no_slow_motion_and_no_zoom()
+    public void Killing_hit_that_starts_the_finisher_leaves_no_slow_motion_or_zoom()
     {
         using var fight = new Sparring();
         var camera = fight.Arena.Services.Resolve<ICameraSource>().GetEnviroCamera()!;
@@ -153,7 +153,7 @@ public sealed class MonsterTests
     }
 
     [Fact]
-    public void A_pause_holds_the_attack_also_when_it_comes_twice_and_in_a_hit_stop()
+    public void Repeated_pause_during_a_hit_stop_stops_the_attack()
     {
         using var fight = Against("ditch_hound");
         fight.Until(() => fight.Enemy.AttackModule.CurrentAttack != AttackType.None);
@@ -169,7 +169,7 @@ public sealed class MonsterTests
     }
 
     [Fact]
-    public void A_fight_that_is_interrupted_while_it_loads_leaves_no_monster()
+    public void Fight_interrupted_while_loading_leaves_no_monster()
     {
         using var fight = new Sparring();
         var loading = fight.Arena.Services.Create<Fight>(new MonsterInstance { Slug = "kilnback" }, false, false);
@@ -186,7 +186,7 @@ public sealed class MonsterTests
     }
 
     [Fact]
-    public void A_frame_without_a_blow_makes_no_garbage()
+    public void Frame_without_a_hit_allocates_nothing()
     {
         using var fight = Against("ditch_hound");
         fight.Until(() => fight.Taken.Count > 0);
@@ -201,7 +201,7 @@ public sealed class MonsterTests
             return GC.GetAllocatedBytesForCurrentThread() > before;
         });
 
-        // A sound that ends or a hint that appears may allocate.
+        // Sounds that end and hints that appear may allocate.
         Assert.InRange(framesWithGarbage, 0, 2);
     }
 

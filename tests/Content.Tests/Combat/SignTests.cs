@@ -13,14 +13,14 @@ public sealed class SignTests
     [InlineData("vorth")]
     [InlineData("pyrra")]
     [InlineData("tessel")]
-    public void A_shaky_hand_is_understood_nine_times_of_ten(string slug)
+    public void Shaky_drawings_are_recognised_in_nine_of_ten_cases(string slug)
     {
         var random = new Random(1);
         Assert.InRange(Enumerable.Range(0, 60).Count(_ => Recognize(Sketch(slug, random)) == slug), 54, 60);
     }
 
     [Fact]
-    public void Scribbles_and_straight_lines_are_no_signs()
+    public void Scribbles_and_straight_lines_are_not_recognised()
     {
         var random = new Random(2);
         var scribbles = Enumerable.Range(0, 60).Select(_ => Enumerable.Range(0, 9).Select(_ => new Vector2(random.Next(600), random.Next(600))));
@@ -31,7 +31,7 @@ public sealed class SignTests
     [Theory]
     [InlineData("vorth", Vulnerability.Type.Kinetic, 60)]
     [InlineData("pyrra", Vulnerability.Type.Fire, 10)]
-    public void A_drawn_sign_is_cast_after_a_failed_try(string slug, Vulnerability.Type type, int framesASecond)
+    public void Sign_is_cast_after_a_failed_attempt(string slug, Vulnerability.Type type, int framesASecond)
     {
         using var fight = new Sparring(framesASecond: framesASecond);
         var failures = new List<SignsDrawingFailed>();
@@ -46,7 +46,7 @@ public sealed class SignTests
     }
 
     [Fact]
-    public void The_shield_takes_most_of_one_blow()
+    public void Shield_absorbs_most_of_one_hit()
     {
         using var fight = new Sparring();
         BeginDrawing(fight);
@@ -58,7 +58,7 @@ public sealed class SignTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void When_the_time_runs_out_the_sword_is_back(bool inTutorial)
+    public void Sword_is_available_after_the_time_limit(bool inTutorial)
     {
         using var fight = new Sparring(adjust: player => inTutorial ? player with { Patches = [new TutorialSignsPatch()] } : player);
         BeginDrawing(fight);
@@ -97,7 +97,7 @@ public sealed class SignTests
             ? result.Gesture?.Id
             : null;
 
-    /// <summary>The sign around the origin: begun at any corner, in either direction, stretched, tilted and off the mark.</summary>
+    /// <summary>Returns a distorted drawing of the sign: any start corner and direction, stretched, rotated and inexact.</summary>
     private static Vector2[] Sketch(string slug, Random random)
     {
         var line = SignAssets.All.Single(sign => sign.Slug == slug).GestureList[0].Gesture.Lines[0];

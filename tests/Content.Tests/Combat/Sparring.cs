@@ -6,7 +6,7 @@ using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 
-/// <summary>A real fight, played with the pointer, against a monster that strikes back only if it is told to.</summary>
+/// <summary>A real fight, controlled by the pointer. By default the monster does not attack.</summary>
 internal sealed class Sparring : IDisposable
 {
     private readonly TestGame game = new();
@@ -84,7 +84,7 @@ internal sealed class Sparring : IDisposable
         Frame();
     }
 
-    /// <summary>What a blow of 100 takes from the player now.</summary>
+    /// <summary>Returns the health that the player loses by a hit with 100 damage.</summary>
     public float Suffer()
     {
         Player.HealthModule.DecreaseHealth(new Damage(100), HitType.Default, SwipeDirection.None);

@@ -12,7 +12,7 @@ public sealed class SwordTests
     [InlineData("Perfect window", HitType.Strong, 1, 60)]
     [InlineData("Late Window", HitType.Strong, 1, 60)]
     [InlineData("Idle", HitType.First, 1, 10)]
-    public void The_window_decides_the_kind_of_the_next_blow(string window, HitType expected, float share, int framesASecond)
+    public void Timing_window_determines_the_next_attack_type(string window, HitType expected, float share, int framesASecond)
     {
         using var fight = new Sparring(framesASecond: framesASecond);
         fight.Swipe(Left);
@@ -25,7 +25,7 @@ public sealed class SwordTests
     }
 
     [Fact]
-    public void Of_the_swipes_during_a_swing_the_last_in_another_direction_follows_it()
+    public void Last_swipe_in_another_direction_during_a_swing_is_the_next_attack()
     {
         using var fight = new Sparring();
         foreach (var direction in (SwipeDirection[])[Left, Up, Down, Left])
@@ -40,7 +40,7 @@ public sealed class SwordTests
     [InlineData(1, 0.5, 40, 1, 0, 0)]
     [InlineData(4, 0.15, 10, 0, 0, 1)]
     [InlineData(4, 0.5, 40, 1, 0, 0)]
-    public void Holding_parries_and_best_while_the_blade_rises(int level, double held, float taken, int plain, int perfect, int deflects)
+    public void Holding_parries_and_is_perfect_while_the_blade_is_raised(int level, double held, float taken, int plain, int perfect, int deflects)
     {
         using var fight =
             new Sparring(new("ditch_hound", level), adjust: player => player with { SwordPatches = [.. player.SwordPatches.Reverse()] });
@@ -62,7 +62,7 @@ public sealed class SwordTests
     [InlineData(1.05f, 3, 60)]
     [InlineData(1.29f, 3, 10)]
     [InlineData(1.45f, 2, 60)]
-    public void The_finisher_is_judged_at_the_tap(float moment, int factor, int framesASecond)
+    public void Finisher_is_evaluated_at_the_time_of_the_tap(float moment, int factor, int framesASecond)
     {
         using var fight = new Sparring(framesASecond: framesASecond);
         OpenFinisher(fight);
@@ -76,7 +76,7 @@ public sealed class SwordTests
     }
 
     [Fact]
-    public void A_finisher_without_a_tap_passes_and_the_fight_goes_on()
+    public void Finisher_without_a_tap_ends_and_the_fight_continues()
     {
         using var fight = new Sparring();
         OpenFinisher(fight);
@@ -87,7 +87,7 @@ public sealed class SwordTests
     }
 
     [Fact]
-    public void The_tutorials_finisher_ignores_early_taps_and_waits_in_its_window()
+    public void Tutorial_finisher_ignores_early_taps_and_waits_for_a_tap()
     {
         using var fight = new Sparring(adjust: player => player with { SwordPatches = [new TutorialPatch(), .. player.SwordPatches] });
         OpenFinisher(fight);
@@ -101,7 +101,7 @@ public sealed class SwordTests
     }
 
     [Fact]
-    public void A_fight_that_is_cut_off_in_the_finisher_leaves_no_slow_motion()
+    public void Fight_interrupted_in_the_finisher_leaves_no_slow_motion()
     {
         using var fight = new Sparring();
         OpenFinisher(fight);
@@ -114,7 +114,7 @@ public sealed class SwordTests
     [Theory]
     [InlineData(60)]
     [InlineData(10)]
-    public void No_input_leaves_the_sword_stuck(int framesASecond)
+    public void Random_input_never_blocks_the_sword(int framesASecond)
     {
         using var fight = new Sparring(new("ditch_hound", 4) { Bomb = 1001, Bombs = 50 }, framesASecond);
         var (random, input) = (new Random(framesASecond), fight.Host.Input);
@@ -148,7 +148,7 @@ public sealed class SwordTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Waiting_and_guarding_leave_no_garbage(bool holds)
+    public void Idling_and_parrying_allocate_nothing(bool holds)
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
         fight.Swipe(Left);

@@ -10,7 +10,7 @@ public class WarmUpTests
     [Theory]
     [InlineData("ditch_hound")]
     [InlineData("toll_keeper")]
-    public void A_whole_fight_draws_only_with_shaders_that_were_warmed_up(string monster)
+    public void Fight_uses_only_shaders_that_were_compiled_in_advance(string monster)
     {
         using var game = new TestGame();
         var picture = game.Host.Picture;
@@ -36,7 +36,7 @@ public class WarmUpTests
         Assert.Empty(drawn.Except(warm));
     }
 
-    /// <summary>All that makes a driver compile another variant.</summary>
+    /// <summary>Everything for which a driver compiles a separate shader variant.</summary>
     private static void Note(DrawList list, HashSet<string> uses)
     {
         foreach (var command in list.Commands)

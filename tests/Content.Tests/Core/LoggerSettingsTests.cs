@@ -4,9 +4,9 @@ namespace MorvaneWorld.Tests.Content.Core;
 
 public sealed class LoggerSettingsTests
 {
-    /// <summary>Names in the file are compared exactly, so a misspelt group could never be switched on.</summary>
+    /// <summary>The names are compared exactly, so a misspelt group could not be enabled.</summary>
     [Fact]
-    public void The_settings_that_ship_list_every_group_and_all_are_off()
+    public void Default_settings_list_every_log_group_as_disabled()
     {
         var all = new MWLoggerSettings();
         all.ToggleAll(false);

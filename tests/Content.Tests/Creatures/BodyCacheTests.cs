@@ -12,7 +12,7 @@ public sealed class BodyCacheTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_later_start_reads_the_same_meshes_without_shaping()
+    public void Cached_meshes_equal_generated_ones()
     {
         Get();
         var read = Get();
@@ -34,7 +34,7 @@ public sealed class BodyCacheTests : IDisposable
     [InlineData("cut short")]
     [InlineData("one bit")]
     [InlineData("outdated")]
-    public void A_bad_file_is_replaced(string fault)
+    public void Damaged_cache_file_is_replaced(string fault)
     {
         Get(version: fault == "outdated" ? "0" : "1");
         var file = Directory.GetFiles(folder.File("meshes")).Single();
@@ -49,7 +49,7 @@ public sealed class BodyCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_that_cannot_be_written_only_costs_time()
+    public void Read_only_cache_folder_is_not_an_error()
     {
         File.WriteAllText(folder.File("meshes"), "in the way");
         Assert.Same(hound, Get());

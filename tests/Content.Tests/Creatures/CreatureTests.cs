@@ -12,7 +12,7 @@ public class CreatureTests
     public static TheoryData<string> Names => [.. CreatureLibrary.Names];
 
     [Fact]
-    public void Every_monster_of_the_catalogue_and_everything_that_can_be_worn_has_a_body()
+    public void Every_monster_and_wearable_item_has_a_model()
     {
         var missing = Slugs("monsters.json", "monsters").Where(slug => !CreatureLibrary.Names.Contains(slug))
             .Concat(Slugs("equipment.json", "swords").Where(slug => !CreatureLibrary.Appearances.Contains(slug)))
@@ -23,7 +23,7 @@ public class CreatureTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_body_is_shaped_closed_and_hangs_on_its_bones(string name)
+    public void Body_mesh_is_closed_and_bound_to_its_bones(string name)
     {
         var body = CreatureLibrary.Find(name);
         var mesh = BodyShaper.Shape(body, coarse: true).Skin;
@@ -36,7 +36,7 @@ public class CreatureTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Feet_stay_where_they_stand_while_the_body_reels(string name)
+    public void Feet_stay_in_place_during_hit_reactions(string name)
     {
         var body = CreatureLibrary.Find(name);
         var set = MovementLibrary.Find(body.Skeleton);
@@ -55,7 +55,7 @@ public class CreatureTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Attacks_say_when_they_hit(string name)
+    public void Attack_clips_contain_hit_events(string name)
     {
         var clips = new CreatureClips(CreatureLibrary.Find(name));
         foreach (var attack in (string[])["attack", "heavy_attack"])
@@ -70,7 +70,7 @@ public class CreatureTests
     [InlineData("colour skin FFFFFF", "colour")]
     [InlineData("color skin FFFFFF\nbone arm* hips 0 0 0 0 1 0 1 1 skin", "hips")]
     [InlineData("color skin FFFFFF\nbone hips - 0 0 0 0 1 0 1 1 skin shiny", "shiny")]
-    public void A_mistake_in_a_table_is_named_with_its_line(string table, string hint)
+    public void Error_in_a_table_reports_its_line(string table, string hint)
     {
         var fault = Assert.Throws<FormatException>(() => BodyReader.Read("troll", table));
         Assert.Contains("troll, line", fault.Message, StringComparison.Ordinal);

@@ -19,7 +19,7 @@ public sealed class MapModelTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_monster_of_the_map_can_be_touched_picked_out_and_killed()
+    public void Map_monster_can_be_clicked_highlighted_and_killed()
     {
         var table = new AssetTable();
         CreatureAssets.AddTo(table);
@@ -45,7 +45,7 @@ public sealed class MapModelTests : IDisposable
     }
 
     [Fact]
-    public void Every_herb_grows()
+    public void Every_herb_has_a_model()
     {
         Assert.All(Herbs.Names, name => Assert.InRange(Herbs.Mesh(name).Bounds.Size.Y, 0.15f, 1.2f));
         Assert.NotNull(Herbs.Of("herb_frostbell").Copy().GetComponentInChildren<SphereCollider>());

@@ -12,7 +12,7 @@ public sealed class MonsterLookTests
 
     [Theory]
     [MemberData(nameof(Monsters))]
-    public void The_face_is_framed_between_the_bars_of_the_hud_and_clear_of_the_blade(string name)
+    public void Face_is_visible_between_the_hud_bars_and_the_sword(string name)
     {
         var face = Framing.Of(name).Face;
         var halfHeight = face.Z * MathF.Tan(Framing.FieldOfView / 2 * Rotation.Radians);
@@ -22,11 +22,11 @@ public sealed class MonsterLookTests
     }
 
     [Fact]
-    public void The_hill_towers_over_the_hound() => Assert.True(Framing.Of("grandfather_hill").Top > 2 * Framing.Of("ditch_hound").Top);
+    public void Hill_is_more_than_twice_as_high_as_the_hound() => Assert.True(Framing.Of("grandfather_hill").Top > 2 * Framing.Of("ditch_hound").Top);
 
     [Theory]
     [MemberData(nameof(Monsters))]
-    public void The_wind_up_glows_and_changes_the_silhouette_until_the_hit(string name)
+    public void Wind_up_changes_outline_and_silhouette_until_the_hit(string name)
     {
         using var game = new TestGame();
         var monster = CreatureTemplate.Build(name);
@@ -55,7 +55,7 @@ public sealed class MonsterLookTests
 
     [Theory]
     [MemberData(nameof(Monsters))]
-    public void The_fine_mesh_is_small_enough_for_software_rendering(string name)
+    public void High_quality_mesh_is_small_enough_for_software_rendering(string name)
     {
         var shaped = CreatureLibrary.Shaped(name);
         Assert.InRange(shaped.Skin.Indices.Length / 3, 5000, 20000);

@@ -19,7 +19,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Tests.Content.Data;
 
-/// <summary>The game asks for the static data, gets them and builds its catalogues; only the network is played.</summary>
+/// <summary>Loads the static data and builds the catalogues as in the game, with a simulated network.</summary>
 public sealed class CatalogueLoadTests : IDisposable
 {
     private readonly TestGame game = new();
@@ -54,7 +54,7 @@ public sealed class CatalogueLoadTests : IDisposable
     [Theory]
     [InlineData("en")]
     [InlineData("de")]
-    public void The_whole_world_arrives_and_every_text_is_finished(string language)
+    public void All_catalogues_load_without_unresolved_texts(string language)
     {
         var texts = (Texts)game.Host.Lasting[typeof(Texts)];
         texts.Choose(texts.Languages.First(known => known.Code == language));
@@ -78,7 +78,7 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
-    public void Everything_that_is_shown_has_a_picture()
+    public void Every_displayed_record_has_a_picture()
     {
         network.Document = new GameData(GameData.DefaultFolder).Document.ToArray();
         LoadData();
@@ -96,7 +96,7 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
-    public void What_is_wrong_with_the_data_is_named_and_the_rest_is_there()
+    public void Invalid_rows_are_reported_and_all_others_loaded()
     {
         var rows = new GameData(GameData.DefaultFolder).Catalogue;
         rows.Potions.Add(new Rows.Potion { Id = rows.Bombs[0].Id, Slug = "potion_with_the_number_of_a_bomb" });
@@ -116,7 +116,7 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
-    public void A_third_try_succeeds_and_a_second_document_changes_nothing()
+    public void Third_attempt_succeeds_and_a_second_document_is_ignored()
     {
         network.Pack(new Rows { Seasons = { new Rows.Season { Id = 1 } } });
         network.Failures = 2;
@@ -130,7 +130,7 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
-    public void Where_no_download_succeeds_the_data_come_over_the_connection()
+    public void Data_is_requested_from_the_game_server_if_the_download_fails()
     {
         network.Failures = 3;
         network.Direct = new GameData(GameData.DefaultFolder).Document.ToArray();
@@ -139,7 +139,7 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_asked_before_a_download()
+    public void Download_needs_the_players_consent()
     {
         var (popup, isAllowed) = (new PlayedPopup(), false);
         var asking = scope.Create<DataManager>(popup);
@@ -151,7 +151,7 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
-    public void After_three_failures_somebody_is_told()
+    public void Three_failures_are_reported()
     {
         var failures = 0;
         scope.Signals.Subscribe<StaticDataFailed>(() => failures++);
@@ -197,7 +197,7 @@ public sealed class CatalogueLoadTests : IDisposable
 
         public byte[] Document { get; set; } = [];
 
-        /// <summary>What comes over the game's own connection.</summary>
+        /// <summary>The response of the game server.</summary>
         public byte[] Direct { get; set; } = [4, 5, 6];
 
         public int Failures { get; set; }

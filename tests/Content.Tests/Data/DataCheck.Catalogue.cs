@@ -31,7 +31,7 @@ internal sealed partial class DataCheck
         foreach (var twice in slugs.GroupBy(row => row.Slug).Where(rows => rows.Count() > 1))
             Fault(twice.Last(), $"shares its slug with {places[twice.First()]}");
 
-        // One list of the game holds all of these by number alone.
+        // These share one list in the game, so their ids must be unique.
         IEnumerable<Container.StandardItem>[] shared =
             [data.Bombs, data.Potions, data.Lures, data.Oils, data.SensesPotions, data.PackTypes];
         foreach (var twice in shared.SelectMany(rows => rows).GroupBy(row => row.Id).Where(rows => rows.Count() > 1))
@@ -188,7 +188,7 @@ internal sealed partial class DataCheck
         Refer(data.DailyQuestContracts, row => row.ContractId, contracts, "contract");
         Refer(data.DailyQuestContracts, row => row.DailyQuestId, data.DailyQuests.Select(row => row.Id), "daily contract");
         Need(data.DailyQuests, row => row.DailyQuestTypeId is 1 or 2, "is neither a daily contract nor a season task");
-        // In a linked contract a target of 0 forbids what is counted.
+        // In a linked contract a target of 0 means that the action must not occur.
         var conditions = data.DailyQuestContracts.Select(row => row.ContractId).ToHashSet();
         Need(data.Contracts, row => conditions.Contains(row.Id) || Goal.Of(data, row.Id)?.Target != 0, "is fulfilled by doing nothing");
 

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Tests.Content.Data;
 
 internal sealed partial class DataCheck
 {
-    /// <summary>Every language must say the same things with the same values.</summary>
+    /// <summary>All languages must have the same keys and placeholders.</summary>
     private void CheckTemplates()
     {
         var english = texts["en"];
@@ -35,7 +35,7 @@ internal sealed partial class DataCheck
             }
         }
 
-        // Descriptions may only show what the effects of their item fill in.
+        // Descriptions may contain only placeholders that the item's effects replace.
         foreach (var skill in data.Skills)
             Filled(skill, "SKILLS/DESCRIPTION/", data.SkillEffects.Count(row => row.ItemId == skill.Id));
         foreach (var potion in data.Potions)

@@ -8,8 +8,7 @@ using MorvaneWorld.Server.Tables;
 namespace MorvaneWorld.Tests.Content.Data;
 
 /// <summary>
-/// Goes through everything in the folder "data" and names what cannot work: by file and row, what refers to nothing,
-/// has no text, or makes no sense as a number.
+/// Validates the folder "data". Reports invalid references, missing texts and implausible values by file and row.
 /// </summary>
 internal sealed partial class DataCheck
 {
@@ -74,11 +73,11 @@ internal sealed partial class DataCheck
             }
     }
 
-    // ---- what everything below is said with
+    // ---- Helpers
 
     private void Fault(object row, string problem) => faults.Add($"{places.GetValueOrDefault(row, row.ToString()!)}: {problem}");
 
-    /// <summary>Every row must refer to a number of the given set.</summary>
+    /// <summary>Checks that every row refers to an id of the given set.</summary>
     private void Refer<TRow>(IEnumerable<TRow> rows, Func<TRow, int> reference, IEnumerable<int> known, string what)
         where TRow : notnull
     {
@@ -111,12 +110,12 @@ internal sealed partial class DataCheck
                 Text(row, prefix + row.Slug.ToUpperInvariant());
     }
 
-    /// <summary>Icons are drawn from the slug, and its first word says which shape they have.</summary>
+    /// <summary>Icons are generated from the slug, whose first word selects the shape.</summary>
     private void Slugs(IEnumerable<Container.StandardItem> rows, string kind) =>
         Need(rows, row => row.Slug.StartsWith(kind + "_", StringComparison.Ordinal) && Slug().IsMatch(row.Slug),
             $"needs a slug like {kind}_something, or it has no icon");
 
-    /// <summary>The numbers an item may have, by its type.</summary>
+    /// <summary>The valid ids of items, by type.</summary>
     private IEnumerable<int> IdsOf(int itemType) => (ItemTypeIds)itemType switch
     {
         ItemTypeIds.Ingredients => data.Ingredients.Select(row => row.Id),

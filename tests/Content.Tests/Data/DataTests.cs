@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Content.Data;
 public class DataTests
 {
     [Fact]
-    public void Everything_in_the_data_folder_fits_together()
+    public void Data_folder_is_consistent()
     {
         var faults = DataCheck.Run(GameData.DefaultFolder);
 
@@ -23,7 +23,7 @@ public class DataTests
     [InlineData("catalogue/more.json", """{"passes_conditions":[{"id":41,"pass_id":1,"pass_order":41,"pass_condition_value":5}]}""",
         "more.json: PassesConditions 41: is easier to reach than the level before")]
     [InlineData("texts/de/more.json", """{"COMMON/NEW":"#0 neu"}""", "de/more.json: COMMON/NEW: has no English counterpart")]
-    public void A_mistake_is_named_by_file_and_row(string file, string content, string fault)
+    public void Error_reports_file_and_row(string file, string content, string fault)
     {
         using var folder = new TestFolder();
         foreach (var path in Directory.GetFiles(GameData.DefaultFolder, "*", SearchOption.AllDirectories))
@@ -39,7 +39,7 @@ public class DataTests
     }
 
     [Fact]
-    public void The_game_downloads_what_the_server_knows()
+    public void Downloaded_data_equals_the_servers_data()
     {
         var data = new GameData(GameData.DefaultFolder);
         var faults = new List<StaticDataFault>();

@@ -26,7 +26,7 @@ public sealed class OnetimePreloaderTests : IPlayerIdentity, IEnvironmentProvide
     [Theory]
     [InlineData("", 15)]
     [InlineData("an account that nobody has", null)]
-    public void A_connection_of_its_own_brings_the_data_to_whom_the_server_knows(string account, int? monsters)
+    public void Separate_connection_loads_the_data_for_known_players(string account, int? monsters)
     {
         this.account = account;
         var settings = new ServerSettings("127.0.0.1", server.GameEndPoint.Port);

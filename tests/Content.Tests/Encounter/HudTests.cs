@@ -24,7 +24,7 @@ public sealed class HudTests : IDisposable
     [InlineData(HitType.Strong, "Strong")]
     [InlineData(HitType.ProperFinisher, "Critical")]
     [InlineData(HitType.ImproperFinisher, "")]
-    public void A_number_with_its_caption_flies_shortly_after_the_hit_and_returns_to_the_pool(HitType type, string caption)
+    public void Damage_number_appears_after_the_hit_and_returns_to_its_pool(HitType type, string caption)
     {
         fight.Player.DealDamage(new Damage(100, Vulnerability.Type.Fire), type, SwipeDirection.Left);
         var delay = CombatFeature.Settings.HitInfoDelay;
@@ -42,7 +42,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_killing_blow_still_shows_its_number_and_late_signals_do_not_bring_the_bars_back()
+    public void Killing_hit_shows_its_damage_and_late_signals_do_not_show_the_bars()
     {
         fight.Player.DealDamage(new Damage(100_000), HitType.Strong, SwipeDirection.Left);
         fight.Wait(0.2);
@@ -53,7 +53,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_hit_flashes_red_and_blinks_only_at_low_health()
+    public void Hit_flashes_red_and_blinks_only_at_low_health()
     {
         var dark = Hud.KnockoutPlane.Object.Require<CanvasGroup>();
         fight.Suffer();
@@ -69,7 +69,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_warning_comes_once_a_cooldown_half_a_second_before_its_end()
+    public void Warning_appears_once_half_a_second_before_the_attack()
     {
         var attacks = fight.Enemy.AttackModule;
         fight.Wait(8);
@@ -85,7 +85,7 @@ public sealed class HudTests : IDisposable
     [InlineData(0.3, "Fail")]
     [InlineData(0.7, "Normal")]
     [InlineData(1.2, "Perfect")]
-    public void The_finisher_mark_ignores_an_early_tap_and_always_goes(double tapAfter, string result)
+    public void Finisher_mark_ignores_early_taps_and_always_disappears(double tapAfter, string result)
     {
         fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
         fight.Swipe(SwipeDirection.Left);
@@ -102,7 +102,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_surrender_question_fades_it_out_and_a_cancel_brings_it_back()
+    public void Hud_is_hidden_during_the_surrender_question()
     {
         foreach (var isVisible in (bool[])[false, true])
         {
@@ -113,7 +113,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_repeats_its_hint_times_the_blows_and_counts_its_goals()
+    public void Tutorial_repeats_hints_shows_the_timing_and_counts_objectives()
     {
         fight.Enemy.AttackModule.CanChangeCooldown = true;
         fight.Enemy.AttackModule.AddCooldown(1000);

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
 
-/// <summary>Looks over everything that a host's canvases show for what a player would stumble over.</summary>
+/// <summary>Checks all visible UI elements for errors such as cut texts and overlapping controls.</summary>
 public static class PageCheck
 {
     public static IEnumerable<string> Faults(Host host)
@@ -38,7 +38,7 @@ public static class PageCheck
         }
     }
 
-    /// <summary>Only on screens of the game. A popup's buttons belong to whoever asks, and a page of samples has nobody to answer.</summary>
+    /// <summary>Only for screens of the game: buttons of popups and samples have no actions.</summary>
     private static bool LeadsNowhere(Button button) =>
         button.Clicked.Count == 0 && button is not (HoldButton or ButtonBase { OnDown: not null } or ButtonBase { OnUp: not null })
         && (button.Object.GetComponentInParents<IWindow>() is { } window
@@ -49,7 +49,7 @@ public static class PageCheck
         element.ScreenRect is { Width: > 0f, Height: > 0f } rect
             && (rect.X < -1 || rect.Y < -1 || rect.Right > screen.Width + 1 || rect.Top > screen.Height + 1);
 
-    /// <summary>Texts that are cut by design say so by their name.</summary>
+    /// <summary>Texts that may be cut are identified by their names.</summary>
     private static bool IsMeantToBeCut(Label label) => label.Object.Name.Contains("cut", StringComparison.OrdinalIgnoreCase);
 
     private static Control? Holder(RectTransform rect) => rect.Object.GetComponentInParents<Control>();

@@ -21,10 +21,10 @@ public sealed class PageTests
         Assert.Empty(Open(game, name));
     }
 
-    /// <summary>On the usual screen and on a wider one, in both languages.</summary>
+    /// <summary>Checks the default and a wider screen, in both languages.</summary>
     [Theory]
     [MemberData(nameof(Pages))]
-    public void Every_page_opens_fits_and_can_be_used(string name)
+    public void Every_page_opens_without_layout_errors(string name)
     {
         var faults = new List<string>();
         foreach (var language in (string[])["en", "de"])
@@ -48,7 +48,7 @@ public sealed class PageTests
     [InlineData("message")]
     [InlineData("item")]
     [InlineData("contracts")]
-    public void Nothing_to_press_lies_behind_a_notch(string name)
+    public void Controls_are_outside_of_screen_notches(string name)
     {
         using var game = new TestGame();
         game.Host.Screen.Notch = 120;
@@ -59,12 +59,12 @@ public sealed class PageTests
         Assert.All(controls, control => Assert.InRange(control.Rect.ScreenRect.Top, float.MinValue, game.Host.Screen.Height - 120 + 0.5f));
     }
 
-    /// <returns>What went wrong.</returns>
+    /// <returns>The errors.</returns>
     private static List<string> Open(TestGame game, string name)
     {
         var page = GalleryEntry.Find(name)!;
         page.Open();
-        // What it shows may still be loading on other threads.
+        // Content may still be loading on other threads.
         for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < Patience.Limit; Thread.Sleep(1))
             game.Frame();
         game.Frames(30);

@@ -62,7 +62,7 @@ public sealed class GraphCheckerTests
     public static TheoryData<string> Faults => [.. Faulty.Keys];
 
     [Fact]
-    public void Every_graph_of_the_game_is_sound()
+    public void Every_registered_graph_passes_the_checker()
     {
         using var game = new TestGame();
         var faults = GraphsFeature.Settings.All.SelectMany(graph => checker.Check(graph)).ToList();
@@ -84,7 +84,7 @@ public sealed class GraphCheckerTests
 
     [Theory]
     [MemberData(nameof(Faults))]
-    public void A_fault_is_named_with_its_graph_and_line(string fault)
+    public void Error_reports_graph_and_source_line(string fault)
     {
         var faults = checker.Check(new Script<QuestInputs>("broken", (g, _) => Faulty[fault](g)), questExits: ["Success"]);
         Assert.Matches(

@@ -11,7 +11,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Content.Poi;
 
-/// <summary>On the gallery page, whose quest has one point of each display mode.</summary>
+/// <summary>Uses the gallery page, whose quest has a point of each display mode.</summary>
 public sealed class QuestPointTests : IDisposable
 {
     private readonly TestGame game = new();
@@ -30,7 +30,7 @@ public sealed class QuestPointTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Following_points_stay_near_on_free_ground_and_the_far_one_waits_longer()
+    public void Following_quest_points_stay_near_the_player_on_free_ground()
     {
         var (close, far) = (Point(PoiDisplayMode.CloseFollow), Point(PoiDisplayMode.FarFollow));
         var farPlace = far.Position;
@@ -44,7 +44,7 @@ public sealed class QuestPointTests : IDisposable
     }
 
     [Fact]
-    public void A_hunt_circle_shrinks_out_from_under_the_player_and_keeps_its_target()
+    public void Hunt_zone_shrinks_until_the_player_is_outside_and_contains_its_target()
     {
         var hunt = (HuntQuestPoi)Point(PoiDisplayMode.Hunt).Controller!;
         Assert.Equal(200, hunt.CircleRadius);
@@ -56,7 +56,7 @@ public sealed class QuestPointTests : IDisposable
     }
 
     [Fact]
-    public void A_collecting_point_shows_after_a_walk_and_a_click_that_starts_nothing_costs_no_distance()
+    public void Collecting_point_appears_after_a_distance_and_a_failed_click_keeps_it()
     {
         var point = (CollectingQuestPoiInstance)Point(PoiDisplayMode.Collecting);
         point.TraveledDistance = 0;
@@ -73,7 +73,7 @@ public sealed class QuestPointTests : IDisposable
     }
 
     [Fact]
-    public void The_compass_follows_tracking_keeps_three_arrows_and_lets_go_of_a_lost_target()
+    public void Compass_targets_follow_the_tracked_quest_and_disappear_with_their_objects()
     {
         var compasses = scope.Resolve<TargetCompassModule>();
         scope.Signals.Fire(new MethodMessage<TrackQuestResponse>(1, 0, new(result: false, questId: 2)));
@@ -93,7 +93,7 @@ public sealed class QuestPointTests : IDisposable
     }
 
     [Fact]
-    public void Senses_give_no_plate_to_hunts_and_invisible_points_and_one_to_the_nearest_giver()
+    public void Senses_mode_labels_only_visible_points_and_the_nearest_quest_giver()
     {
         scope.Signals.Fire(new MedallionPressedSignal(true));
         Until(() => scope.Resolve<SensesPlates>().AreShown);

@@ -16,7 +16,7 @@ public sealed class RewardWindowTests : IDisposable
     private Item Thing(string slug) => new(windows.Icons) { Slug = slug, Name = slug };
 
     [Fact]
-    public void A_pack_gives_one_thing_at_a_press()
+    public void Pack_shows_one_item_per_click()
     {
         var pack = new Pack(windows.Icons) { Slug = "pack_travellers_sack", PrefabPath = "ui/packs/lost" };
         var view = windows.Show<PackClaimView>(
@@ -36,7 +36,7 @@ public sealed class RewardWindowTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_pack_holds_nobody_up()
+    public void Empty_pack_closes_immediately()
     {
         windows.Show<Component>(new ItemClaimWindowData(new Pack(windows.Icons), [], BigOpenSfx: false));
         Assert.Equal(0, windows.OpenCount);
@@ -44,7 +44,7 @@ public sealed class RewardWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_level_shows_what_has_grown_in_order()
+    public void Level_up_lists_increased_statistics_in_order()
     {
         BasicStat Stat(string name, int priority) => new(windows.Icons) { Slug = "stat_" + name, Name = name, Priority = priority };
         var window =

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Content.Scenery;
 public sealed class PlaceTests
 {
     [Fact]
-    public void A_place_lends_the_picture_its_lighting_and_gives_the_old_one_back()
+    public void Location_sets_its_lighting_and_restores_the_previous_one()
     {
         using var game = new TestGame();
         var picture = game.Host.Picture;
@@ -27,7 +27,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void The_painted_ground_follows_scenery_that_is_turned_and_shifted()
+    public void Ground_texture_follows_rotated_and_moved_scenery()
     {
         using var game = new TestGame();
         var scenery = Places.All["street"].Copy().FindByTag("Background")!.Transform;
@@ -38,7 +38,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Every_hour_and_weather_has_its_own_colours_and_keeps_actors_and_the_air_behind_them_bright()
+    public void Colours_differ_by_time_and_weather_and_actors_remain_visible()
     {
         var palettes = (
             from time in Enum.GetValues<TimeOfDay>().Except([TimeOfDay.None])

@@ -23,7 +23,7 @@ public sealed class ShopKeeperTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Each_visit_gets_another_line_and_asking_uses_none_up()
+    public void Each_visit_has_a_new_line()
     {
         Assert.Equal("shop_weather", Visit());
         Assert.StartsWith("shop_welcome", Visit(), StringComparison.Ordinal);
@@ -41,7 +41,7 @@ public sealed class ShopKeeperTests : IDisposable
     [Theory]
     [InlineData(ShopKeeperTalks.AfterPrologue)]
     [InlineData(-ShopKeeperTalks.AfterPrologue)]
-    public void News_come_at_every_visit_and_leaving_early_shows_nobody(int fact)
+    public void Story_dialogue_starts_at_every_visit_and_early_closing_removes_the_shopkeeper(int fact)
     {
         Services.Resolve<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, fact);
         var panel = ((Template)DialogPanelTemplate.Build).Copy(container: Services).Require<DialogPanel>();

@@ -14,7 +14,7 @@ public sealed class MixTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Every_place_has_a_soundscape_by_day_and_by_night() => Assert.All(
+    public void Every_location_has_soundscapes_for_day_and_night() => Assert.All(
         from place in Places.All.Keys
         from time in new[] { TrackCategory.Day, TrackCategory.Night }
         select TrackCategory.Enviro | Backgrounds.SoundOf(place) | time,
@@ -25,14 +25,14 @@ public sealed class MixTests : IDisposable
     [InlineData("night")]
     [InlineData("fight")]
     [InlineData("epic_fight")]
-    public void Music_repeats_without_a_hole(string name)
+    public void Music_loops_without_a_gap(string name)
     {
         var samples = Render(((LoopTrack)Soundtrack.Make(name)).Layer.Loop.ClipToPlay);
         Assert.InRange(Level(samples[^960..]) - Level(samples), -20, 10);
     }
 
     [Fact]
-    public void Hits_and_parries_stand_up_to_the_cries_on_a_small_speaker()
+    public void Hits_and_parries_are_audible_over_monsters_on_small_speakers()
     {
         var cry = new[] { "gravegnaw_attack", "pale_tenant_taunt", "sexton_maw_wounded" }.Max(Loudness);
         Assert.All(["sword_hit_flesh", "sword_hit_hard", "parry"], name => Assert.InRange(Loudness(name) - cry, -1, 5));
@@ -54,9 +54,9 @@ public sealed class MixTests : IDisposable
     [InlineData("shore")]
     [InlineData("rain")]
     [InlineData("clouds")]
-    public void The_tune_of_the_night_lies_above_water_and_weather(string name)
+    public void Night_music_is_louder_than_water_and_weather(string name)
     {
-        // Both play through groups of the same volume.
+        // Both groups have the same volume.
         var music = Level(Above(500, Render(((LoopTrack)Soundtrack.Make("night")).Layer.Loop.ClipToPlay)));
         var noise = ((AmbientTrack)Soundtrack.Make(name)).LayersToPlay.Select(layer => layer.Clips[0])
             .Sum(clip => Math.Pow(10, Level(Above(500, Render(clip.ClipToPlay))) / 10) * clip.Volume * clip.Volume);
@@ -65,7 +65,7 @@ public sealed class MixTests : IDisposable
 
     private static SoundClip ClipOf(string name) => ((ComplexAudioEvent)SoundAssets.Find(name)!).Variants[0];
 
-    /// <summary>Of the loudest tenth of a second above 200 Hz.</summary>
+    /// <summary>Returns the level of the loudest tenth of a second, above 200 Hz.</summary>
     private double Loudness(string name)
     {
         var samples = Above(200, Render(ClipOf(name)));

@@ -11,11 +11,11 @@ namespace MorvaneWorld.Tests.Content.Sounds;
 public class SoundBookTests
 {
     [Fact]
-    public void Every_name_has_its_sound() =>
+    public void Every_tag_has_a_sound() =>
         Assert.Equal(Enum.GetValues<AudioEventTag>(), SoundBook.Events.Select(pair => pair.AudioEventTag).Order());
 
     [Fact]
-    public void Every_monster_has_its_cries()
+    public void Every_monster_has_all_sounds()
     {
         var table = new AssetTable();
         SoundAssets.AddTo(table);
@@ -27,7 +27,7 @@ public class SoundBookTests
 
     /// <summary>They are cached by name.</summary>
     [Fact]
-    public async Task Clips_of_the_same_name_sound_the_same()
+    public async Task Clips_with_the_same_name_are_identical()
     {
         var tracks = Soundtrack.Tracklist.TrackReferences.Select(track => Soundtrack.Make(Path.GetFileNameWithoutExtension(track.Address)));
         var clips = SoundBook.Clips
@@ -41,9 +41,9 @@ public class SoundBookTests
     }
 
     [Fact]
-    public async Task Every_clip_is_heard_is_not_cut_off_and_ends_quietly()
+    public async Task Every_clip_is_audible_without_clipping_and_ends_silently()
     {
-        // All of the interface, and one cry of each kind of throat; the others are made the same way.
+        // All sounds of the interface, and one sound per type of voice.
         var clips = SoundBook.Clips
             .Concat(
                 new[] { "parry", "sword_hit_flesh", "bomb_explosion", "footstep", "gravegnaw_attack", "cellar_clicker_death", "pale_tenant_taunt" }

@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Ui;
 
-/// <summary>Some windows as the player has them, over the services that a test gives them.</summary>
+/// <summary>Windows with their real templates, and with services that the test provides.</summary>
 internal sealed class AuthoredWindows : IDisposable
 {
     private readonly TestGame game = new();

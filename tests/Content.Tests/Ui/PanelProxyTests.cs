@@ -45,7 +45,7 @@ public sealed class PanelProxyTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_that_cannot_be_made_leaves_the_player_free_and_is_tried_again()
+    public void Panel_that_fails_to_load_does_not_block_and_is_loaded_again()
     {
         isBroken = true;
         proxy.Show(null);
@@ -58,7 +58,7 @@ public sealed class PanelProxyTests : IDisposable
     }
 
     [Fact]
-    public void What_was_wished_last_holds_when_the_panel_is_ready()
+    public void Latest_request_applies_when_the_panel_is_loaded()
     {
         proxy.Show(null);
         proxy.Hide();
@@ -69,7 +69,7 @@ public sealed class PanelProxyTests : IDisposable
     }
 
     [Fact]
-    public void It_is_kept_for_a_while_and_then_made_anew()
+    public void Closed_panel_is_cached_for_a_while()
     {
         foreach (var framesAway in (int[])[1000, 1600, 0])
         {

@@ -9,7 +9,7 @@ using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Content.Ui;
 
-/// <summary>A windows manager with a window of each base, and nothing else.</summary>
+/// <summary>A windows manager with one window per base class.</summary>
 internal sealed class WindowGame : IDisposable
 {
     public WindowGame()
@@ -42,15 +42,15 @@ internal sealed class WindowGame : IDisposable
 
     public WindowsManager Manager { get; }
 
-    /// <summary>The template of <see cref="SlowContent"/>, when the test wants it to come.</summary>
+    /// <summary>Completed by the test to load the template of <see cref="SlowContent"/>.</summary>
     public TaskCompletionSource<Template> Slow { get; }
 
     public int AllClosed { get; private set; }
 
-    /// <summary>Names of the contents whose windows have ended, in their order; "!" for the forced ones.</summary>
+    /// <summary>Names of closed contents, in order. "!" marks forced ones.</summary>
     public List<string> Closed { get; } = [];
 
-    /// <summary>Names of the contents that can be seen, from back to front.</summary>
+    /// <summary>Names of visible contents, from back to front.</summary>
     public string Visible => string.Join(' ', Manager.Transform.Children
         .Select(child => child.Object.GetComponent<IWindow>())
         .Where(window => window is Component { Object: { } shown } && shown.Require<UiCanvas>().Enabled)
@@ -96,10 +96,10 @@ internal abstract record Sample(string Name) : IScrollableWindowContent
 
 internal sealed record PlainContent(string Name) : Sample(Name)
 {
-    /// <summary>The window waits for this, as for an answer or a picture.</summary>
+    /// <summary>The window waits for it, as for a response or a picture.</summary>
     public bool IsReady { get; set; } = true;
 
-    /// <summary>The window finds that there is nothing to show.</summary>
+    /// <summary>Whether the window closes itself because there is nothing to show.</summary>
     public bool IsEmpty { get; init; }
 }
 
@@ -111,10 +111,10 @@ internal sealed record BrokenContent(string Name) : Sample(Name);
 
 internal sealed record SlowContent(string Name) : Sample(Name);
 
-/// <summary>Its window has an address that leads nowhere.</summary>
+/// <summary>Its window has an invalid address.</summary>
 internal sealed record LostContent(string Name) : Sample(Name);
 
-/// <summary>Nobody has made a window for it.</summary>
+/// <summary>Content without a window.</summary>
 internal sealed record UnknownContent(string Name) : Sample(Name);
 
 internal sealed class PlainWindow : Window<PlainContent>

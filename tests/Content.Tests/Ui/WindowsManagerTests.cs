@@ -13,7 +13,7 @@ public sealed class WindowsManagerTests : IDisposable
 
     [Theory]
     [MemberData(nameof(EveryBase))]
-    public void A_window_is_covered_by_the_next_and_comes_back_after_it(IWindowContent first)
+    public void Window_is_shown_again_after_the_next_one_closes(IWindowContent first)
     {
         game.Show(first);
         game.Show(new PlainContent("B"), hideCurrent: true);
@@ -31,7 +31,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Those_that_wait_come_one_by_one_the_most_important_first()
+    public void Queued_windows_open_in_order_of_priority()
     {
         var open = new PlainContent("open");
         game.Show(open);
@@ -46,9 +46,9 @@ public sealed class WindowsManagerTests : IDisposable
         }
     }
 
-    /// <summary>Whatever goes wrong with one window, the next one comes, and no dark screen stays.</summary>
+    /// <summary>After any error in one window the next one opens, and the background is not left dimmed.</summary>
     [Fact]
-    public void What_cannot_be_shown_holds_nobody_up()
+    public void Window_that_fails_does_not_block_the_queue()
     {
         var known = new PlainContent("A");
         game.Signals.Fire(
@@ -68,7 +68,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_window_that_waits_for_its_content_can_be_covered_and_closed()
+    public void Loading_window_can_be_covered_and_closed()
     {
         var late = new PlainContent("late") { IsReady = false };
         game.Show(late);
@@ -90,7 +90,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_encounter_closes_everything_and_keeps_what_may_not_show_until_its_end()
+    public void Encounter_closes_all_windows_and_delays_new_ones()
     {
         game.Show(new MovingContent("A"));
         game.Show(new PlainContent("B") { IsReady = false }, hideCurrent: true);
@@ -112,7 +112,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_window_that_is_made_while_an_encounter_begins_waits_for_its_end()
+    public void Window_created_at_the_start_of_an_encounter_waits_for_its_end()
     {
         game.Show(new SlowContent("slow"));
         game.Show(new PlainContent("B"), hideCurrent: true);
@@ -128,7 +128,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_window_opened_again_soon_is_the_same_one_and_later_a_new_one()
+    public void Window_instance_is_reused_for_a_while()
     {
         var windows = new List<IWindow>();
         game.Signals.Subscribe<WindowShownSignal>(signal => windows.Add(signal.Window));
@@ -146,7 +146,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_start_up_is_over_when_its_windows_are_closed()
+    public void Start_up_ends_after_its_windows_are_closed()
     {
         Assert.True(game.Manager.StartUpPopupsLock);
         var news = new PlainContent("news");
@@ -158,7 +158,7 @@ public sealed class WindowsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_forced_end_in_the_midst_of_a_movement_is_the_only_one()
+    public void Forced_closing_during_an_animation_is_reported_once()
     {
         var (moving, sheet) = (new MovingContent("A"), new SheetContent("B"));
         game.Show(moving);

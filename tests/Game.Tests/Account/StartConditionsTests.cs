@@ -29,7 +29,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     public bool IsRunning => false;
 
     [Fact]
-    public void Without_consent_or_network_nobody_gets_in()
+    public void Start_requires_consent_and_network()
     {
         HasNetwork = false;
         var module = Start();
@@ -52,7 +52,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     [InlineData(-100, false)]
     [InlineData(100, true)]
     [InlineData(1000, false)]
-    public void Terms_that_changed_since_are_asked_for_once_more(int changedAfterConsent, bool isAsked)
+    public void Changed_terms_must_be_accepted_again(int changedAfterConsent, bool isAsked)
     {
         Start();
         popup.Content!.OnAccept();
@@ -72,14 +72,14 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     }
 
     [Fact]
-    public void After_every_fifth_start_the_next_one_invites_to_rate_the_game()
+    public void Rating_is_requested_after_five_counted_starts()
     {
         var invited = new List<int>();
         for (var start = 1; start <= 12; start++)
         {
             var signals = new SignalBus();
             var facts = new MockFactDatabaseModule(signals);
-            // A player in the tutorial is left alone, and their starts do not count.
+            // Starts during the tutorial do not count.
             facts.ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, start == 1 ? 0 : 1);
             game.Host.OpenPage = _ =>
             {

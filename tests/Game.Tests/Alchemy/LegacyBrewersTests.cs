@@ -13,7 +13,7 @@ public sealed class LegacyBrewersTests
     [Theory]
     [InlineData(new int[0], 0)]
     [InlineData(new[] { 1, 7, 1 }, 300)]
-    public void The_claim_is_repeated_until_it_succeeds_and_pays_for_known_stations(int[] converted, int gold)
+    public void Claim_is_repeated_until_it_succeeds(int[] converted, int gold)
     {
         using var game = new PlayerGame().Start();
         var (catalogues, wallet, shown) = (game.Get<Catalogues>(), game.Get<IPlayerWallet>(), game.Hear<ShowWindow>());

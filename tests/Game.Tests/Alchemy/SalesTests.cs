@@ -14,7 +14,7 @@ public sealed class SalesTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_sale_leaves_what_the_server_says_and_fills_the_purse()
+    public void Sale_applies_the_servers_amounts()
     {
         var sales = game.Get<ISalesController>();
         var ingredients = game.Get<PlayerStorage<Ingredient>>();
@@ -24,7 +24,7 @@ public sealed class SalesTests : IDisposable
 
         sales.TrySellItem(root.Item, 2, _ => answered++);
         Assert.Equal(2, Assert.IsType<SellResourcesInventoryItemsRequest>(Assert.Single(game.Asked)).Third);
-        // One more is picked while the grocer counts.
+        // An ingredient is gathered while the request is pending.
         ingredients.Add(root.Item, 1);
         game.Answer(new SellResourcesInventoryItemsResponse
         {
@@ -47,7 +47,7 @@ public sealed class SalesTests : IDisposable
     }
 
     [Fact]
-    public void Every_sale_reports_its_outcome_and_only_one_is_asked_for_at_a_time()
+    public void Only_one_sale_is_pending_and_each_reports_its_result()
     {
         var sales = game.Get<ISalesController>();
         var root = game.Get<PlayerStorage<Ingredient>>().Get(PlayerGame.Root)!;
@@ -65,9 +65,9 @@ public sealed class SalesTests : IDisposable
         Assert.Equal((4, 0, false), (root.Countable.Quantity, sales.GetDailyLimitStatus(), sales.IsBusy));
     }
 
-    /// <summary>Nobody needs to wait for the answer: the window may be closed already.</summary>
+    /// <summary>The response is applied even if the window has been closed.</summary>
     [Fact]
-    public void What_was_thrown_away_leaves_the_bag_once()
+    public void Disposed_items_are_removed_once()
     {
         var potions = game.Get<PlayerStorage<Potion>>();
         var tea = potions.Get(PlayerGame.Tea)!.Item;

@@ -17,7 +17,7 @@ public sealed class AnalyticsOutputTests : IDisposable
     }
 
     [Fact]
-    public void A_full_file_replaces_the_one_older_file_and_both_can_be_deleted()
+    public void Full_file_replaces_the_older_one_and_both_can_be_deleted()
     {
         var file = new AnalyticsFile(FilePath, game.Host.Clock, maxBytes: 500);
         for (var i = 0; i < 100; i++)
@@ -32,7 +32,7 @@ public sealed class AnalyticsOutputTests : IDisposable
     }
 
     [Fact]
-    public void A_line_cut_by_a_crash_does_not_spoil_the_next()
+    public void Truncated_line_does_not_affect_the_next_one()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
         File.WriteAllText(FilePath, "{\"time\":");
@@ -58,7 +58,7 @@ public sealed class AnalyticsOutputTests : IDisposable
     }
 
     [Fact]
-    public void A_chain_is_written_at_its_end_with_one_unique_element()
+    public void Event_chain_is_written_at_its_end_with_one_unique_event()
     {
         var (system, chain) = (new EventAnalyticsSystem(new AnalyticsFile(FilePath, game.Host.Clock)), Guid.NewGuid());
         system.HandleEvent(new UniversalChainedEvent(chain, ChainElementProperty.Default, "e1"));

@@ -63,7 +63,7 @@ public sealed class AmbientTests : IDisposable
         [.. game.Host.Scenes.AllObjects(includeInactive: true).Where(o => o.GetComponent<Playback>() is not null).Select(o => o.Name).Order()];
 
     [Fact]
-    public void Time_and_weather_choose_the_music_of_a_place()
+    public void Time_and_weather_select_the_music()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal([Map], [Night, Rain]));
         game.Bus.Fire(new PlayAmbientTrackSignal([Map], [Night]));
@@ -78,7 +78,7 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
-    public void Music_ends_only_where_it_may()
+    public void Music_ends_only_at_exit_positions()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal(1));
         game.Pass(0.2);
@@ -98,7 +98,7 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
-    public void Stopped_during_its_intro_it_never_reaches_the_loop()
+    public void Music_stopped_during_the_intro_skips_the_loop()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal(1));
         game.Pass(0.5);
@@ -112,7 +112,7 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
-    public void Layers_go_on_by_themselves_and_fade_when_stopped()
+    public void Soundscape_layers_continue_and_fade_out_when_stopped()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal([Rain], null));
         game.Pass(0.5);
@@ -129,7 +129,7 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_the_game_holds_the_music()
+    public void Suspending_the_game_pauses_the_music()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal(1));
         game.Pass(0.2);
@@ -142,7 +142,7 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
-    public void A_musicians_test_stops_the_piece_where_it_is_told_to()
+    public void Loop_test_stops_the_music_at_the_given_position()
     {
         game.Scope.Resolve<AmbientModule>().TestLoop(1, 3);
         game.Pass(3.8);
@@ -154,7 +154,7 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
-    public void Music_that_was_stopped_while_it_loaded_stays_silent()
+    public void Music_stopped_while_loading_is_not_played()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
         game.Bus.Fire(new StopAmbientSignal());

@@ -8,7 +8,7 @@ using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Tests.Game.Audio;
 
-/// <summary>The audio module in a game of its own, with a mixer that has every group.</summary>
+/// <summary>The audio module with a mixer that has all groups.</summary>
 public sealed class AudioGame : IDisposable
 {
     private readonly TestGame game = new();

@@ -11,7 +11,7 @@ public sealed class AudioModuleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Music_off_and_on_restores_what_was()
+    public void Disabling_and_enabling_music_restores_its_volume()
     {
         game.Settings.Music().Set(false);
         Assert.Equal((-80f, -80f), (game.Volume(Groups.MUSIC_VOLUME), game.Volume(Groups.AMBIENT_MUSIC_VOLUME)));
@@ -21,7 +21,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Sound_off_silences_everything_whatever_the_game_mutes_meanwhile()
+    public void Sound_setting_mutes_all_groups_independently_of_the_game()
     {
         game.Bus.Fire(new MuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
         game.Settings.Sound().Set(false);
@@ -40,14 +40,14 @@ public sealed class AudioModuleTests : IDisposable
     [InlineData(-1f, -6f)]
     [InlineData(5f, -6f)]
     [InlineData(0f, -80f)]
-    public void A_volume_is_measured_against_how_loud_the_group_was_made(float volume, float decibels)
+    public void Volume_is_relative_to_the_authored_volume(float volume, float decibels)
     {
         game.Bus.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], volume));
         Assert.Equal(decibels, game.Volume(Groups.MUSIC_VOLUME), 0.01f);
     }
 
     [Fact]
-    public void A_muted_group_keeps_its_new_volume_for_later()
+    public void Muted_group_gets_its_new_volume_when_unmuted()
     {
         game.Bus.Fire(new MuteAudioGroupSignal(Groups.MUSIC_VOLUME));
         game.Bus.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], 0.1f, Smooth: true, SmoothTime: 1f));
@@ -58,7 +58,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_change_takes_over_where_the_older_one_stood()
+    public void New_volume_change_starts_at_the_current_volume()
     {
         game.Bus.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 0.1f, true, 1f));
         game.Pass(0.5);
@@ -71,7 +71,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_may_overlap_itself_only_if_it_likes()
+    public void Only_parallel_sounds_overlap_themselves()
     {
         var ring = new SimplifiedAudioEvent("ring", AudioGame.Clip(0.2f)) { PlayInParallel = false };
         var step = new SimplifiedAudioEvent("step", AudioGame.Clip(0.2f));
@@ -92,7 +92,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Owners_stop_their_own_sounds_and_the_root_stops_all()
+    public void Owner_id_stops_its_own_sounds_and_the_base_id_stops_all()
     {
         var hum = new SimplifiedAudioEvent("hum", AudioGame.Clip(9f));
         var (one, other) = (new object(), new object());
@@ -110,7 +110,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Thirty_requests_are_served_a_frame()
+    public void At_most_thirty_requests_are_handled_per_frame()
     {
         for (var i = 0; i < 31; i++)
             game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip())));
@@ -121,7 +121,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Many_sources_are_tidied_up_and_serve_again()
+    public void Silent_sources_are_pooled_and_reused()
     {
         for (var i = 0; i < 60; i++)
             game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip(0.1f))));
@@ -162,7 +162,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void An_eased_stop_never_reaches_what_plays_next_under_its_id()
+    public void Fading_stop_does_not_affect_the_next_sound_with_the_same_id()
     {
         var song = new SimplifiedAudioEvent("song", AudioGame.Clip(20f));
         game.Bus.Fire(new PlayAudioSignal(song));
@@ -178,7 +178,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Skipping_moves_only_the_id_itself()
+    public void Skipping_time_affects_only_the_given_id()
     {
         var talk = new SimplifiedAudioEvent("talk", AudioGame.Clip(20f));
         game.Bus.Fire(new PlayAudioSignal(talk));
@@ -189,7 +189,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Variants_never_repeat_and_silence_leaves_them_in_place()
+    public void Variants_never_repeat_even_after_skipped_plays()
     {
         var source = new SceneObject("source").Add<MorvaneWorld.Engine.Sound.SoundSource>();
         var steps = new ComplexAudioEvent("steps", AudioGame.Clip(name: "a"), AudioGame.Clip(name: "b"), AudioGame.Clip(name: "c"));
@@ -208,7 +208,7 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
-    public void Vibration_asks_the_players_setting_each_time()
+    public void Vibration_checks_the_current_setting()
     {
         var felt = new Device();
         new HapticsModule(game.Settings, felt, game.Bus).InitializeModule();

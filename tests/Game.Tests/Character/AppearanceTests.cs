@@ -19,7 +19,7 @@ public sealed class AppearanceTests : IDisposable
     [Theory]
     [InlineData(Gender.Female, "head/face/prefab_face_female_hq.prefab", "sword/sword_a/prefab_sword_a_hq.prefab")]
     [InlineData(Gender.Male, "head/face/prefab_face_male_hq.prefab", "sword/sword_a/prefab_sword_a_hq.prefab")]
-    public void Heads_have_a_gender_and_swords_have_none(Gender gender, string head, string sword)
+    public void Heads_have_variants_per_gender_and_swords_do_not(Gender gender, string head, string sword)
     {
         var fine = new HqPlayerAssetsDistributor();
         Assert.EndsWith(head, fine.GetPrefabAddress(game.Head!, gender));
@@ -27,7 +27,7 @@ public sealed class AppearanceTests : IDisposable
     }
 
     [Fact]
-    public void It_is_dressed_when_the_game_begins_and_says_so_once()
+    public void Outfit_is_loaded_at_the_start_and_reported_once()
     {
         var updates = game.Hear<PlayerUpdatingAppearanceSignal>();
         var coat = Load("coat_male");
@@ -42,14 +42,14 @@ public sealed class AppearanceTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_coat_is_worn_however_late_the_older_one_comes()
+    public void Latest_armour_is_used_even_if_an_older_one_loads_later()
     {
         game.Start();
         var late = Load("mail_male");
         game.Signals.Fire(new ChangeArmorSignal(Mail, default));
         game.Signals.Fire(new ChangeArmorSignal(Coat, default));
         game.Frames(2);
-        // Somebody else waits for it too, so that the test sees it come.
+        // Loaded for a second owner, so that the test can observe it.
         game.Get<UnifiedLinkFactory>().Create<Template>(this, late.Task.AsyncState!.ToString()!).LoadAsset(_ => { });
         Assert.True(game.Get<IAddressablesManager>().IsBusy);
         late.SetResult(() => new SceneObject("mail"));
@@ -60,7 +60,7 @@ public sealed class AppearanceTests : IDisposable
     }
 
     [Fact]
-    public void A_coat_that_does_not_exist_keeps_nobody_waiting()
+    public void Missing_armour_does_not_block_the_avatar()
     {
         game.Start();
         var updates = game.Hear<PlayerUpdatingAppearanceSignal>();
@@ -70,7 +70,7 @@ public sealed class AppearanceTests : IDisposable
     }
 
     [Fact]
-    public void Another_gender_changes_head_and_clothes_but_not_the_sword()
+    public void Gender_change_reloads_head_and_armour_but_not_the_sword()
     {
         game.Start();
         var (sword, coat) = (game.Find("sword"), game.Find("coat"));
@@ -82,7 +82,7 @@ public sealed class AppearanceTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_finished_tutorial_takes_the_cloak()
+    public void Cloak_is_removed_only_after_the_tutorial()
     {
         game.Start();
         var cloak = game.Module.PlayerGameObject!.Find("cloak")!;
@@ -93,7 +93,7 @@ public sealed class AppearanceTests : IDisposable
     }
 
     [Fact]
-    public void Screens_get_one_picture_of_the_player_at_their_quality()
+    public void Screens_share_one_texture_in_the_selected_quality()
     {
         game.Start();
         var pictures = game.Hear<RenderCameraTextureSetSignal>();
@@ -107,7 +107,7 @@ public sealed class AppearanceTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Lets a coat come only when the test says so. The task knows its address.</summary>
+    /// <summary>Delays loading an armour until the test completes the returned source.</summary>
     private TaskCompletionSource<Template> Load(string variant)
     {
         var address = $"assets/_bundledassets/appearance/armor/{variant.Split('_')[0]}/prefab_{variant}_lq.prefab";

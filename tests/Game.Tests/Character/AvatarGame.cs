@@ -16,7 +16,7 @@ using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Game.Character;
 
-/// <summary>The avatar of the map with a body of three bones, led by a player whose feet the test moves.</summary>
+/// <summary>The avatar on the map, with a simple skeleton and a position that the test sets.</summary>
 internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvider, IStepSource, IDisposable
 {
     public static readonly S2LatLng Middle = S2LatLng.FromDegrees(52.2, 21);
@@ -57,7 +57,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
 
     public AssetTable Table { get; } = new();
 
-    /// <summary>Loads that the test has not let end yet, by address.</summary>
+    /// <summary>Pending loads by address, completed by the test.</summary>
     public Dictionary<string, TaskCompletionSource<Template>> Slow { get; } = [];
 
     public List<IMethodMessageRequest> Asked { get; } = [];
@@ -70,7 +70,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
 
     public Head? Head { get; set; } = new() { Id = 1, Slug = "face" };
 
-    /// <summary>Where the player is, in metres from the map's first middle.</summary>
+    /// <summary>The player's position in metres from the map's initial origin.</summary>
     public Vector2 Feet { get; set; }
 
     public SignalBus Signals => scope.Signals;
@@ -119,14 +119,14 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         }
     }
 
-    /// <summary>Lets everything arrive that other threads still make.</summary>
+    /// <summary>Waits for other threads.</summary>
     public void Arrive()
     {
         var assets = Get<IAddressablesManager>();
         Patience.Until(() => !assets.IsBusy, () => Frames(1));
     }
 
-    /// <summary>The player is reported there twice, a hand's breadth apart: one report alone moves nobody.</summary>
+    /// <summary>Reports the position twice with a small difference, because a single report does not move the avatar.</summary>
     public void Report(float east, float north = 0)
     {
         foreach (var aside in (float[])[-0.05f, 0])
@@ -186,7 +186,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
     };
 }
 
-/// <summary>So wide that its middle never has to move.</summary>
+/// <summary>A map whose origin never moves.</summary>
 internal sealed class WideMap : IMapModule
 {
     public event Action<Vector3>? MapOriginChanged

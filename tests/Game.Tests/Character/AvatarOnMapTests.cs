@@ -17,7 +17,7 @@ public sealed class AvatarOnMapTests : IDisposable
     private readonly AvatarGame game = new();
 
     [Fact]
-    public void It_walks_to_where_the_player_is_and_looks_there()
+    public void Avatar_walks_towards_the_players_position()
     {
         game.Start().Report(30);
         game.Frames(10);
@@ -30,7 +30,7 @@ public sealed class AvatarOnMapTests : IDisposable
     [Theory]
     [InlineData(199.9f, false)]
     [InlineData(201, true)]
-    public void It_jumps_when_the_player_is_too_far_ahead(float distance, bool jumps)
+    public void Avatar_teleports_beyond_the_maximum_distance(float distance, bool jumps)
     {
         game.Start().Report(distance);
         game.Frames(1);
@@ -38,7 +38,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void To_be_put_on_the_map_is_no_walk_but_later_jumps_count()
+    public void Initial_placement_does_not_count_as_distance()
     {
         var walked = game.Hear<DistanceWalkedSignal>();
         game.Feet = new(900, 0);
@@ -51,7 +51,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void The_server_hears_of_all_that_was_walked_but_seldom()
+    public void Distance_is_reported_completely_in_few_requests()
     {
         game.Start();
         var walked = game.Hear<DistanceWalkedSignal>();
@@ -75,7 +75,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void It_mounts_after_three_fast_seconds_and_dismounts_at_once_when_told()
+    public void Avatar_mounts_after_three_fast_seconds_and_can_be_dismounted_immediately()
     {
         game.Start();
         game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: false));
@@ -85,7 +85,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void A_horse_that_is_asked_for_comes_at_once_also_on_a_slow_machine()
+    public void Requested_horse_appears_immediately_at_any_frame_rate()
     {
         game.Start();
         game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: false));
@@ -100,7 +100,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_rides_in_the_tutorial()
+    public void Horse_is_not_available_in_the_tutorial()
     {
         game.Start();
         game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: true));
@@ -108,7 +108,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_quietens_the_map_and_the_map_comes_back()
+    public void Panel_lowers_the_maps_volume_until_it_closes()
     {
         game.Start();
         var volumes = new Dictionary<string, float>();
@@ -122,7 +122,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Music_follows_hour_weather_and_curse_once_they_are_known()
+    public void Music_depends_on_time_weather_and_curse()
     {
         game.Start();
         var played = game.Hear<PlayAmbientTrackSignal>();
@@ -141,7 +141,7 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Those_who_follow_the_player_stand_around_him()
+    public void Followers_get_distinct_positions_around_the_player()
     {
         game.Start();
         Assert.Equal([80f, 160, 240, 320, 40, 120, 200, 280, 0], Enumerable.Range(0, 9).Select(_ => game.Module.GetNextFreeAngle()));
@@ -151,7 +151,7 @@ public sealed class AvatarOnMapTests : IDisposable
 
     private SceneObject Horse => game.Module.PlayerGameObject!.Find("horse")!;
 
-    /// <summary>Twenty metres a second; returns whether the avatar rides then.</summary>
+    /// <summary>Moves at 20 metres per second. Returns whether the avatar rides.</summary>
     private bool Ride(int seconds)
     {
         for (var step = 0; step < seconds * 4; step++)

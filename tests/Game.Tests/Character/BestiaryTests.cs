@@ -28,7 +28,7 @@ public sealed class BestiaryTests
     }
 
     [Fact]
-    public void Kills_reach_tiers_that_are_claimed_one_by_one()
+    public void Tiers_are_reached_by_kills_and_claimed_one_by_one()
     {
         var known = new MonsterKnowledge(17, 0, Make(1), unlocked: true);
         Assert.Equal((2, 2, 5, true), (known.CurrentKnowledgeLevel, known.Progress, known.NextLevelTarget, known.CanClaim));
@@ -44,7 +44,7 @@ public sealed class BestiaryTests
     }
 
     [Fact]
-    public void A_new_kind_is_met_then_slain_and_its_trophy_claimed()
+    public void New_monster_is_unlocked_killed_and_its_tier_claimed()
     {
         bestiary.AddKnowledge(monsters.Get(7), 0, sendHeadUpNotifications: true);
         Assert.Equal(["Overridable", "unread Main/Bestiary/rare/monster_7", "kills 0"], Heard());
@@ -60,7 +60,7 @@ public sealed class BestiaryTests
     }
 
     [Fact]
-    public void The_servers_memory_is_taken_over_in_silence_but_for_what_can_be_claimed()
+    public void Initial_data_notifies_only_about_claimable_tiers()
     {
         bestiary.FillInitialData(new GetKilledMonstersResponse
         {

@@ -12,7 +12,7 @@ using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Game.Character;
 
-/// <summary>An avatar with one bone, without an outfit unless one is given.</summary>
+/// <summary>An avatar with one bone, by default without an outfit.</summary>
 internal sealed class PlainAvatar(AssetTable table, IPlayerOutfit? outfit = null, IClientWorker? server = null)
     : Installer, IPlayerOutfit, IClientWorker
 {

@@ -11,7 +11,7 @@ public sealed class FightRulesTests
 {
     private readonly SignalBus signals = new();
 
-    /// <summary>A letter a condition: y and n are met and not, ! and - the same for interrupts, o is optional and not met.</summary>
+    /// <summary>One character per condition: y = met, n = not met, ! and - the same for interrupts, o = optional and not met.</summary>
     [Theory]
     [InlineData("y", "y", "Lose")]
     [InlineData("!", "!", "Lose")]
@@ -32,7 +32,7 @@ public sealed class FightRulesTests
     }
 
     [Fact]
-    public void An_objective_counts_up_to_its_amount_until_it_is_cleaned_up()
+    public void Objective_counts_to_its_target_until_cleanup()
     {
         var progress = new List<int>();
         signals.Subscribe<FightObjectiveUpdated>(update => progress.Add(update.Value));
@@ -48,7 +48,7 @@ public sealed class FightRulesTests
     }
 
     [Fact]
-    public void No_attack_comes_four_times_in_a_row()
+    public void Attack_type_is_repeated_at_most_three_times()
     {
         var provider = new AttackProvider(new Chance(3));
 
@@ -59,7 +59,7 @@ public sealed class FightRulesTests
     }
 
     [Fact]
-    public void The_slow_motion_with_the_highest_priority_applies()
+    public void Time_scale_with_the_highest_priority_applies()
     {
         using var game = new TestGame();
         using var controller = new TimeScaleController(signals);

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Game.Combat;
 public sealed class HealingTests
 {
     [Fact]
-    public void Healing_over_time_ends_with_its_time_however_often_it_is_applied()
+    public void Healing_over_time_does_not_stack()
     {
         var patient = new Puppet(health: 10);
         var effect = new HealOverTime(3, 300, ApplyTime.None);
@@ -21,7 +21,7 @@ public sealed class HealingTests
     [Theory]
     [InlineData(false, 35)]
     [InlineData(true, 10)]
-    public void A_delayed_effect_waits_and_ends_with_the_fight(bool fightEnds, float expected)
+    public void Delayed_effect_is_cancelled_at_the_end_of_the_fight(bool fightEnds, float expected)
     {
         var patient = new Puppet(health: 10);
         new DelayedEffect(new Heal(250, ApplyTime.None), 0.4f, 250, ApplyTime.None).Apply(patient);
@@ -37,7 +37,7 @@ public sealed class HealingTests
     }
 
     [Fact]
-    public void The_dead_are_not_healed()
+    public void Dead_characters_are_not_healed()
     {
         var patient = new Puppet(health: 0);
         new Heal(500, ApplyTime.None).Apply(patient);

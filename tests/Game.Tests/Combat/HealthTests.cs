@@ -13,7 +13,7 @@ public sealed class HealthTests
     [InlineData(100, Fire, 0, 100)]
     [InlineData(100, None, 0.3f, 70)]
     [InlineData(100, None, 1.2f, 0)]
-    public void Defence_armour_and_rounding_decide_the_loss(float damage, Vulnerability.Type type, float armour, float loss)
+    public void Damage_is_reduced_by_defence_and_armour_and_rounded(float damage, Vulnerability.Type type, float armour, float loss)
     {
         var health = new Puppet(200, 200, defense: 20).Health;
         health.DamageReduction.Value = armour;
@@ -26,7 +26,7 @@ public sealed class HealthTests
     [Theory]
     [InlineData(0.4f, 60)]
     [InlineData(-0.2f, 100)]
-    public void The_first_defence_that_holds_takes_the_blow_instead_of_the_armour(float share, float left)
+    public void First_active_defence_replaces_the_armour(float share, float left)
     {
         var health = new Puppet().Health;
         health.DamageReduction.Value = 0.5f;
@@ -38,7 +38,7 @@ public sealed class HealthTests
     }
 
     [Fact]
-    public void A_final_blow_is_survived_once_and_is_no_hit()
+    public void Lethal_damage_can_be_survived_once()
     {
         var puppet = new Puppet();
         var hits = 0;
@@ -55,7 +55,7 @@ public sealed class HealthTests
     [Theory]
     [InlineData(80, 20 + 25 - 20)]
     [InlineData(100, 0)]
-    public void Low_health_heals_once_and_never_the_dead(float firstBlow, float left)
+    public void Low_health_effect_applies_once_and_not_after_death(float firstBlow, float left)
     {
         var health = new Puppet(effects: new Heal(250, ApplyTime.OnLowHealth)).Health;
         health.HealthPercentageProc.Value = 0.3f;
@@ -70,7 +70,7 @@ public sealed class HealthTests
     [InlineData(80, 0, 0)]
     [InlineData(80, 0.25f, 25)]
     [InlineData(20, 0.25f, 20)]
-    public void A_hit_drains_adrenaline_down_to_its_floor(float before, float floor, float after)
+    public void Hit_reduces_adrenaline_to_its_minimum(float before, float floor, float after)
     {
         var adrenaline = new AdrenalineModule(() => { }, new CombatConfigData());
         adrenaline.MinimumAdrenalineModifier.Value = floor;

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 
-/// <summary>A character with health and effects, and without a brain or a body.</summary>
+/// <summary>A character with only health and effects.</summary>
 public sealed class Puppet : MorvaneWorld.Combat.Character
 {
     public Puppet(float health = 100, float maxHealth = 100, int defense = 0, params CombatEffect[] effects)

@@ -10,14 +10,14 @@ public sealed class RecognizerTests
     private static readonly GestureLine Backwards = new([.. Hook.Points.Reverse()]);
 
     [Fact]
-    public void Place_and_size_do_not_matter()
+    public void Recognition_ignores_position_and_size()
     {
         var elsewhere = new GestureLine([.. Hook.Points.Select(point => point * 340 + new Vector2(70, -900))]);
         Assert.Equal(1, ScoreOf(new("hook", new(Hook)), elsewhere), 0.001f);
     }
 
     [Fact]
-    public void Direction_and_order_matter_only_when_the_pattern_says_so()
+    public void Direction_and_order_matter_only_if_the_pattern_requires_them()
     {
         Assert.Equal(1, ScoreOf(new("hook", new(Hook)), Backwards), 0.001f);
         Assert.InRange(ScoreOf(new("hook", new(Hook), UseLinesDirections: true), Backwards), 0, 0.6f);
@@ -26,14 +26,14 @@ public sealed class RecognizerTests
     }
 
     [Fact]
-    public void A_pattern_with_another_number_of_strokes_is_no_candidate()
+    public void Patterns_with_another_number_of_strokes_are_ignored()
     {
         var result = new Recognizer([new("both", new(Hook, Bar))]).Recognize(new(Hook));
         Assert.Equal((null, 0), (result.Gesture, result.Score.ScoreValue));
     }
 
     [Fact]
-    public void A_stroke_without_length_has_a_score() =>
+    public void Stroke_without_length_is_scored() =>
         Assert.InRange(ScoreOf(new("hook", new(Hook)), new GestureLine([Vector2.One, Vector2.One])), 0, 0.7f);
 
     private static float ScoreOf(GesturePattern pattern, params GestureLine[] drawn) =>

@@ -17,7 +17,7 @@ public sealed class StateMachineTests : IBrain
     Node IBrain.StartNode => start;
 
     [Fact]
-    public void One_step_takes_the_earliest_transition_and_no_second_one()
+    public void Update_fires_only_the_first_matching_transition()
     {
         start.Always(first).Always(second);
         first.Always(second);
@@ -31,7 +31,7 @@ public sealed class StateMachineTests : IBrain
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_event_counts_from_the_entry_of_its_state(bool raisedByEntry)
+    public void Events_before_the_entry_of_a_state_are_ignored(bool raisedByEntry)
     {
         start.On(handler => raise += handler, first);
         if (raisedByEntry)
@@ -45,7 +45,7 @@ public sealed class StateMachineTests : IBrain
     }
 
     [Fact]
-    public void A_delayed_event_keeps_its_first_time_and_holds_other_transitions_back()
+    public void Delayed_transition_keeps_its_first_time_and_blocks_others()
     {
         start.Always(first).AddTransition(new DelayedEventTransition(second, time, _ => 1, handler => raise += handler));
         machine.Start();
@@ -62,7 +62,7 @@ public sealed class StateMachineTests : IBrain
     }
 
     [Fact]
-    public void A_paused_machine_stays_where_it_is()
+    public void Paused_state_machine_keeps_its_state()
     {
         start.After(time, () => 1, first);
         machine.Start();

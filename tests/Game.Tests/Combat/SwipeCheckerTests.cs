@@ -31,7 +31,7 @@ public sealed class SwipeCheckerTests : IDisposable
     [InlineData(10, 0, 175, SwipeDirection.Up)]
     [InlineData(144, 30, -175, SwipeDirection.Down)]
     [InlineData(60, 400, 400, SwipeDirection.Right)]
-    public void A_flick_is_one_swipe_at_any_frame_rate(int framesASecond, float x, float y, SwipeDirection expected)
+    public void Quick_movement_is_one_swipe_at_any_frame_rate(int framesASecond, float x, float y, SwipeDirection expected)
     {
         Drag(new(x, y), seconds: 0.1, framesASecond);
         Assert.Equal([expected], swipes);
@@ -41,7 +41,7 @@ public sealed class SwipeCheckerTests : IDisposable
     [InlineData(60, 1)]
     [InlineData(10, 1)]
     [InlineData(60, 0.05f)]
-    public void A_slow_drag_is_none_even_in_slow_motion(int framesASecond, float timeScale)
+    public void Slow_drag_is_no_swipe_even_in_slow_motion(int framesASecond, float timeScale)
     {
         game.Host.Clock.TimeScale = timeScale;
         Drag(new(0, 1000), seconds: 2, framesASecond);
@@ -49,7 +49,7 @@ public sealed class SwipeCheckerTests : IDisposable
     }
 
     [Fact]
-    public void A_held_pointer_swipes_again_only_after_detection_is_resumed()
+    public void Held_pointer_can_swipe_again_after_detection_is_resumed()
     {
         Input.PressPointer(Start);
         foreach (var x in (int[])[200, -200, 200])
@@ -65,7 +65,7 @@ public sealed class SwipeCheckerTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_key_swipes_while_space_is_held_and_the_hold_goes_on()
+    public void Arrow_key_swipes_while_space_is_held()
     {
         Input.MovePointer(Start);
         Frame();

@@ -15,7 +15,7 @@ public sealed class ArToggleTests
     [InlineData("load start hit end start hit", false, false)]
     [InlineData("nest load start hit end start", false, false)]
     [InlineData("nest load start hit end leave load start hit end start", false, true)]
-    public void The_toggle_shows_only_while_a_restart_gains_nothing(string steps, bool isForced, bool isShown)
+    public void Ar_toggle_is_visible_only_while_a_restart_is_possible(string steps, bool isForced, bool isShown)
     {
         using var game = new TestGame();
         using var scope = new Container();

@@ -31,7 +31,7 @@ public sealed class ScreenEffectTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_shows_once_until_its_last_user_lets_go()
+    public void Shared_effect_is_shown_until_its_last_user_stops()
     {
         var other = new object();
 
@@ -49,7 +49,7 @@ public sealed class ScreenEffectTests : IDisposable
     }
 
     [Fact]
-    public void A_suppressed_effect_neither_shows_nor_ages()
+    public void Suppressed_effect_is_hidden_and_paused()
     {
         Fire(new ToggleSSFXInstanceSignal(this, "blink", true));
         game.Frames(60);

@@ -24,7 +24,7 @@ public sealed class GraphFrameworkTests : IDisposable
     }
 
     [Fact]
-    public void Actions_fire_in_order_and_branches_run_together_again()
+    public void Actions_run_in_order_and_branches_are_merged()
     {
         var rounds = 0;
         Start(g =>
@@ -40,7 +40,7 @@ public sealed class GraphFrameworkTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_current_node_moves_the_graph_on()
+    public void Only_the_current_node_can_continue_the_graph()
     {
         var (first, second) = (new Held(), new Held());
         var graph = Start(g => g.Then(first).Then(second).End("Done"));
@@ -74,7 +74,7 @@ public sealed class GraphFrameworkTests : IDisposable
     }
 
     [Fact]
-    public void A_restart_that_goes_round_in_a_circle_fails_instead_of_hanging()
+    public void Endless_restart_loop_fails()
     {
         var graph = Start(g =>
         {
@@ -103,7 +103,7 @@ public sealed class GraphFrameworkTests : IDisposable
     }
 
     [Fact]
-    public void Effects_count_real_time_and_a_group_lasts_as_long_as_its_longest()
+    public void Transition_effects_use_real_time_and_groups_last_as_long_as_the_longest()
     {
         game.Host.Clock.TimeScale = 0.1f;
         Start(g => g.Stage(Together(), InTurn(), Together(Pause(1), Pause(2)), Pause(0.5f)).End("Done"));
@@ -115,7 +115,7 @@ public sealed class GraphFrameworkTests : IDisposable
     }
 
     [Fact]
-    public void An_interrupt_takes_back_slow_motion_and_closed_eyes()
+    public void Interrupt_reverts_slow_motion_and_screen_effects()
     {
         container.Signals.Subscribe<ToggleSSFXInstanceSignal>(toggle => trail.Add($"eyes:{toggle.IsEnabled}"));
         container.Signals.Subscribe<RemoveTimeScaleEffect>(() => trail.Add("normal"));
@@ -137,7 +137,7 @@ public sealed class GraphFrameworkTests : IDisposable
     [InlineData(1, "second")]
     [InlineData(2, "first")]
     [InlineData(-1, "first")]
-    public void A_fact_picks_the_graph_around_an_encounter(int value, string expected)
+    public void Fact_selects_the_graphs_around_an_encounter(int value, string expected)
     {
         var storage = new InjectGraphsStorage(7, new("first", (_, _) => { }), new("second", (_, _) => { }));
         Assert.Equal(expected, storage.GetGraph(new FactDatabase(new Dictionary<int, int> { [7] = value })).Name);

@@ -34,7 +34,7 @@ public sealed class PanelSwitcherTests : IDisposable
     }
 
     [Fact]
-    public void The_old_panel_stays_until_the_new_one_can_be_seen()
+    public void Previous_panel_stays_until_the_next_one_is_visible()
     {
         Open(GUIPanelIdentifier.Character);
         Assert.Equal("Character", Visible);
@@ -47,7 +47,7 @@ public sealed class PanelSwitcherTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_changes_his_mind_while_a_panel_is_made_sees_only_the_last()
+    public void Only_the_last_panel_requested_while_loading_is_shown()
     {
         Open(GUIPanelIdentifier.Shop);
         Open(GUIPanelIdentifier.Character);
@@ -59,7 +59,7 @@ public sealed class PanelSwitcherTests : IDisposable
     }
 
     [Fact]
-    public void What_does_not_exist_changes_nothing_and_skills_are_with_the_character()
+    public void Unknown_panel_is_ignored_and_skills_open_the_character_panel()
     {
         Open(GUIPanelIdentifier.Nest);
         Assert.Equal(("Map", true), (Visible, panels.IsOnMap));
@@ -68,7 +68,7 @@ public sealed class PanelSwitcherTests : IDisposable
     }
 
     [Fact]
-    public void Senses_close_before_a_panel_opens()
+    public void Senses_mode_closes_before_a_panel_opens()
     {
         var left = 0;
         bus.Subscribe<MedallionPressedSignal>(signal => left += signal.IsEnabled ? 0 : 1);
@@ -83,7 +83,7 @@ public sealed class PanelSwitcherTests : IDisposable
     }
 
     [Fact]
-    public void While_a_story_runs_the_panel_waits_for_the_map()
+    public void Panel_requested_during_a_graph_opens_when_the_map_returns()
     {
         isStoryRunning = true;
         Open(GUIPanelIdentifier.Character);

@@ -33,7 +33,7 @@ public sealed class PendingIndicatorTests : IDisposable
     }
 
     [Fact]
-    public void Hands_are_stopped_at_once_the_reason_shows_later_and_the_last_one_to_ask_releases_them()
+    public void Input_is_blocked_immediately_until_the_last_request_ends()
     {
         var back = new List<string>();
         container.Signals.Subscribe<PreventGUIBack>(_ => back.Add("off"));
@@ -59,7 +59,7 @@ public sealed class PendingIndicatorTests : IDisposable
     }
 
     [Fact]
-    public void Overdue_answers_are_shown_unless_they_come_soon_or_the_hands_are_stopped_anyway()
+    public void Overdue_responses_are_shown_only_while_input_is_not_blocked()
     {
         container.Signals.Fire(new ShowPendingIndicator(this));
         game.Frames(25);
@@ -81,7 +81,7 @@ public sealed class PendingIndicatorTests : IDisposable
     }
 
     [Fact]
-    public void An_encounter_is_never_covered()
+    public void Encounters_are_never_covered()
     {
         container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
         container.Signals.Fire(new BlockInput(this));

@@ -38,7 +38,7 @@ public sealed class SlotTests : IDisposable
     private static Ingredient Herb(int id) => new() { Id = id, Name = $"Herb {id}" };
 
     [Fact]
-    public void A_slot_follows_its_stack_until_nothing_is_left()
+    public void Slot_shows_its_stack_until_it_is_empty()
     {
         var slot = Shown(badge => new ItemSlot { Icon = Image(null), Badge = badge });
         var told = new List<string>();
@@ -65,7 +65,7 @@ public sealed class SlotTests : IDisposable
     [InlineData(1000, true, "999+/5", true, "moss")]
     [InlineData(0, false, "", false, "bone")]
     [InlineData(7, false, "7", true, "bone")]
-    public void An_ingredient_says_whether_there_is_enough(int owned, bool recipeView, string text, bool isShown, string color)
+    public void Ingredient_shows_whether_the_player_has_enough(int owned, bool recipeView, string text, bool isShown, string color)
     {
         var colors = new Dictionary<string, Color> { ["moss"] = new(0, 1, 0, 1), ["blood"] = new(1, 0, 0, 1), ["bone"] = new(1, 1, 1, 1) };
         var slot = Shown(badge => new SmallItemSlot
@@ -82,7 +82,7 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
-    public void The_right_slot_of_the_equipment_is_found()
+    public void Slot_search_returns_the_first_suitable_slot()
     {
         CombatSlot Slot(Item? item, bool force = false, bool isLocked = false)
         {
@@ -99,13 +99,13 @@ public sealed class SlotTests : IDisposable
         Assert.Same(slots[3], SlotSearch.FindExistingCombatSlot(7, slots));
         Assert.Null(SlotSearch.FindEmptyCombatSlot(slots));
 
-        // Nothing to put in does not take out what is there, but frees it for exchange.
+        // Assigning null keeps the item, but allows replacing it.
         slots[1].AssignItem(null, force: false);
         Assert.Same(slots[1], SlotSearch.FindExistingCombatSlot(7, slots));
     }
 
     [Fact]
-    public void A_seeker_tells_of_new_things_only()
+    public void Seeker_reports_only_new_items()
     {
         var storage = new PlayerStorage<Ingredient>();
         var told = new List<int>();
@@ -133,7 +133,7 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
-    public void A_seeker_that_has_told_everything_can_begin_again()
+    public void Seeker_can_be_used_again_after_all_reports()
     {
         var storage = new PlayerStorage<Ingredient>();
         var told = 0;

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Game.Journal;
 public sealed class QuestItemGraphsTests
 {
     [Fact]
-    public void A_mark_goes_once_and_only_when_its_own_graph_ends_by_an_exit()
+    public void Claim_mark_is_removed_once_when_its_graph_completes()
     {
         var (bus, module) = (new SignalBus(), DispatchProxy.Create<IBehaviourGraphModule, FakeGraphs>());
         var withdrawn = new List<string>();

@@ -36,7 +36,7 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
     }
 
     [Fact]
-    public void A_feed_opens_on_one_start_only_and_read_groups_stay_read()
+    public void Feed_opens_once_and_read_groups_stay_read()
     {
         var module = Start(Feed("a;b", "c", "c"));
         Assert.Equal([typeof(NewsWindowData), typeof(NewsHubWindowData)], windows.Select(window => window.GetType()));
@@ -54,7 +54,7 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
     }
 
     [Fact]
-    public void The_tutorial_holds_back_windows_and_marks()
+    public void News_are_not_shown_during_the_tutorial()
     {
         IsTutorialFinished = false;
         Start(Feed("a"));
@@ -63,7 +63,7 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
     }
 
     [Fact]
-    public void The_start_goes_on_without_a_feed_and_callers_share_one_reload()
+    public void Start_continues_without_a_feed_and_reloads_are_shared()
     {
         var module = Start(null);
         var told = new List<string>();
@@ -92,7 +92,7 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
     [InlineData("one\r\n{{img=a}} word\ntwo\nthree", "one|[a]|word|two\nthree")]
     [InlineData("{{img=a}}{{img=a}}{{img=b}}", "[a]|[b]")]
     [InlineData(" \n}} {{img=open", "}}|{{img=open")]
-    public void A_body_is_split_at_its_pictures(string content, string blocks) => Assert.Equal(
+    public void Article_is_split_at_its_pictures(string content, string blocks) => Assert.Equal(
         blocks, string.Join('|', NewsFeed.ParseContent(content).Select(block => block.IsImage ? $"[{block.Value}]" : block.Value)));
 
     private static NewsContainer Parse(string json) =>

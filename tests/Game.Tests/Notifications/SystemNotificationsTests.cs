@@ -27,7 +27,7 @@ public sealed class SystemNotificationsTests : IDisposable
     }
 
     [Fact]
-    public void A_running_game_asks_for_attention_and_only_what_came_due_while_it_was_closed_becomes_a_banner()
+    public void Only_notifications_due_while_closed_are_shown_as_banners()
     {
         var flashes = 0;
         game.Host.RequestAttention = () => flashes++;
@@ -58,7 +58,7 @@ public sealed class SystemNotificationsTests : IDisposable
     [InlineData("""{"Panel":7,"IntentData":"Items"}""", false, null)]
     [InlineData("nonsense", false, null)]
     [InlineData("", false, null)]
-    public void It_leads_to_the_workshop_or_nowhere(string customData, bool opens, AlchemyTab? tab)
+    public void Notification_opens_only_the_workshop(string customData, bool opens, AlchemyTab? tab)
     {
         var opened = new List<OpenPanelSignal>();
         bus.Subscribe<OpenPanelSignal>(opened.Add);
@@ -71,7 +71,7 @@ public sealed class SystemNotificationsTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_said_to_who_does_not_want_it_or_has_signed_out()
+    public void Notifications_need_permission_and_a_signed_in_player()
     {
         permissions.SetPermissionState(PermissionState.Denied);
         Schedule(1, "unwanted", 10);

@@ -32,7 +32,7 @@ public sealed class BatterySaverTests : IDisposable
     }
 
     [Fact]
-    public void Lowering_the_device_shades_the_screen_until_it_is_raised()
+    public void Lowered_device_activates_the_battery_saver()
     {
         bus.Fire(new OnGameStarted());
         Hold(Lowered, Lowered, Lowered);
@@ -45,7 +45,7 @@ public sealed class BatterySaverTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_happens_before_the_game_runs_or_when_the_player_does_not_want_it()
+    public void Battery_saver_needs_a_running_game_and_the_setting()
     {
         Hold(Lowered);
         settings.BatterySaver().Set(false);
@@ -55,7 +55,7 @@ public sealed class BatterySaverTests : IDisposable
     }
 
     [Fact]
-    public void The_console_switches_it_whatever_the_device_does()
+    public void Console_command_overrides_the_sensor()
     {
         saver.ToggleBatterySaver(1);
         saver.ToggleBatterySaver(0);

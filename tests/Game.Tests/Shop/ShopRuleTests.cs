@@ -17,7 +17,7 @@ public sealed class ShopRuleTests
     [InlineData(300, null, 500)]
     [InlineData(5000, 90, 1200)]
     [InlineData(0, 90, 100)]
-    public void The_smallest_covering_pack_is_offered_unless_a_larger_one_costs_no_more(int missing, int? priceOfLargest, int expected)
+    public void Smallest_sufficient_offer_is_recommended_unless_a_larger_one_costs_no_more(int missing, int? priceOfLargest, int expected)
     {
         var prices = new Dictionary<int, decimal?> { [1200] = priceOfLargest, [100] = 10, [500] = 40 };
 
@@ -25,7 +25,7 @@ public sealed class ShopRuleTests
     }
 
     [Fact]
-    public void A_daily_deal_stands_in_its_groups_and_once_among_the_deals()
+    public void Daily_deal_is_listed_in_its_groups_and_once_among_the_deals()
     {
         var deal = Offer(1, groups: new() { ["Alchemy"] = "Potions", ["Nowhere"] = "Nothing" }).AsOffer(isDaily: true);
 
@@ -36,7 +36,7 @@ public sealed class ShopRuleTests
     }
 
     [Fact]
-    public void A_failed_answer_keeps_the_deals_and_is_asked_again()
+    public void Failed_response_keeps_the_deals_and_is_requested_again()
     {
         using var game = new PlayerGame();
         game.Get<Catalogues>().ShopItems.Add(7, Offer(7));
@@ -56,7 +56,7 @@ public sealed class ShopRuleTests
     }
 
     [Fact]
-    public void The_store_answers_a_purchase_only_with_its_own_product()
+    public void Purchase_is_completed_only_by_its_own_product()
     {
         using var game = new TestGame();
         var service = new IdleStore();
@@ -75,7 +75,7 @@ public sealed class ShopRuleTests
         Assert.Equal("purse", Assert.Single(store.GetRestoredProductEventArgs()).ProductId);
     }
 
-    /// <summary>As much gold as its id.</summary>
+    /// <summary>Creates an offer with an amount of gold equal to its id.</summary>
     private static ShopItem Offer(int id, OrderedDictionary<string, string>? groups = null) => new()
     {
         Id = id,

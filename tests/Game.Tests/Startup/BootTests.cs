@@ -29,18 +29,18 @@ public sealed class BootTests : IDisposable
     private GameBoot boot = null!;
 
     [Fact]
-    public void The_bar_goes_from_the_first_module_to_playing()
+    public void Progress_covers_the_whole_start_up()
     {
         Boot([new Module("b", 20), new Module("a", 10)], [new Module("d", 40, frames: 3), new Module("c", 30)]);
         game.Frames(40);
 
         Assert.Equal(["start a", "start b", "start c", "start d", "playing"], events);
-        // With assets and facts there are three modules of the project, which fill 30 of 200, and three of the game from 135 on.
+        // The three project modules cover the steps 0 to 30 of 200, and the three game modules those from 135.
         Assert.Equal([0, 10, 20, 30, 135, 156, 178, 200], jobs);
     }
 
     [Fact]
-    public void Five_restarts_in_a_row_each_boot_to_the_end()
+    public void Five_successive_restarts_complete()
     {
         Boot([new Module("a", 10)], [new Module("b", 20)]);
         for (var run = 1; run <= 5; run++)
@@ -55,7 +55,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_of_the_old_game_hears_the_new_one()
+    public void Restart_disposes_all_subscriptions()
     {
         Boot([new Module("a", 10)], []);
         game.Frames(30);
@@ -72,7 +72,7 @@ public sealed class BootTests : IDisposable
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 2)]
-    public void Leaving_while_a_module_starts_boots_anew_unless_it_allows_it(bool interruptable, int starts)
+    public void Suspending_during_start_up_restarts_unless_the_module_is_interruptible(bool interruptable, int starts)
     {
         Boot([], [new Module("slow", 10, frames: 10, interruptable)]);
         game.Frames(8);
@@ -87,7 +87,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void Modules_hear_of_leaving_quitting_and_the_covered_map()
+    public void Modules_are_notified_of_suspending_quitting_and_the_hidden_map()
     {
         Boot([], [new MapModule("map", 10), new Module("other", 20)]);
         game.Frames(30);
@@ -115,7 +115,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void The_first_start_is_remembered_for_good()
+    public void Date_of_the_first_start_is_kept()
     {
         Boot([], []);
         game.Frames(10);
@@ -131,7 +131,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void A_sign_in_by_hand_after_a_failed_silent_one_goes_on()
+    public void Manual_sign_in_after_a_failed_silent_one_continues_the_start()
     {
         Boot([], [], answersSilently: false);
         game.Frames(20);

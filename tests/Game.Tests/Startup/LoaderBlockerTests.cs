@@ -15,7 +15,7 @@ public sealed class LoaderBlockerTests : IDisposable
     public LoaderBlockerTests() => blocker = ((Template)Make).Copy(container: scope).Require<LoaderBlocker>();
 
     [Fact]
-    public void A_module_names_itself_after_three_seconds()
+    public void Slow_module_is_named_after_three_seconds()
     {
         scope.Signals.Fire(new BlockLoaderSignal(true, new Module("slow")));
         game.Frames(29, 0.1);
@@ -29,7 +29,7 @@ public sealed class LoaderBlockerTests : IDisposable
     }
 
     [Fact]
-    public void Time_in_which_the_player_decides_does_not_count()
+    public void Time_of_the_players_decision_does_not_count()
     {
         var module = new Module("question") { IsWaitingForPlayer = true };
         scope.Signals.Fire(new BlockLoaderSignal(true, module));

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Alchemy;
 
-/// <summary>What a player does at a station of the open workshop.</summary>
+/// <summary>Player actions at brewing stations.</summary>
 internal static class Brewing
 {
     extension(WholeGame game)
@@ -39,7 +39,7 @@ internal static class Brewing
             game.WaitForWorkshop();
         }
 
-        /// <returns>The name on the window that shows what was brewed.</returns>
+        /// <returns>The item name in the window that shows the brewed item.</returns>
         public string CollectBrew(int station)
         {
             game.Until(() => game.Station(station).State == StationState.IdleClaim);

@@ -12,7 +12,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Alchemy;
 
-/// <summary>A newcomer in the workshop. They own the kettle and the ingredients for two Second Winds.</summary>
+/// <summary>A new player in the workshop, who has one station and ingredients for two potions.</summary>
 public sealed class WorkshopTests : IDisposable
 {
     private const int Kettle = 1;
@@ -31,7 +31,7 @@ public sealed class WorkshopTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_brew_survives_a_restart_and_ends_on_the_shelf()
+    public void Brewing_continues_after_a_restart_and_adds_the_item()
     {
         Open(AlchemyTab.Brewer);
         Brew();
@@ -50,7 +50,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void A_repair_starts_the_chosen_recipe()
+    public void Repair_starts_the_selected_recipe()
     {
         Open(AlchemyTab.Brewer);
         Brew();
@@ -58,7 +58,7 @@ public sealed class WorkshopTests : IDisposable
         Collect();
 
         OpenRecipes();
-        // Saves nineteen brews; the server repairs any station that is not new.
+        // Sets the local durability directly. The server also repairs stations that are only slightly worn.
         Inventory.Brewers.Get(Kettle).BrewerData.UpdateCurrentDurability(0);
         game.Click(FirstRow());
         game.Click(Window<AlchemyStationWindow>().Button);
@@ -69,7 +69,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void A_second_station_is_locked_until_its_level_and_can_then_be_bought()
+    public void Second_station_can_be_bought_from_its_level()
     {
         Open(AlchemyTab.Brewer);
         game.Click(Second());
@@ -92,7 +92,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void The_drawer_lists_locked_recipes_filters_them_and_closes_before_the_panel()
+    public void Recipes_drawer_lists_and_filters_recipes_and_closes_before_the_panel()
     {
         Open(AlchemyTab.Brewer);
         OpenRecipes();
@@ -106,7 +106,7 @@ public sealed class WorkshopTests : IDisposable
         game.Frames(30);
         Assert.Equal((true, false), (Panel.IsVisible, drawer.IsVisible));
 
-        // Also while it is still sliding in.
+        // Also works while it is still opening.
         game.Click(Slot);
         game.Press(Key.Escape);
         game.Frames(30);
@@ -116,7 +116,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void Ingredients_sell_until_the_daily_limit_and_are_thrown_away_after_it()
+    public void Ingredients_can_be_sold_up_to_the_daily_limit_and_then_only_thrown_away()
     {
         Open(AlchemyTab.Ingredients);
         var (tab, sales) = ((AlchemyIngredientsPanel)Panel.Tabs[2], game.Get<ISalesController>());
@@ -140,7 +140,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_visited_tab_is_marked_read_and_the_introduction_waits_for_the_stations()
+    public void Only_visited_tabs_are_marked_as_read_and_onboarding_opens_with_the_stations()
     {
         var (ingredients, items) = (Keys.Preset.AlchemyIngredientNotifiContainerIds, Keys.Preset.AlchemyItemNotifiContainerIds);
         game.Signals.Fire(new RegisterUnreadNotificationEvent<string>(ingredients, Inventory.OwnedIngredients.Get(Herb)!.Item.Slug));

@@ -22,7 +22,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     private bool IsSearching => Game.Get<IArDevice>().IsDetecting;
 
     [Fact]
-    public void A_switch_before_the_first_hit_teaches_finds_a_floor_and_restarts_the_fight_without_a_second_preparation()
+    public void Switch_to_AR_shows_the_tutorial_finds_a_floor_and_restarts_the_fight()
     {
         Run("Fight(ditch_hound)");
         Game.StartPreparedFight();
@@ -61,7 +61,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void Twenty_seconds_at_the_sky_offer_3D_and_the_choice_is_kept()
+    public void Failed_floor_detection_offers_3D_and_the_choice_is_stored()
     {
         ChooseAr();
         Run("Fight(ditch_hound)");
@@ -82,7 +82,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void A_presentation_is_offered_no_3D_and_can_be_left_while_it_searches()
+    public void Presentation_does_not_offer_3D_and_can_be_closed_during_detection()
     {
         ChooseAr();
         Graphs.StartPresentation(new PresentedMonster("mossjaw"));
@@ -99,7 +99,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void The_shadow_falls_away_from_the_real_sun_wherever_the_player_has_turned()
+    public void Shadow_direction_follows_the_real_sun_in_every_heading()
     {
         Game.Until(() =>
         {
@@ -124,7 +124,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void The_light_follows_the_camera_picture_only_when_that_is_switched_on(int isOn)
+    public void Light_estimation_applies_only_if_enabled(int isOn)
     {
         ChooseAr();
         Run($"ArLightEstimation({isOn})");
@@ -138,7 +138,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_refused_camera_means_3D_or_the_map_when_AR_is_forced(bool isForced)
+    public void Refused_camera_switches_to_3D_or_returns_to_the_map_if_AR_is_forced(bool isForced)
     {
         ChooseAr();
         ((PermissionProvider)Game.Get<IPermissionProvider>()).SetPermissionState(PermissionState.Denied);

@@ -28,7 +28,7 @@ public sealed class BestiaryTests : GraphGame
         Assert.Equal(Monsters.Count, panel.Lists.Sum(list => list.BestiaryScrollRect.Count));
         Assert.Equal($"1/{Monsters.Count}", panel.TotalProgress.Text);
 
-        // The server knows nothing of these kills: its refusal must leave the tier claimable.
+        // The server refuses the claim, because it does not know these kills. The tier must remain claimable.
         ClaimMonsterKnowledgeRewardSignal? claim = null;
         Game.Signals.Subscribe<ClaimMonsterKnowledgeRewardSignal>(signal => claim = signal);
         Game.Click(cards[0]);
@@ -63,7 +63,7 @@ public sealed class BestiaryTests : GraphGame
     }
 
     [Fact]
-    public void A_banner_leads_to_its_monster()
+    public void Notification_opens_the_details_of_its_monster()
     {
         var monster = Monsters.First(monster => monster.IsRare());
         Knowledge.AddKnowledge(monster, 0, sendHeadUpNotifications: true);

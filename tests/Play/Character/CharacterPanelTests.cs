@@ -55,7 +55,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void Skills_are_filtered_by_kind_and_explain_themselves()
+    public void Skills_are_filtered_by_category_and_open_their_description()
     {
         var panel = Open(CharacterTab.Skills);
         var skills = panel.SubPanels.OfType<SkillsSubPanel>().Single();
@@ -71,7 +71,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void A_new_rank_opens_the_path_with_its_windows_and_a_box_is_claimed_once()
+    public void New_rank_opens_the_path_and_a_loot_box_is_claimed_once()
     {
         Run($"AddXp({Enumerable.Range(2, 9).Sum(Game.Get<ICharacterProgression>().GetSpecificLevelRequiredExperience)})");
         Game.UntilWindow<LevelUpWindow>();
@@ -105,7 +105,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void The_rewards_of_the_level_light_up_one_after_the_other()
+    public void Rewards_of_a_level_are_animated_one_after_the_other()
     {
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
         var slots = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single().CurrentElement!.UnlockSlots;

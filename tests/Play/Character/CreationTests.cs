@@ -12,7 +12,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class CreationTests() : GraphGame(isDeveloper: true)
 {
     [Fact]
-    public void A_newcomer_chooses_face_and_name_in_a_graph_and_keeps_them()
+    public void New_player_selects_head_and_name_and_both_are_stored()
     {
         Start(g => g.Enter(g.Monster("gravegnaw"), "meadow").CreateCharacter().BackToMap().End("Done"));
         var window = Game.UntilWindow<TutorialCharacterPanelController>();
@@ -41,7 +41,7 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void A_name_that_the_server_refuses_keeps_the_window_open()
+    public void Refused_name_keeps_the_window_open()
     {
         Run("showCustomization");
         var window = Game.UntilWindow<TutorialCharacterPanelController>();

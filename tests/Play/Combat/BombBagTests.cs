@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class BombBagTests() : GraphGame(isDeveloper: true)
 {
     [Fact]
-    public void A_thrown_bomb_stays_gone_when_the_game_is_closed_in_the_fight()
+    public void Thrown_bomb_is_used_even_if_the_game_is_closed_during_the_fight()
     {
         Run("Fight(ditch_hound)");
         var fight = Game.StartPreparedFight();

@@ -23,7 +23,7 @@ public sealed class ConditionTests : ContractGame
     private const int FirstSword = 1;
 
     [Fact]
-    public void Time_of_day_time_limit_sword_and_senses_potion_count_alike_on_both_sides()
+    public void Game_and_server_evaluate_contract_conditions_alike()
     {
         Start([], SlayInTenMinutes, StrikeWithFirstSword, SlayAfterSensesPotion, SlayAtNight);
         Assert.True(Ask<EquipSwordResponse>(new EquipSwordRequest(FirstSword)).Result);
@@ -46,7 +46,7 @@ public sealed class ConditionTests : ContractGame
     }
 
     [Fact]
-    public void A_nest_counts_once_and_its_guardians_as_three_kills()
+    public void Nest_counts_as_one_nest_and_three_kills()
     {
         Start([SlayFive], ClearNest);
         Run("AddXp(60000)");

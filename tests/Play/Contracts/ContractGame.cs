@@ -10,7 +10,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The whole game on a developer's server that hands out only the contracts that a test names.</summary>
+/// <summary>The whole game with a developer server that offers only the contracts that a test selects.</summary>
 public abstract class ContractGame : IDisposable
 {
     private readonly EditedContent content = new();
@@ -49,7 +49,7 @@ public abstract class ContractGame : IDisposable
         Game.Signals.Subscribe<ShowNotification>(show => Banners.Add(show.Data.Message));
     }
 
-    /// <summary>Changes the catalogue; call it before <see cref="Start"/>.</summary>
+    /// <summary>Changes the catalogue. Must be called before <see cref="Start"/>.</summary>
     protected void Edit(string file, string table, Func<JsonObject, bool> fits, Action<JsonObject> change) => content.Edit(
         $"catalogue/{file}.json", json => json[table]!.AsArray().OfType<JsonObject>().Where(fits).ToList().ForEach(change));
 
@@ -112,7 +112,7 @@ public abstract class ContractGame : IDisposable
         return Game.Host.Scenes.Find<T>()!;
     }
 
-    /// <summary>Everything that the game has counted by itself is what the server has stored.</summary>
+    /// <summary>Checks that the local progress equals the server's.</summary>
     protected void AssertSameAfterRestart()
     {
         Assert.Empty(Game.Problems);

@@ -59,7 +59,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void A_finished_contract_is_announced_once_and_pays_once_despite_a_double_click_or_a_cut_connection()
+    public void Completed_contract_is_reported_and_paid_once_despite_double_clicks_and_disconnects()
     {
         Start([WalkTwoKilometres, WalkFiveKilometres]);
         Walk(1990);
@@ -85,7 +85,7 @@ public sealed class ContractTests : ContractGame
     [Theory]
     [InlineData(0)]
     [InlineData(10)]
-    public void A_claim_finishes_when_the_panel_is_left_before_the_response_or_during_the_animation(int framesAfterResponse)
+    public void Claim_completes_if_the_panel_is_closed_early(int framesAfterResponse)
     {
         Start([WalkTwoKilometres]);
         Walk(2000);
@@ -103,7 +103,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void The_season_page_opens_with_its_skill()
+    public void Season_page_is_unlocked_by_its_skill()
     {
         const int patience = 7;
         Edit("levels", "passes_rewards", row => (int?)row["item_type_id"] == (int)ItemTypeIds.Skill && (int?)row["item_id"] == patience,
@@ -124,7 +124,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void A_claim_that_the_server_has_not_counted_takes_the_servers_numbers()
+    public void Refused_claim_applies_the_servers_progress()
     {
         Start([WalkTwoKilometres]);
         Walk(500);
@@ -138,7 +138,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void One_contract_is_exchanged_others_are_dropped_and_tomorrow_fills_the_places()
+    public void Contracts_can_be_exchanged_or_dropped_and_are_refilled_the_next_day()
     {
         Start([1, 2, 3, 4, 5]);
         var page = Open<DailyContractsSubPanel>();
@@ -164,7 +164,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void A_full_stamp_card_pays_what_it_showed_and_then_shows_the_next_reward()
+    public void Full_stamp_card_pays_the_displayed_reward_and_shows_the_next_one()
     {
         Start([]);
         for (var day = 1; day <= Card.StampsCap; day++)
@@ -187,7 +187,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void A_stamp_card_pays_gold_in_place_of_a_sword_that_the_player_owns()
+    public void Stamp_card_pays_gold_instead_of_an_owned_sword()
     {
         Edit("contracts", "weekly_quests_rewards", _ => true,
             row => (row["item_type_id"], row["item_id"], row["gold"]) = ((int)ItemTypeIds.Swords, 1, 333));
@@ -207,7 +207,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void A_season_task_that_pays_an_item_waits_while_the_bag_is_full()
+    public void Season_task_with_an_item_reward_needs_inventory_space()
     {
         const int thinningOut = 51;
         Edit("contracts", "contracts", row => (int?)row["id"] == thinningOut, row => row["value1"] = 1);
@@ -222,7 +222,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void A_season_pays_its_tasks_and_its_last_reward_and_ends_by_the_servers_clock()
+    public void Season_pays_all_rewards_and_ends_by_the_servers_clock()
     {
         Start([], WalkTwoKilometres);
         Walk(2000);
@@ -244,7 +244,7 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
-    public void Level_ten_brings_its_trophy_and_finishes_its_task()
+    public void Level_ten_grants_its_trophy_and_completes_its_task()
     {
         Start([], ReachLevelTen);
         Run("AddXp(15000)");

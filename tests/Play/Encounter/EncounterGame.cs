@@ -6,10 +6,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 
-/// <summary>A new player on the map, for whom a test opens the windows around a fight.</summary>
+/// <summary>A new player on the map. Tests open the windows before and after fights.</summary>
 public abstract class EncounterGame : IDisposable
 {
-    /// <summary>Longer than any reveal or slide.</summary>
+    /// <summary>Longer than any animation of the windows.</summary>
     protected const int Settle = 40;
 
     protected EncounterGame()

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Tests.Play.Encounter;
 public sealed class MonsterPageTests : EncounterGame
 {
     [Fact]
-    public void The_model_needs_a_kill_and_a_page_reopened_without_delay_stands_in_its_place()
+    public void Monster_model_is_shown_after_the_first_kill_and_pages_reopen_without_animation()
     {
         var page = Show<MonsterDetailsWindow>(new MonsterKnowledge(Monster("grandfather_hill")));
         Assert.False(page.PreviewArea.ActiveSelf);

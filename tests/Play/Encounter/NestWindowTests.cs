@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Play.Encounter;
 public sealed class NestWindowTests : EncounterGame
 {
     [Fact]
-    public void Guardians_are_stills_escape_steps_back_and_a_reopened_nest_is_interrupted_again()
+    public void Nest_window_shows_static_guardians_and_handles_escape()
     {
         var (started, ended) = (Record<StartFakeNestSignal>(), Record<CombatPreparationEndedSignal>());
         var window = Show<NestWindow>(Nest(NestState.Default));
@@ -38,7 +38,7 @@ public sealed class NestWindowTests : EncounterGame
     }
 
     [Fact]
-    public void Escape_applies_no_lure_and_a_refused_one_is_kept()
+    public void Lure_is_kept_after_escape_or_a_refusal()
     {
         var applied = Record<AppliedLureToNestSignal>();
         var lure = All.Lures.Records.First();
@@ -49,7 +49,7 @@ public sealed class NestWindowTests : EncounterGame
         Escape();
         Assert.Empty(applied);
 
-        // The server knows no such nest.
+        // The nest does not exist on the server.
         Press(lures.LureButton);
         Press(lures.Entries.Shown[0]);
         Press(lures.ConfirmButton);
@@ -61,7 +61,7 @@ public sealed class NestWindowTests : EncounterGame
     }
 
     [Fact]
-    public void A_locked_nest_names_its_level_and_an_unknown_state_opens_nothing()
+    public void Locked_nest_shows_its_level_and_an_unknown_state_is_ignored()
     {
         Assert.Equal("3", Show<NestWindow>(Nest(NestState.NotAllowed)).LevelText.Text);
         Escape();

@@ -17,7 +17,7 @@ public sealed class PreparationTests : EncounterGame
     private const int SilverSword = 2;
 
     [Fact]
-    public void The_maps_modifier_signs_move_into_the_window_and_back()
+    public void Modifier_icons_move_from_the_map_to_the_window_and_back()
     {
         Game.Signals.Fire(new PlayerModifiersUpdated([new() { Id = 104, ExpireTimestamp = -1 }]));
         var signs = Game.Host.Scenes.Find<MapPanel>()!.Modifiers;
@@ -33,7 +33,7 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void The_screen_fills_itself_and_hands_the_chosen_sword_and_the_last_bomb_to_the_fight()
+    public void Preparation_selects_equipment_automatically_and_passes_it_to_the_fight()
     {
         var (completed, ended) = (Record<CombatPreparationCompletedSignal>(), Record<CombatPreparationEndedSignal>());
         Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot) - 1);
@@ -51,7 +51,7 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal((SilverSword, TarPot), (choice.Sword!.Id, choice.Bomb!.Id));
         Game.Until(() => Inventory.EquippedSword!.Id == SilverSword);
 
-        // The window has hidden itself; a refusal must not leave it on the stack.
+        // The window is hidden at this point, and must be closed after a refusal.
         Assert.False(IsOnMap);
         Game.Signals.Fire(new CombatPreparationEndedSignal(IsInterrupted: true));
         Assert.True(IsOnMap);
@@ -59,7 +59,7 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void Escape_with_the_drawer_open_interrupts_and_the_next_opening_has_it_down()
+    public void Escape_interrupts_the_preparation_and_resets_its_drawer()
     {
         var ended = Record<CombatPreparationEndedSignal>();
         var screen = Prepare("gravegnaw");
@@ -76,7 +76,7 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void Bombs_replace_each_other_in_turn_and_one_that_runs_out_leaves_every_slot()
+    public void Selected_bombs_replace_the_oldest_one_and_used_up_bombs_are_removed()
     {
         var screen = Prepare("gravegnaw");
         Press(screen.BombSlots[0]);
@@ -98,7 +98,7 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void A_recommended_oil_is_used_from_its_details_and_then_counts_down()
+    public void Recommended_oil_can_be_used_from_its_details()
     {
         var screen = Prepare("bellwretch");
         Assert.IsType<Potion>(screen.RecommendedSlots[0].Item);
@@ -116,7 +116,7 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void A_forced_bomb_stays_in_its_slot_and_the_server_is_not_asked_for_it()
+    public void Forced_bomb_cannot_be_replaced_and_is_not_requested_from_the_server()
     {
         var completed = Record<CombatPreparationCompletedSignal>();
         var (forced, potion) = (All.Bombs.Get(1002), All.Potions.Records.Last());
@@ -136,7 +136,7 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void Every_monster_has_an_oil_that_suits_it_and_the_shop_sells_whatever_can_be_recommended()
+    public void Every_monster_has_an_effective_oil_and_all_recommended_items_are_sold()
     {
         foreach (var monster in All.Monsters.Records)
             Assert.True(Game.Get<AutoEquipController>().CalculatePriority(All.Oils.Records, monster)[0].IsForFamily(monster.Family), monster.Slug);

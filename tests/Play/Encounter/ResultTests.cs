@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Play.Encounter;
 public sealed class ResultTests : EncounterGame
 {
     [Fact]
-    public void Trophy_score_and_loot_follow_each_other_even_without_a_picture_and_the_next_win_starts_afresh()
+    public void Result_pages_follow_each_other_and_are_reset_for_the_next_win()
     {
         var (a, b) = (All.Ingredients.Records.First(), All.Ingredients.Records.Last());
         var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, FirstTimeExp = 250, BoostsExp = 7, Loot = [a, b, a] };

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
 {
     [Fact]
-    public void A_background_that_is_confirmed_in_the_settings_replaces_the_default_one()
+    public void Selected_background_replaces_the_default_one()
     {
         Game.Signals.Fire(new ShowWindow(new SettingsData()));
         var selector = Game.UntilWindow<SettingsWindow>().Object.GetComponentInChildren<BackgroundSelector>()!;
@@ -24,7 +24,7 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void The_picture_is_graded_by_night_until_the_map_is_back()
+    public void Night_colour_grading_applies_until_the_map_returns()
     {
         Run("SetWeather(6)");
         Run("SetTimeOfDay(1)");

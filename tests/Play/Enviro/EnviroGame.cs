@@ -10,7 +10,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The whole game on its map, with the steps that a graph would take in the enviro.</summary>
+/// <summary>The whole game on the map, with the steps of an encounter that a graph would run.</summary>
 public abstract class EnviroGame : IDisposable
 {
     private readonly HashSet<object> backKeyBlockers = [];
@@ -66,7 +66,7 @@ public abstract class EnviroGame : IDisposable
         Game.Host.Input.ReleaseKey(key);
     }
 
-    /// <summary>Clicks the button with this text, as soon as it shows.</summary>
+    /// <summary>Clicks the button with this text as soon as it is visible.</summary>
     protected void Answer(string term)
     {
         Game.Until(() => Find() is not null);

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class EnviroTests : EnviroGame
 {
     [Fact]
-    public void The_screen_stays_black_until_a_mechanic_starts_and_a_surrender_returns_to_the_map()
+    public void Screen_is_black_until_a_mechanic_starts_and_surrender_returns_to_the_map()
     {
         Enter();
         Game.Frames(60);
@@ -74,7 +74,7 @@ public sealed class EnviroTests : EnviroGame
     [InlineData(EnviroMechanicType.Fight, -1)]
     [InlineData(EnviroMechanicType.Dialog, 1)]
     [InlineData(EnviroMechanicType.Investigation, 1)]
-    public void The_sun_stands_behind_a_monster_and_before_everybody_else(EnviroMechanicType mechanic, int way)
+    public void Sun_is_behind_monsters_and_in_front_of_people(EnviroMechanicType mechanic, int way)
     {
         Enter();
         Run(new StillMechanic(mechanic));
@@ -83,7 +83,7 @@ public sealed class EnviroTests : EnviroGame
     }
 
     [Fact]
-    public void A_graph_may_choose_the_sun_itself()
+    public void Graph_can_override_the_sun_direction()
     {
         Enviro.LoadEnviro(Vector3.Zero, "meadow", loadParams: new() { SunOrientation = new(30, 90, 0) });
         Game.Until(() => ReadyCount > 0);
@@ -95,7 +95,7 @@ public sealed class EnviroTests : EnviroGame
     [Theory]
     [InlineData(0, new[] { TrackCategory.Enviro, TrackCategory.Combat })]
     [InlineData(1, new[] { TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed })]
-    public void A_second_fight_in_one_entry_keeps_the_music_of_the_first(int curse, TrackCategory[] music)
+    public void Second_fight_in_the_same_scene_keeps_the_music(int curse, TrackCategory[] music)
     {
         var played = new List<TrackCategory[]>();
         Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.IS_CURSED, curse);
@@ -109,7 +109,7 @@ public sealed class EnviroTests : EnviroGame
     }
 
     [Fact]
-    public void A_mechanic_rests_while_another_window_has_the_focus_and_its_keys_move_nobody_on_the_map()
+    public void Mechanic_pauses_without_focus_and_its_keys_do_not_move_the_avatar()
     {
         Enter();
         var fight = Run(new StillMechanic());

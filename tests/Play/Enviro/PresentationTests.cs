@@ -12,7 +12,7 @@ public sealed class PresentationTests : EnviroGame
     private EnviroUI Hud => Game.Get<EnviroUI>();
 
     [Fact]
-    public void A_presented_monster_taunts_when_it_is_clicked_and_the_flag_leads_back_to_the_map()
+    public void Presented_monster_taunts_on_a_click_and_the_exit_button_returns_to_the_map()
     {
         Enter();
         var model = Present("Bridge_Lout").Model!;
@@ -33,7 +33,7 @@ public sealed class PresentationTests : EnviroGame
     }
 
     [Fact]
-    public void Escape_asks_once_and_a_cancel_brings_the_buttons_back()
+    public void Escape_asks_for_confirmation_once_and_cancel_restores_the_buttons()
     {
         Enter();
         Run(new StillMechanic());

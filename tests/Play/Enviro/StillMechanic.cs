@@ -3,7 +3,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>A mechanic that shows nothing and counts what is done to it.</summary>
+/// <summary>A mechanic without content that counts calls.</summary>
 internal sealed class StillMechanic(EnviroMechanicType type = EnviroMechanicType.Fight) : EnviroMechanic, ITickableMechanic, IPausable
 {
     public override EnviroMechanicType Type => type;

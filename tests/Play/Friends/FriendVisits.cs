@@ -5,7 +5,7 @@ using MorvaneWorld.Rewards;
 
 namespace MorvaneWorld.Tests.Play.Friends;
 
-/// <summary>What a player does in the open friends panel.</summary>
+/// <summary>Player actions in the friends panel.</summary>
 internal static class FriendVisits
 {
     extension(WholeGame game)
@@ -15,7 +15,7 @@ internal static class FriendVisits
         public List<T> FriendRows<T>()
             where T : FriendSlot => [.. game.FriendsPanel.Object.GetComponentsInChildren<T>().OrderBy(row => row.DataIndex)];
 
-        /// <summary>The new friend has a pack for the player.</summary>
+        /// <summary>Lets the new friend send a pack to the player.</summary>
         public void AcceptFirstInvitation()
         {
             game.ClickWhenShown(game.FriendsPanel.Friends.InvitesButton);

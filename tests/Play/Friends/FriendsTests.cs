@@ -35,7 +35,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void A_lone_player_accepts_a_hunter_opens_their_pack_sends_one_and_adds_another_by_code()
+    public void Player_accepts_an_invitation_exchanges_packs_and_adds_a_friend_by_code()
     {
         OpenPanel();
         game.AcceptFirstInvitation();
@@ -65,14 +65,14 @@ public sealed class FriendsTests : IDisposable
         game.Until(() => !Panel.AddFriend.IsOpen);
         Assert.Contains(game.Get<INewsProvider>().GetNewsList()!.NewsList, news => news.Content.Contains(FriendIdFormatting.GetFormattedShuffledId(OldMaud)));
 
-        // The open list follows the news.
+        // The open list is updated.
         game.SkipTime(TimeSpan.FromMinutes(2));
         game.Until(() => Panel.Friends.List.Count == 2);
         Assert.Empty(game.Problems);
     }
 
     [Fact]
-    public void A_link_invites_another_player_whose_acceptance_is_announced_and_who_can_be_removed()
+    public void Referral_link_invites_a_player_who_can_accept_and_be_removed()
     {
         using var other = new TestClient(game.Server.GameEndPoint);
         other.Authenticate("another-device");

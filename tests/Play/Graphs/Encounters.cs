@@ -13,15 +13,15 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The steps of an encounter as the player takes them, with the pointer unless a step says otherwise.</summary>
+/// <summary>Player actions during encounters, with the pointer unless stated otherwise.</summary>
 public static class Encounters
 {
     extension(WholeGame game)
     {
-        /// <summary>Null while no fight runs.</summary>
+        /// <summary>The running fight, or null.</summary>
         public FightNode? RunningFight => game.Get<BehaviourGraphModule>().CurrentGraph?.CurrentNodeOfType<FightNode>();
 
-        /// <summary>Waits until a window of this kind shows and has stopped moving.</summary>
+        /// <summary>Waits until a window of this type is visible and its animation has ended.</summary>
         public T UntilWindow<T>()
             where T : Component, IWindow
         {
@@ -30,7 +30,7 @@ public static class Encounters
             return game.Host.Scenes.Find<T>()!;
         }
 
-        /// <summary>Waits until the button is there and has stopped moving, and clicks it.</summary>
+        /// <summary>Waits until the button is visible and its animation has ended, and clicks it.</summary>
         public void ClickWhenShown(Button button)
         {
             game.Until(CanBeClicked);
@@ -41,14 +41,14 @@ public static class Encounters
             bool CanBeClicked() => game.IsListening && game.IsReachable(button);
         }
 
-        /// <summary>Accepts the preparation as it is offered.</summary>
+        /// <summary>Starts the fight with the default preparation.</summary>
         public FightNode StartPreparedFight()
         {
             game.ClickWhenShown(game.UntilWindow<CombatPreparationWindow>().Controller.FightButton);
             return game.UntilFight();
         }
 
-        /// <summary>Drinks and applies what the preparation recommends, as far as the player owns it.</summary>
+        /// <summary>Uses the recommended potions and oils that the player owns.</summary>
         public void UseRecommendedItems(CombatPreparationController preparation)
         {
             foreach (var slot in preparation.RecommendedSlots.Where(slot => slot.State == RecommendedConsumableSlot.ItemState.UseFromInventory))
@@ -65,7 +65,7 @@ public static class Encounters
             return game.RunningFight ?? throw new InvalidOperationException("No fight began.\n" + string.Join('\n', game.Problems));
         }
 
-        /// <summary>Plays well: strong blows, a parry just before each hit, a sign whenever it is ready, and the finisher.</summary>
+        /// <summary>Plays the fight well: strong attacks, perfect parries, signs whenever ready, and finishers.</summary>
         public void FightToTheEnd()
         {
             const float caution = 0.75f, parryLead = 0.22f;
@@ -101,7 +101,7 @@ public static class Encounters
             bool IsOver() => game.RunningFight != fight;
         }
 
-        /// <summary>Presses the button of the signs and draws the first one.</summary>
+        /// <summary>Opens sign drawing and draws the first sign.</summary>
         public void CastSign()
         {
             game.Click(game.Host.Scenes.Find<SignsController>()!.Button);
@@ -129,14 +129,14 @@ public static class Encounters
             game.Host.Input.ReleasePointer(to);
         }
 
-        /// <summary>Clicks the flag and confirms.</summary>
+        /// <summary>Clicks the surrender button and confirms.</summary>
         public void Surrender()
         {
             game.ClickWhenShown(game.Host.Scenes.Find<SurrenderButton>(includeInactive: true)!.FleeButton);
             game.Click(game.UntilWindow<SimplePopupTemplate>().View.Accept!.Button);
         }
 
-        /// <summary>Waits until the encounter is over, and checks that nothing of it is left.</summary>
+        /// <summary>Waits until the encounter has ended and everything is cleaned up.</summary>
         public void UntilBackOnMap()
         {
             game.Until(() => !game.Get<IBehaviourGraphModule>().IsBusy);
@@ -148,7 +148,7 @@ public static class Encounters
             game.Until(() => game.IsListening);
         }
 
-        /// <summary>Clicks through trophy, score and loot.</summary>
+        /// <summary>Clicks through the result pages.</summary>
         public SummaryRewardInfo CollectRewards()
         {
             var window = game.UntilWindow<RegularWinWindow>();
@@ -161,7 +161,7 @@ public static class Encounters
             return win.Rewards;
         }
 
-        /// <summary>Presses Escape until no window is open or waiting.</summary>
+        /// <summary>Presses Escape until no window is open or queued.</summary>
         public void CloseWindows() => game.Until(() =>
         {
             game.Frames(45);

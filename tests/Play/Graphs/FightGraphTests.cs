@@ -13,7 +13,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>Every way in which a fight on the map can end. The monsters come from the console.</summary>
+/// <summary>All ways in which a fight on the map can end. The fights are started by console commands.</summary>
 public sealed class FightGraphTests : GraphGame
 {
     private readonly List<MapFightFinished> finished = [];
@@ -44,7 +44,7 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
-    public void Escape_closes_the_preparation_and_a_monster_that_is_gone_gives_a_message()
+    public void Escape_closes_the_preparation_and_a_missing_monster_shows_a_message()
     {
         Run("Fight(\"ditch_hound\")");
         Game.UntilWindow<CombatPreparationWindow>();
@@ -61,7 +61,7 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
-    public void Place_and_monster_are_loaded_while_the_player_prepares()
+    public void Scene_and_monster_are_loaded_during_the_preparation()
     {
         Run("Fight(\"ditch_hound\")");
         Game.UntilWindow<CombatPreparationWindow>();
@@ -75,7 +75,7 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
-    public void A_preparation_with_a_bomb_that_the_server_does_not_know_of_gives_a_message()
+    public void Preparation_with_an_unowned_bomb_shows_a_message()
     {
         Run("Fight(\"ditch_hound\")");
         Game.UntilWindow<CombatPreparationWindow>();
@@ -87,7 +87,7 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
-    public void A_win_that_the_server_refuses_counts_no_kill()
+    public void Refused_win_adds_no_kill()
     {
         var fight = Begin();
         Game.Get<IClientWorker>().Send(new CombatEndRequest(false, [], playerSurrendered: true));
@@ -123,7 +123,7 @@ public sealed class FightGraphTests : GraphGame
     {
         var first = Begin().Enemy;
 
-        // There and back again, so that no floor has to be found.
+        // Switched twice, so that no floor detection is needed.
         Game.Signals.Fire(new ToggleARMode(true));
         Game.Signals.Fire(new ToggleARMode(false));
         Game.Until(() => Game.RunningFight is { } again && again.Enemy != first);
@@ -152,7 +152,7 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
-    public void Rounds_leave_no_objects_or_subscriptions_behind()
+    public void Repeated_encounters_leak_no_objects_or_subscriptions()
     {
         Round();
         var before = Count();
@@ -175,7 +175,7 @@ public sealed class FightGraphTests : GraphGame
             Game.UntilBackOnMap();
         }
 
-        // Without what stands on the map, which comes and goes by itself.
+        // Ignores points of interest, whose number changes independently.
         (int Objects, int Subscriptions) Count()
         {
             Game.Get<PoiModule>().Hide();

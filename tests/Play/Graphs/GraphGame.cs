@@ -10,7 +10,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The whole game on its map, with a record of what its graphs do and shortcuts that decide a fight.</summary>
+/// <summary>The whole game on the map, with a record of its graphs, and shortcuts to win or lose a fight.</summary>
 public abstract class GraphGame : IDisposable
 {
     protected GraphGame(bool isDeveloper = false, bool playsPrologue = false)
@@ -23,10 +23,10 @@ public abstract class GraphGame : IDisposable
 
     protected BehaviourGraphModule Graphs => Game.Get<BehaviourGraphModule>();
 
-    /// <summary>"graph:exit" for each graph that has ended.</summary>
+    /// <summary>The completed graphs, as "graph:exit".</summary>
     protected List<string> Ends { get; } = [];
 
-    /// <summary>Every window that was asked for.</summary>
+    /// <summary>The contents of all requested windows.</summary>
     protected List<IWindowContent> Windows { get; } = [];
 
     public void Dispose()
@@ -43,7 +43,7 @@ public abstract class GraphGame : IDisposable
 
     protected void Run(string command) => Game.Get<CommandRunner>().Run(command);
 
-    /// <summary>Ends the program and plays on, with empty records.</summary>
+    /// <summary>Restarts the game and clears the records.</summary>
     protected void StartAgain()
     {
         Game.StartAgain();
@@ -52,7 +52,7 @@ public abstract class GraphGame : IDisposable
         PlayAndRecord();
     }
 
-    /// <summary>What the game has added up by itself is what the server has stored.</summary>
+    /// <summary>Checks that the local state equals the server's.</summary>
     protected void AssertSameAfterRestart()
     {
         var before = Possessions();
@@ -63,7 +63,7 @@ public abstract class GraphGame : IDisposable
             Game.Boot.GameScope!.Create<PlayerCommands>().Player() + string.Join(", ", KnownMonsters());
     }
 
-    /// <summary>"monster: kills" for each kind in the bestiary, with 0 for one that was only met.</summary>
+    /// <summary>The bestiary as "monster: kills", with 0 for monsters that were only met.</summary>
     protected IReadOnlyList<string> KnownMonsters() =>
     [
         .. Game.Get<Catalogues>().Monsters.GetAll().Select(entry => Game.Get<BestiaryKnowledge>().GetKnowledge(entry.Value))

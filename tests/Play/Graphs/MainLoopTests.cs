@@ -6,11 +6,11 @@ using MorvaneWorld.Startup;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The main loop with nothing but the pointer, against a server that checks what it is told.</summary>
+/// <summary>The main game loop, using only the pointer, with a server that validates all requests.</summary>
 public sealed class MainLoopTests : GraphGame
 {
     [Fact]
-    public void A_new_player_taps_a_monster_wins_and_keeps_the_reward()
+    public void New_player_wins_a_fight_and_keeps_the_reward()
     {
         var view = Game.Nearest<MonsterOnMapController>(monster => monster.MonsterData.IsCommon());
         var (id, kind) = (view.PoiInstance.Id, view.MonsterData.Id);

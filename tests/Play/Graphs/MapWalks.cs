@@ -5,10 +5,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>Reaching and tapping what stands on the map, with the pointer.</summary>
+/// <summary>Walking to points of interest on the map and clicking them, with the pointer.</summary>
 public static class MapWalks
 {
-    /// <summary>Metres; a point this far from the player is on the screen in every direction.</summary>
+    /// <summary>Distance in metres within which points are visible on the screen in every direction.</summary>
     private const float Stride = 25;
 
     /// <summary>Radians.</summary>
@@ -18,7 +18,7 @@ public static class MapWalks
     {
         private Vector3 PlayerPosition => game.Get<LocationModule>().PlayerWorldSpaceLocation;
 
-        /// <summary>Waits until the map shows such a thing.</summary>
+        /// <summary>Waits until the map shows a point of interest of this type.</summary>
         public T Nearest<T>(Func<T, bool>? fits = null)
             where T : PoiOnMapController
         {
@@ -29,7 +29,7 @@ public static class MapWalks
             return nearest!;
         }
 
-        /// <summary>Right-clicks towards it until it is in reach.</summary>
+        /// <summary>Walks towards it by right-clicks until it is in range.</summary>
         public void WalkTo(PoiOnMapController view)
         {
             game.WalkTowards(() => view.PoiInstance.Position, () => view.IsInRange);
@@ -37,7 +37,7 @@ public static class MapWalks
             game.Frames(120);
         }
 
-        /// <summary>The same on horseback.</summary>
+        /// <summary>Rides towards it by clicks until it is in range.</summary>
         public void RideTowards(Func<Vector3> target, Func<bool> hasArrived)
         {
             game.Host.Input.PressKey(Key.Space);
@@ -46,7 +46,7 @@ public static class MapWalks
             game.Frames(30);
         }
 
-        /// <summary>Clicks as far ahead as the screen shows, and elsewhere when that leads no nearer: something is in the way.</summary>
+        /// <summary>Clicks as far ahead as possible, and elsewhere if the way is blocked.</summary>
         private void WalkTowards(Func<Vector3> target, Func<bool> hasArrived)
         {
             var (walker, nearest, detour) = (game.Get<Walker>(), float.MaxValue, 0);
@@ -81,7 +81,7 @@ public static class MapWalks
             return game.OnScreen(game.PlayerPosition + way * MathF.Min(1, Stride / way.Length()));
         }
 
-        /// <summary>Neither buttons nor the edge of the screen are in the way.</summary>
+        /// <summary>Whether the point is on the screen and not covered by buttons.</summary>
         private bool IsFree(Vector2 place) => place / game.Host.Screen.Size is { X: > 0.15f and < 0.85f, Y: > 0.2f and < 0.75f };
 
         public bool IsTappable(PoiOnMapController? view) =>

@@ -34,7 +34,7 @@ public sealed class NestGraphTests : GraphGame
     }
 
     [Fact]
-    public void Three_fights_carry_the_health_on_and_pay_once_also_when_the_connection_is_cut()
+    public void Nest_fights_share_health_and_are_paid_once_despite_a_disconnect()
     {
         var first = Game.UntilFight();
         var healthLeft = first.Player.HealthModule.CurrentHP -= 100;
@@ -56,14 +56,14 @@ public sealed class NestGraphTests : GraphGame
     }
 
     [Fact]
-    public void A_lure_calls_new_guardians_into_a_cleared_nest_and_is_used_up()
+    public void Lure_adds_new_guardians_to_a_cleared_nest_and_is_used_up()
     {
         for (var fight = 0; fight < 3; fight++)
             Win(Game.UntilFight());
         Game.UntilBackOnMap();
         Game.CloseWindows();
 
-        // The trophy for a first nest comes with a lure.
+        // The trophy for the first nest grants a lure.
         var lures = Game.Get<IPlayerInventory>().OwnedLures;
         var owned = lures.ItemsCount();
         var window = OpenNest();
@@ -79,7 +79,7 @@ public sealed class NestGraphTests : GraphGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_nest_given_up_or_lost_in_the_second_fight_stays_as_it_was_but_its_monsters_are_known(bool surrenders)
+    public void Nest_is_unchanged_after_a_surrender_or_loss_but_its_monsters_are_unlocked(bool surrenders)
     {
         Win(Game.UntilFight());
         var second = Game.UntilFight();

@@ -27,7 +27,7 @@ public sealed class QuestGraphTests : GraphGame
     private IFactDatabaseModule Facts => Game.Get<IFactDatabaseModule>();
 
     [Fact]
-    public void Facts_of_a_sub_graph_count_with_the_end_of_the_outer_one_and_outlast_a_restart()
+    public void Facts_of_a_sub_graph_are_stored_at_the_end_of_the_outer_graph()
     {
         var search = new Script<int>("search", (g, found) =>
         {
@@ -72,7 +72,7 @@ public sealed class QuestGraphTests : GraphGame
     }
 
     [Fact]
-    public void Staging_around_a_fight_runs_through_and_an_interrupt_undoes_what_it_has_hidden()
+    public void Transitions_around_a_fight_complete_and_an_interrupt_reverts_them()
     {
         Start(g =>
         {
@@ -98,7 +98,7 @@ public sealed class QuestGraphTests : GraphGame
     }
 
     [Fact]
-    public void A_missing_graph_is_reported_and_frees_the_module()
+    public void Missing_graph_is_reported_and_does_not_block_the_module()
     {
         Graphs.StartQuestGraph(AssetsPaths.GetBehaviourGraphPath("unwritten"), Vector3.Zero, -1, -1);
         Game.UntilBackOnMap();
@@ -110,7 +110,7 @@ public sealed class QuestGraphTests : GraphGame
     [Theory]
     [InlineData("gravegnaw", "nowhere", GraphTexts.PlaceMissing)]
     [InlineData("lamp_eater", "meadow", GraphTexts.Failed)]
-    public void A_missing_place_or_monster_ends_on_the_map_with_a_message(string monster, string place, string message)
+    public void Missing_background_or_monster_returns_to_the_map_with_a_message(string monster, string place, string message)
     {
         Start(g => g.Enter(g.Monster(monster), place).Fight(g.Monster(monster)));
         Game.UntilBackOnMap();
@@ -130,7 +130,7 @@ public sealed class QuestGraphTests : GraphGame
     }
 
     [Fact]
-    public void A_scripted_fight_uses_its_own_numbers_and_goals_and_pays_nothing()
+    public void Scripted_fight_uses_its_own_values_and_goals_and_has_no_reward()
     {
         Start(g =>
         {

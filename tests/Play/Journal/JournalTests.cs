@@ -24,7 +24,7 @@ public sealed class JournalTests : EncounterGame
     private QuestObjectivesHub Line => Game.Host.Scenes.Find<QuestObjectivesHub>()!;
 
     [Fact]
-    public void A_begun_quest_is_marked_and_its_page_can_be_tracked_and_grows_while_it_is_open()
+    public void New_quest_is_marked_as_unread_and_its_open_page_is_updated()
     {
         var journal = OpenJournal();
         Assert.False(TollHouseSlot().SlotButton.Interactable);
@@ -42,7 +42,7 @@ public sealed class JournalTests : EncounterGame
         Facts.ApplyFacts(new Dictionary<int, int> { [TollHouse.SawLedger] = 1, [TollHouse.HasLetter] = 1 });
         Assert.Equal((entries + 1, true), (page.Entries.Count, page.ItemsRoot.ActiveSelf));
 
-        // The sheet has grown, so the switch stands higher now.
+        // The window has become higher, so the switch has moved.
         Game.Frames(Settle);
         Press(page.TrackingToggle);
         Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveGroup.Object.ActiveSelf);
@@ -55,7 +55,7 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
-    public void An_item_opens_over_its_page_and_what_is_done_with_it_takes_its_mark_away()
+    public void Quest_item_opens_over_its_page_and_its_interaction_removes_the_claim_mark()
     {
         BeginQuest();
         Facts.ApplyFact(TollHouse.HasLetter, 1);
@@ -78,7 +78,7 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
-    public void Objectives_that_arrive_behind_a_panel_are_announced_once_on_the_map()
+    public void Objective_changed_behind_a_panel_is_animated_once_on_the_map()
     {
         var sounds = Record<PlayAudioFromTagSignal>();
         OpenJournal();
@@ -101,7 +101,7 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
-    public void A_person_is_marked_once_and_their_presentation_returns_to_their_page()
+    public void Glossary_person_is_marked_once_and_the_presentation_returns_to_the_page()
     {
         Facts.ApplyFact(TollHouse.MetHedda, 1);
         var hedda = OpenJournal(new(JournalTab.Glossary)).Object.GetComponentsInChildren<GlossarySlot>()
@@ -122,7 +122,7 @@ public sealed class JournalTests : EncounterGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_replay_returns_to_the_page_whether_the_comic_exists_or_not(bool exists)
+    public void Comic_replay_returns_to_the_page_even_if_the_comic_is_missing(bool exists)
     {
         BeginQuest();
         OpenJournal();
@@ -143,7 +143,7 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
-    public void A_quest_item_follows_facts_marks_and_changes()
+    public void Quest_item_window_is_updated_by_facts_marks_and_signals()
     {
         Game.Get<NotificationModule>().RegisterClaim("Main.Journal.Quest.Panel.page.1", "read");
         var window = Show<QuestItemWindow>(new QuestItemData("UI/MENU/SHOP", "", null,
@@ -162,7 +162,7 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
-    public void Rewards_show_even_when_the_page_is_missing()
+    public void Quest_rewards_are_shown_even_if_the_page_is_missing()
     {
         var window = Show<QuestCompletedWindow>(new QuestCompletedData(
             "", "missing.asset", 0, new Dictionary<int, int> { [2] = 30 }, new Dictionary<(ItemTypeIds, int), int>(),

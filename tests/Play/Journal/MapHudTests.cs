@@ -33,7 +33,7 @@ public sealed class MapHudTests : EncounterGame
     }
 
     [Fact]
-    public void A_modifier_opens_its_item_by_its_sign_and_not_by_its_hidden_name()
+    public void Modifier_icon_opens_its_item_and_its_hidden_name_is_not_clickable()
     {
         var potion = new ExpiringPlayerModifier
         {

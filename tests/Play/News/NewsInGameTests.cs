@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Play.News;
 public sealed class NewsInGameTests : EncounterGame
 {
     [Fact]
-    public void The_menu_leads_to_articles_with_covers_and_pages_and_what_was_read_stays_read()
+    public void Menu_opens_news_articles_and_read_ones_stay_read()
     {
         Uri? page = null;
         Game.Host.OpenPage = address => (page = address) is not null;
@@ -40,7 +40,7 @@ public sealed class NewsInGameTests : EncounterGame
     }
 
     [Fact]
-    public void A_start_with_a_new_article_shows_it_and_then_the_hub()
+    public void New_article_is_shown_at_the_start_followed_by_the_hub()
     {
         Game.Get<IPersistentDataController>().ClearKey("PREV_NEWS");
         Game.OpensNews = true;

@@ -33,7 +33,7 @@ public sealed class HuntingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_new_player_sees_a_monster_at_once_and_at_nearly_every_street_point()
+    public void New_player_sees_monsters_immediately_and_nearly_everywhere()
     {
         Assert.True(SeesMonster());
         Assert.InRange(Vector3.Distance(game.NearestPoi<MonsterInstance>().Position, game.AvatarPosition), 20, 67.5f + 15 * 4.2f);
@@ -54,7 +54,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_click_in_range_starts_a_fight_and_a_beaten_monster_dies_and_stays_away()
+    public void Monster_in_range_starts_a_fight_and_disappears_after_a_win()
     {
         var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
         var way = monster.Position - game.AvatarPosition;
@@ -79,7 +79,7 @@ public sealed class HuntingTests : IDisposable
         game.UntilBackOnMap();
         game.Until(() => monster.Controller is null && !game.Pois<MonsterInstance>().Contains(monster));
 
-        // Far enough for its cell to be unloaded, and back.
+        // Moves far enough to unload its cell, and back.
         var home = game.AvatarPosition;
         foreach (var place in (Vector3[])[home + new Vector3(4000, 0, 0), home + new Vector3(8000, 0, 0), home])
             JumpAndLoad(place);
@@ -88,7 +88,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void A_herb_fills_the_bag_stays_away_over_a_restart_and_is_back_after_three_hours()
+    public void Gathered_herb_is_added_and_grows_back_after_three_hours()
     {
         var banners = new List<HeadsUpNotificationData>();
         game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data));
@@ -118,13 +118,13 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void A_herb_that_the_server_refuses_comes_back_and_gives_nothing()
+    public void Refused_herb_reappears_and_adds_nothing()
     {
         var (herb, ingredients) = (game.NearestPoi<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
         var responses = new List<bool>();
         game.Signals.Subscribe<MethodMessage<GatherHerbResponse>>(message => responses.Add(message.Data.Success));
         game.StandBefore(herb);
-        // Gathered behind the view's back, as on a second device.
+        // Gathered without the view, as if on a second device.
         game.Get<IClientWorker>().Send(new GatherHerbRequest(herb.Id));
         game.Until(() => responses.Count == 1);
         var before = ingredients.ItemsCount();
@@ -137,7 +137,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void Monsters_whose_time_is_over_are_followed_by_new_ones()
+    public void Expired_monsters_are_replaced()
     {
         var before = game.Pois<MonsterInstance>().ToList();
 
@@ -148,7 +148,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void After_12_kilometres_everything_stands_on_its_place_and_old_cells_are_gone()
+    public void Positions_are_correct_after_12_kilometres_and_old_cells_are_unloaded()
     {
         var (walker, location, registry) = (game.Get<Walker>(), game.Get<LocationModule>(), game.Get<PoiRegistry>());
         var (plane, moves) = (new TangentPlane(walker.Place), 0);
@@ -177,7 +177,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void A_cell_entered_while_the_server_is_away_fills_afterwards()
+    public void Cell_entered_while_disconnected_is_filled_after_reconnecting()
     {
         game.WithoutServer(() =>
         {
@@ -189,7 +189,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void A_nest_opens_its_window_and_smoulders_from_its_level_on()
+    public void Nest_opens_its_window_and_smokes_from_its_level()
     {
         var nest = game.NearestPoi<NestInstance>();
         game.StandBefore(nest);
@@ -217,7 +217,7 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void A_curse_gives_every_monster_the_same_form_until_it_is_lifted()
+    public void Curse_replaces_all_monster_models_until_it_ends()
     {
         game.Get<CommandRunner>().Run("ToggleCurse(1)");
         game.UntilMapIsFilled();
@@ -235,7 +235,7 @@ public sealed class HuntingTests : IDisposable
     [InlineData(null, 4.2f, false)]
     [InlineData(Key.LeftShift, 9, false)]
     [InlineData(Key.Space, 16, true)]
-    public void The_avatar_keeps_up_with_each_pace_without_a_driving_warning(Key? key, float speed, bool rides)
+    public void Avatar_follows_every_speed_without_a_driving_warning(Key? key, float speed, bool rides)
     {
         var (walker, plane) = (game.Get<Walker>(), new TangentPlane(game.Get<Walker>().Place));
         if (key is { } held)

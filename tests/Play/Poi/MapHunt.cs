@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>What a player does on the map, with the pointer.</summary>
+/// <summary>Player actions on the map, with the pointer.</summary>
 public static class MapHunt
 {
     extension(WholeGame game)
@@ -21,7 +21,7 @@ public static class MapHunt
             where T : PoiInstance => game.Pois<T>().Where(poi => !poi.IsWithin(beyond, game.AvatarPosition))
             .MinBy(poi => Vector3.Distance(poi.Position, game.AvatarPosition))!;
 
-        /// <summary>Jumps to 30 m south of it and looks north, and waits for its view.</summary>
+        /// <summary>Teleports the player to 30 m south of it, facing north, and waits for its view.</summary>
         public void StandBefore(PoiInstance poi)
         {
             game.JumpTo(poi.Position - Vector3.UnitZ * 30);
@@ -37,7 +37,7 @@ public static class MapHunt
 
         public void Click(PoiInstance poi) => game.ClickAt(game.ScreenPointOf(poi.Controller!.Collider!));
 
-        /// <summary>Until everything that should have a view has one.</summary>
+        /// <summary>Waits until all visible points of interest have a view.</summary>
         public void UntilMapIsFilled() => game.Until(() => game.Pois<PoiInstance>().All(poi =>
             poi is QuestPoiInstance
             || poi.Controller is { HasCurrentView: true }

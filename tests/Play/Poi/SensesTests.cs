@@ -31,7 +31,7 @@ public sealed class SensesTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(30)]
-    public void Ten_notches_beyond_the_threshold_open_senses_and_escape_leaves(int framesBetweenNotches)
+    public void Zooming_out_opens_senses_mode_and_escape_closes_it(int framesBetweenNotches)
     {
         game.Host.Input.MovePointer(game.Host.Screen.Size / 2);
         Notches(4);
@@ -59,7 +59,7 @@ public sealed class SensesTests : IDisposable
     }
 
     [Fact]
-    public void A_potion_reveals_plates_with_tooltip_and_filter_and_they_outlast_a_restart()
+    public void Senses_potion_reveals_monsters_also_after_a_restart()
     {
         var potions = game.Get<IPlayerInventory>().OwnedSensesPotions;
         var before = potions.ItemsCount();
@@ -88,7 +88,7 @@ public sealed class SensesTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_or_covering_the_map_in_the_middle_of_entering_ends_on_the_map()
+    public void Interrupted_opening_of_senses_mode_returns_to_the_map()
     {
         foreach (var interrupt in (Action[])[() => game.Signals.Fire(new MedallionPressedSignal(false)), CoverAndUncover])
         {

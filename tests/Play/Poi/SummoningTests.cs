@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class SummoningTests
 {
     [Fact]
-    public void Scrolls_and_the_aura_bring_monsters_to_free_ground_cost_the_right_scrolls_and_outlast_a_restart()
+    public void Scrolls_and_aura_summon_monsters_on_free_ground()
     {
         using var content = new EditedContent().StartWith((ItemTypeIds.SummoningScroll, 2, 3), (ItemTypeIds.SummoningScroll, 3, 2));
         using var game = new WholeGame(isDeveloper: true, contentFolder: content.Folder);

@@ -6,7 +6,7 @@ using static MorvaneWorld.Shop.PretendStoreAnswer;
 
 namespace MorvaneWorld.Tests.Play.Shop;
 
-/// <summary>Whenever the game is killed, the player gets the goods exactly once or keeps the money.</summary>
+/// <summary>If the game is killed at any time, the player receives the items exactly once or keeps the money.</summary>
 public sealed class KillTests : IDisposable
 {
     private readonly WholeGame game = new();
@@ -53,7 +53,7 @@ public sealed class KillTests : IDisposable
         Assert.Equal((shownAfterRestart, before + diamonds), (game.FinishPurchases(), game.Diamonds));
         game.AssertInputIsFree();
 
-        // Nothing is left over: neither the backup nor the store stands in the way of the next purchase.
+        // Neither the backup nor the store must block the next purchase.
         game.Buy(ShopGame.FiftyDiamonds);
         Assert.Equal(("dialog success", before + diamonds + 50), (game.FinishPurchases(), game.Diamonds));
     }

@@ -21,7 +21,7 @@ public sealed class PurchaseTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_one_time_offer_leaves_the_shelf_only_when_it_is_bought()
+    public void One_time_offer_is_removed_only_after_its_purchase()
     {
         var lines = new List<string>();
         game.Signals.Subscribe<LogSignal>(line => lines.Add(line.Value));
@@ -40,7 +40,7 @@ public sealed class PurchaseTests : IDisposable
         var purchase = game.AwaitWindow<ShopPurchaseWindow>();
         Assert.False(cell.IsDestroyed);
 
-        // A minute's thought does not run into the timeout.
+        // The time that the player needs does not count towards the timeout.
         game.Click(purchase.PurchaseButton);
         game.Until(() => game.Store.IsOpen);
         game.Frames((int)(RealMoneyTransactionProcessor.InAppTimeout + 1) * 60);
@@ -56,7 +56,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_second_purchase_is_refused_and_a_pending_one_cannot_be_repeated()
+    public void Only_one_purchase_runs_and_a_pending_one_cannot_be_repeated()
     {
         game.Buy(FiftyDiamonds);
         game.Buy(FiftyDiamonds);
@@ -72,7 +72,7 @@ public sealed class PurchaseTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_late_answer_moves_a_pending_purchase_on_or_ends_it(bool isDelivered)
+    public void Late_response_continues_or_ends_a_pending_purchase(bool isDelivered)
     {
         const string product = "morvane.diamonds_handful";
         game.Buy(FiftyDiamonds);
@@ -105,7 +105,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Missing_gold_and_diamonds_are_offered_in_turn_and_the_purchase_goes_on()
+    public void Missing_currencies_are_offered_and_the_purchase_continues()
     {
         const int dearPack = 10;
         var gold = game.Gold;
@@ -136,7 +136,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_preparation_is_bought_whole_for_the_price_on_its_button()
+    public void Recommended_preparation_is_bought_for_the_displayed_price()
     {
         var (gold, potions, isBought) = (game.Gold, game.Potions, false);
         var potion = game.Get<Data.IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
@@ -151,7 +151,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_new_day_brings_other_deals_at_the_price_that_the_server_charges()
+    public void New_day_changes_the_deals_and_displayed_prices_match_the_server()
     {
         var shop = game.Get<IShopItemsSource>();
         var yesterday = shop.DailyDeals;

@@ -10,7 +10,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Shop;
 
-/// <summary>What a customer does and has.</summary>
+/// <summary>Player actions in the shop, and the player's possessions.</summary>
 internal static class ShopGame
 {
     public const int FiftyDiamonds = 2, FiveHundredGold = 6, ThreePotions = 17, StarterPack = 1;
@@ -38,7 +38,7 @@ internal static class ShopGame
             game.Click(game.Store.Buttons[answer]);
         }
 
-        /// <summary>Chooses the tab of the open shop, and turns the wheel until the offer lies free.</summary>
+        /// <summary>Opens the tab of an offer, and scrolls until it is visible.</summary>
         public ShopPanelCellView FindOnShelf(int offer)
         {
             var shop = game.Host.Scenes.Find<ShopPanelView>()!;
@@ -70,7 +70,7 @@ internal static class ShopGame
         }
 
         /// <summary>Accepts the store's dialog and closes every result until no purchase runs.</summary>
-        /// <returns>What the player was shown: "dialog", and "success" or "failure" for each result window.</returns>
+        /// <returns>The dialogs that were shown: "dialog", and "success" or "failure" per result window.</returns>
         public string FinishPurchases()
         {
             var seen = new List<string>();
