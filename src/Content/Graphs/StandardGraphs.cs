@@ -1,6 +1,7 @@
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Graphs;
 
@@ -52,6 +53,7 @@ public static class StandardGraphs
         g.Enter(given.Monster, given.Background);
         var fight = g.Fight(given.Monster, gear, reports: true);
         fight.Won(() => g.Victory(fight).Await(fight).BackToMap().End("Win", fight.Result));
-        fight.Lost(() => g.Defeat().Await(fight).BackToMap().End("Lose", fight.Result));
+        fight.Lost(() => g.Defeat().Await(fight).BackToMap()
+            .ShowCustomNotification("NOTIFICATIONS/FIGHT_LOST", NotificationType.Bestiary).End("Lose", fight.Result));
     }
 }

@@ -16,10 +16,8 @@ namespace MorvaneWorld.Content.Story;
 /// </summary>
 public static class StoryVerbs
 {
-    /// <summary>
-    /// In frames instead of seconds, because "--at playing" takes its screenshot of the map after 60 frames, regardless of their duration.
-    /// </summary>
-    private const int MapFrames = 80;
+    /// <summary>Time for the reminder at the start to open. More frames would show the empty map for long on a slow machine.</summary>
+    private const int MapFrames = 15;
 
     extension(GraphBuilder g)
     {

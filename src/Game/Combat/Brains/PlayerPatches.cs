@@ -26,9 +26,13 @@ public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
 /// <summary>Slows the game down almost to a stop while a sign is drawn, and shows a drawing hint.</summary>
 public sealed class TutorialSignsPatch : BrainPatch<PlayerBrain>
 {
+    /// <summary>In seconds. A new player reads the hint and compares the shapes first.</summary>
+    private const float ExtraDrawTime = 8;
+
     protected override void Patch(PlayerBrain brain)
     {
         var signs = brain.Player.SignsModule;
+        signs.SignsModifiers.DrawTimeModifier.Increase(ExtraDrawTime);
         var blocked = new TaskNode("Signs blocked input", brain.Container.Create<TutorialSignsDrawAction>(brain.Player))
             .On(raise => signs.DrawingResolved += raise, brain.IdleState);
         brain.SignsState.When(() => signs.IsEnabled, blocked);
