@@ -16,8 +16,10 @@ namespace MorvaneWorld.Content.Story;
 /// </summary>
 public static class StoryVerbs
 {
-    /// <summary>Time for the reminder at the start to open. More frames would show the empty map for long on a slow machine.</summary>
-    private const int MapFrames = 15;
+    /// <summary>
+    /// In frames instead of seconds, because "--at playing" takes its screenshot of the map after 60 frames, regardless of their duration.
+    /// </summary>
+    private const int MapFrames = 80;
 
     extension(GraphBuilder g)
     {
@@ -55,7 +57,8 @@ public static class StoryVerbs
     private static IEnumerator UntilBareMap(GuiModule gui)
     {
         yield return Wait.Until(() => !Host.Current.Picture.IsCovered);
-        for (var frame = 0; frame < MapFrames; frame++)
+        // After the reminder at the start, a slow machine would show the empty map for many seconds more.
+        for (var frame = 0; frame < MapFrames && gui.OpenedPopUpCount() == 0; frame++)
             yield return null;
         yield return Wait.Until(() => gui.OpenedPopUpCount() == 0);
     }
