@@ -43,21 +43,43 @@ public sealed class StreetPlaces(IMapSource map)
 
     /// <summary>
     /// A random free street point in the origin's cell at a distance in the given range. If there is none, the one that misses the range
-    /// least. Null only in a cell without streets.
+    /// least. Null only in a cell without streets. Of a few such points it takes one without a long way round, for example to a bridge.
     /// </summary>
     public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random)
     {
         const float clearance = 24;
+        const int tries = 4;
         var (candidates, places, tiles) = Survey(S2CellId.FromLatLng(origin));
-        return candidates
+        var spots = candidates
             .OrderBy(spot => places.Exists(place => Vector2.Distance(place.At, spot.At) < clearance))
             .ThenBy(spot => Miss(spot.Position.DistanceTo(origin)))
             .ThenBy(_ => random.Next())
             .Where(spot => !IsBlocked(spot.At, tiles))
-            .Select(spot => ToPlace(spot, tiles))
-            .FirstOrDefault();
+            .Take(tries).ToList();
+        if (spots.Count == 0)
+            return null;
+        var longestWay = maxDistance * 1.2f + 45;
+        var (plane, ways) = (new TangentPlane(origin), new float[spots.Count]);
+        var terrain = Terrain.Around(map, plane, origin, longestWay);
+        for (var i = 0; i < spots.Count; i++)
+        {
+            ways[i] = WayTo(terrain, plane.FromLatLng(spots[i].Position));
+            if (ways[i] <= longestWay)
+                return ToPlace(spots[i], tiles);
+        }
+
+        return ToPlace(spots[Array.IndexOf(ways, ways.Min())], tiles);
 
         double Miss(double distance) => Math.Abs(distance - Math.Clamp(distance, minDistance, maxDistance));
+    }
+
+    /// <summary>Length of the walk from the centre of the terrain. Infinite if there is no way.</summary>
+    private static float WayTo(Terrain terrain, (double East, double North) place)
+    {
+        const float nearEnough = 6;
+        var goal = new Vector2((float)place.East, (float)place.North);
+        List<Vector2> way = [Vector2.Zero, .. PathFinder.Find(terrain, Vector2.Zero, goal)];
+        return Vector2.Distance(way[^1], goal) > nearEnough ? float.PositiveInfinity : way.Zip(way.Skip(1), Vector2.Distance).Sum();
     }
 
     private static StreetPlace ToPlace(Candidate spot, List<Surroundings> tiles) =>

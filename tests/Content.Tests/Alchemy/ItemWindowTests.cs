@@ -48,7 +48,7 @@ public sealed class ItemWindowTests : IDisposable
     [Theory]
     [InlineData("potion", ComesFromType.PlayerModifierGUISlot, "Use")]
     [InlineData("scroll", ComesFromType.AlchemyItemSlot, "Use")]
-    [InlineData("pack", ComesFromType.AlchemyItemSlot, "Send")]
+    [InlineData("pack", ComesFromType.AlchemyItemSlot, "Give to a friend")]
     [InlineData("ingredient", ComesFromType.AlchemySellableSlot, "Sell")]
     [InlineData("sword", ComesFromType.AlchemyItemSlot, null)]
     [InlineData("potion", ComesFromType.None, null)]

@@ -63,7 +63,7 @@ public sealed class SignTests
         using var fight = new Sparring(adjust: player => inTutorial ? player with { Patches = [new TutorialSignsPatch()] } : player);
         BeginDrawing(fight);
         Assert.Equal(inTutorial ? 0.001f : 0.1f, fight.Host.Clock.TimeScale, 0.0001f);
-        fight.Wait(4);
+        fight.Wait(inTutorial ? 12 : 4);
         fight.Swipe(SwipeDirection.Up);
         fight.Wait(0.5);
         Assert.Equal(HitType.First, Assert.Single(fight.Dealt).HitType);

@@ -46,6 +46,22 @@ public class StreetPlacesTests
     }
 
     [Fact]
+    public void A_spot_across_a_river_without_a_bridge_is_not_close()
+    {
+        var middle = S2CellId.FromLatLng(S2LatLng.FromDegrees(48.2, 16.37)).ParentForLevel(MapTile.Level).Centre;
+        var map = new DrawnMap(middle)
+        {
+            Roads = [new(1, RoadUsage.Road, [new(-180, 0), new(180, 0)]), new(2, RoadUsage.Road, [new(-180, 90), new(180, 90)])],
+            Rivers = [new(3, [new(-900, 45), new(900, 45)], 30)],
+        };
+
+        var spots = Enumerable.Range(0, 20).Select(seed => new StreetPlaces(map).FreeSpotAround(middle, 90, 140, new Random(seed))!).ToList();
+
+        Assert.All(spots, spot => Assert.InRange(spot.Position.DistanceTo(middle), 80, 150));
+        Assert.True(spots.Count(spot => new TangentPlane(middle).FromLatLng(spot.Position).North < 10) >= 17);
+    }
+
+    [Fact]
     public void Places_are_the_same_at_every_start()
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(47.37, 8.54));
