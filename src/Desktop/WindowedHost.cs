@@ -22,6 +22,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
+    private readonly WindowBars bars = new();
     private readonly bool forPictures;
     private int frames;
     private long lastShown;
@@ -155,7 +156,9 @@ internal sealed class WindowedHost : IDisposable
         if (onScreen && host.Picture.Interface is { } painter)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            painter.Paint(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
+            var canvas = surface.Begin(width, height);
+            bars.Paint(canvas, width, height, box.View);
+            painter.Paint(new UiFrame(canvas, surface.Graphics, box.View, box.Scale, renderer));
             surface.End();
         }
 
@@ -175,6 +178,7 @@ internal sealed class WindowedHost : IDisposable
     public void Dispose()
     {
         host.Ui.ReleasePictures();
+        bars.Dispose();
         surface.Dispose();
         window.Dispose();
     }
