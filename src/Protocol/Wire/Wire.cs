@@ -36,34 +36,34 @@ namespace MorvaneWorld.Protocol;
 /// </summary>
 public sealed partial class Wire
 {
-    private enum Way { Read, Write, Print }
+    private enum Mode { Read, Write, Print }
 
     [ThreadStatic]
     private static ByteBuffer? scratch;
 
-    private readonly Way way;
+    private readonly Mode mode;
     private readonly ByteBuffer buffer;
     private readonly Printer? printer;
 
-    private Wire(Way way, ByteBuffer buffer, Printer? printer = null)
+    private Wire(Mode mode, ByteBuffer buffer, Printer? printer = null)
     {
-        this.way = way;
+        this.mode = mode;
         this.buffer = buffer;
         this.printer = printer;
     }
 
     /// <summary>True while reading, for values that are derived from the fields afterwards.</summary>
-    public bool IsReading => way == Way.Read;
+    public bool IsReading => mode == Mode.Read;
 
     /// <summary>Reads <paramref name="record"/> from the unread bytes of the buffer.</summary>
     public static T Read<T>(ByteBuffer from, T record) where T : WireRecord
     {
-        record.Describe(new Wire(Way.Read, from));
+        record.Describe(new Wire(Mode.Read, from));
         return record;
     }
 
     /// <summary>Appends <paramref name="record"/> to the buffer.</summary>
-    public static void Write(ByteBuffer into, WireRecord record) => record.Describe(new Wire(Way.Write, into));
+    public static void Write(ByteBuffer into, WireRecord record) => record.Describe(new Wire(Mode.Write, into));
 
     /// <summary>Serializes a record into a buffer of exactly its size.</summary>
     public static ByteBuffer Serialize(WireRecord record)
@@ -77,15 +77,15 @@ public sealed partial class Wire
     internal static string Print(WireRecord record)
     {
         var printer = new Printer();
-        printer.Record(new Wire(Way.Print, new ByteBuffer(0), printer), record);
+        printer.Record(new Wire(Mode.Print, new ByteBuffer(0), printer), record);
         return printer.ToString();
     }
 
     public byte Byte(byte value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadByte();
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteByte(value);
         else
             printer!.Value(name, value);
@@ -95,9 +95,9 @@ public sealed partial class Wire
     /// <summary>One byte. Only 1 means true.</summary>
     public bool Bool(bool value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadByte() == 1;
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteByte(value ? (byte)1 : (byte)0);
         else
             printer!.Value(name, value);
@@ -106,9 +106,9 @@ public sealed partial class Wire
 
     public int Int(int value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadInt();
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteInt(value);
         else
             printer!.Value(name, value);
@@ -119,9 +119,9 @@ public sealed partial class Wire
 
     public long Long(long value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadLong();
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteLong(value);
         else
             printer!.Value(name, value);
@@ -130,9 +130,9 @@ public sealed partial class Wire
 
     public ulong ULong(ulong value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadULong();
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteULong(value);
         else
             printer!.Value(name, value);
@@ -141,9 +141,9 @@ public sealed partial class Wire
 
     public float Float(float value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadFloat();
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteFloat(value);
         else
             printer!.Value(name, value);
@@ -152,9 +152,9 @@ public sealed partial class Wire
 
     public double Double(double value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadDouble();
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteDouble(value);
         else
             printer!.Value(name, value);
@@ -164,10 +164,10 @@ public sealed partial class Wire
     /// <summary>UTF-8 text, preceded by its byte count.</summary>
     public string String(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadString();
         value ??= "";
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteString(value);
         else
             printer!.Value(name, value);
@@ -177,10 +177,10 @@ public sealed partial class Wire
     /// <summary>ASCII text, preceded by its length. Other characters become "?".</summary>
     public string Ascii(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return Encoding.ASCII.GetString(buffer.ReadCounted());
         value ??= "";
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteText(value, Encoding.ASCII);
         else
             printer!.Value(name, value);
@@ -189,10 +189,10 @@ public sealed partial class Wire
 
     public byte[] Bytes(byte[]? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (way == Way.Read)
+        if (mode == Mode.Read)
             return buffer.ReadCounted().ToArray();
         value ??= [];
-        if (way == Way.Write)
+        if (mode == Mode.Write)
         {
             buffer.WriteInt(value.Length);
             buffer.Write(value);
@@ -206,9 +206,9 @@ public sealed partial class Wire
     /// <summary>An enumeration, serialized as a byte.</summary>
     public T ByteEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
     {
-        if (way == Way.Print)
+        if (mode == Mode.Print)
             printer!.Value(name, value);
-        else if (way == Way.Write)
+        else if (mode == Mode.Write)
             buffer.WriteByte((byte)ToInt(value));
         else
             return FromInt<T>(buffer.ReadByte());
@@ -218,9 +218,9 @@ public sealed partial class Wire
     /// <summary>An enumeration, serialized as an int. If its type is smaller, the lowest bits are kept.</summary>
     public T IntEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
     {
-        if (way == Way.Print)
+        if (mode == Mode.Print)
             printer!.Value(name, value);
-        else if (way == Way.Write)
+        else if (mode == Mode.Write)
             buffer.WriteInt(ToInt(value));
         else
             return FromInt<T>(buffer.ReadInt());
@@ -231,7 +231,7 @@ public sealed partial class Wire
     public T Record<T>(T? value, [CallerArgumentExpression(nameof(value))] string name = "") where T : WireRecord, new()
     {
         value ??= new T();
-        if (way == Way.Print)
+        if (mode == Mode.Print)
             printer!.Record(this, value, name);
         else
             value.Describe(this);
@@ -244,9 +244,9 @@ public sealed partial class Wire
     /// </summary>
     public int Count(int value, int smallest)
     {
-        if (way == Way.Write)
+        if (mode == Mode.Write)
             buffer.WriteInt(value);
-        if (way != Way.Read)
+        if (mode != Mode.Read)
             return value;
         var count = Math.Max(0, buffer.ReadInt());
         if (count > buffer.RemainingToRead() / smallest)
@@ -256,12 +256,12 @@ public sealed partial class Wire
 
     public IReadOnlyList<int> List(IReadOnlyList<int>? list, [CallerArgumentExpression(nameof(list))] string name = "")
     {
-        if (way == Way.Print)
+        if (mode == Mode.Print)
             return List(list, WireType.Int, name);
         var count = Count(list?.Count ?? 0, ByteBuffer.INT_SIZE);
         if (count == 0)
             return [];
-        if (way == Way.Write)
+        if (mode == Mode.Write)
         {
             var room = MemoryMarshal.Cast<byte, int>(buffer.TakeRoom(count * ByteBuffer.INT_SIZE));
             for (var i = 0; i < count; i++)
@@ -287,12 +287,12 @@ public sealed partial class Wire
     public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, [CallerArgumentExpression(nameof(list))] string name = "")
         where T : WireRecord, new()
     {
-        if (way == Way.Print)
+        if (mode == Mode.Print)
             return List(list, WireType.Record<T>(), name);
         var count = Count(list?.Count ?? 0, WireType.Record<T>().Smallest);
         if (count == 0)
             return [];
-        if (way == Way.Write)
+        if (mode == Mode.Write)
         {
             for (var i = 0; i < count; i++)
                 list![i].Describe(this);
@@ -310,39 +310,39 @@ public sealed partial class Wire
         return records;
     }
 
-    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, WireType<T> word, [CallerArgumentExpression(nameof(list))] string name = "")
+    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, WireType<T> type, [CallerArgumentExpression(nameof(list))] string name = "")
     {
         printer?.Open(name);
-        var count = Count(list?.Count ?? 0, word.Smallest);
-        var elements = way == Way.Read && count > 0 ? new T[count] : null;
+        var count = Count(list?.Count ?? 0, type.Smallest);
+        var elements = mode == Mode.Read && count > 0 ? new T[count] : null;
         for (var i = 0; i < count; i++)
         {
             if (elements is null)
-                word.Carry(this, list![i]);
+                type.Transfer(this, list![i]);
             else
-                elements[i] = word.Carry(this, default!);
+                elements[i] = type.Transfer(this, default!);
         }
 
         printer?.Close();
-        return elements ?? (way == Way.Read ? [] : list ?? []);
+        return elements ?? (mode == Mode.Read ? [] : list ?? []);
     }
 
     /// <summary>A list of distinct elements.</summary>
-    public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, WireType<T> word, [CallerArgumentExpression(nameof(set))] string name = "")
+    public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, WireType<T> type, [CallerArgumentExpression(nameof(set))] string name = "")
     {
         printer?.Open(name);
-        var count = Count(set?.Count ?? 0, word.Smallest);
-        if (way == Way.Read)
+        var count = Count(set?.Count ?? 0, type.Smallest);
+        if (mode == Mode.Read)
         {
             var elements = new HashSet<T>(count);
             for (var i = 0; i < count; i++)
-                elements.Add(word.Carry(this, default!));
+                elements.Add(type.Transfer(this, default!));
             return elements;
         }
 
         set ??= new HashSet<T>();
         foreach (var element in set)
-            word.Carry(this, element);
+            type.Transfer(this, element);
         printer?.Close();
         return set;
     }
@@ -354,13 +354,13 @@ public sealed partial class Wire
     {
         printer?.Open(name);
         var count = Count(map?.Count ?? 0, key.Smallest + value.Smallest);
-        if (way == Way.Read)
+        if (mode == Mode.Read)
         {
             var pairs = new Dictionary<TKey, TValue>(count);
             for (var i = 0; i < count; i++)
             {
-                var arrived = key.Carry(this, default!);
-                pairs[arrived] = value.Carry(this, default!);
+                var arrived = key.Transfer(this, default!);
+                pairs[arrived] = value.Transfer(this, default!);
             }
 
             return pairs;
@@ -369,8 +369,8 @@ public sealed partial class Wire
         map ??= new Dictionary<TKey, TValue>();
         foreach (var (k, v) in map)
         {
-            key.Carry(this, k);
-            value.Carry(this, v);
+            key.Transfer(this, k);
+            value.Transfer(this, v);
         }
 
         printer?.Close();
@@ -385,7 +385,7 @@ public sealed partial class Wire
     {
         IReadOnlyList<T> listed = map is null ? [] : [.. map.Values];
         var records = List(listed, name);
-        if (way != Way.Read)
+        if (mode != Mode.Read)
             return map ?? new Dictionary<TKey, T>();
         var byKey = new Dictionary<TKey, T>(records.Count);
         foreach (var record in records)

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Protocol;
 
 /// <summary>How to serialize an element of a list or map, and its minimum size in bytes.</summary>
-public sealed class WireType<T>(int smallest, Func<Wire, T, T> carry)
+public sealed class WireType<T>(int smallest, Func<Wire, T, T> transfer)
 {
     /// <summary>Used to refuse counts that exceed the remaining bytes, before memory is allocated for them.</summary>
     public int Smallest { get; } = smallest;
 
-    public Func<Wire, T, T> Carry { get; } = carry;
+    public Func<Wire, T, T> Transfer { get; } = transfer;
 }
 
 /// <summary>Serializers for list elements, keys and values: <c>wire.Map(Facts, WireType.Int, WireType.Int)</c>.</summary>
@@ -27,7 +27,7 @@ public static class WireType
 
     public static WireType<IReadOnlyList<T>> List<T>() where T : WireRecord, new() => RecordType<T>.List;
 
-    public static WireType<IReadOnlySet<T>> Set<T>(WireType<T> word) => new(4, (wire, value) => wire.Set(value, word));
+    public static WireType<IReadOnlySet<T>> Set<T>(WireType<T> type) => new(4, (wire, value) => wire.Set(value, type));
 
     private static class IntEnumType<T> where T : struct, Enum
     {
