@@ -77,7 +77,7 @@ internal sealed record CommandLine
                 "gallery" when !options.Gallery => options with { Gallery = true },
                 "--shot" => options with { Shot = Next(), Yes = true },
                 "--at-frame" => options with { AtFrame = Math.Max(1, Number()) },
-                "--at" => Next() == "playing" ? options with { AtPlaying = true } : throw new FormatException("--at knows only \"playing\"."),
+                "--at" => Next() == "playing" ? options with { AtPlaying = true } : throw new FormatException("--at accepts only \"playing\"."),
                 "--yes" => options with { Yes = true },
                 "--skip-prologue" => options with { SkipPrologue = true },
                 "--data" => options with { Data = Next() },
@@ -96,7 +96,7 @@ internal sealed record CommandLine
                 _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid =>
                     options with { Link = word },
                 _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },
-                _ => throw new FormatException($"\"{word}\" is not understood; --help says what is."),
+                _ => throw new FormatException($"\"{word}\" is not a known option. See --help."),
             };
         }
 
@@ -110,7 +110,7 @@ internal sealed record CommandLine
             && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port)
             && port is > 0 and < 65534
             ? (text[..colon], port)
-            : throw new FormatException($"\"{text}\" is no server; 192.168.0.7:4253 is one.");
+            : throw new FormatException($"\"{text}\" is not a server address, such as 192.168.0.7:4253.");
     }
 
     private static S2LatLng ParseCoordinates(string text) =>
@@ -119,7 +119,7 @@ internal sealed record CommandLine
         && double.TryParse(lng, NumberStyles.Float, CultureInfo.InvariantCulture, out double longitude)
         && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place
             ? place
-            : throw new FormatException($"\"{text}\" is no place on earth; 48.2082,16.3738 is one.");
+            : throw new FormatException($"\"{text}\" is not a position, such as 48.2082,16.3738.");
 
     private static (int, int) ParseSize(string text)
     {
@@ -129,6 +129,6 @@ internal sealed record CommandLine
             && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
             && width is >= 1 and <= 16384 && height is >= 1 and <= 16384
             ? (width, height)
-            : throw new FormatException($"\"{text}\" is no size; 600x1300 is one.");
+            : throw new FormatException($"\"{text}\" is not a size, such as 600x1300.");
     }
 }

@@ -33,7 +33,7 @@ internal sealed class RunningGame : IDisposable
         SoundClip.Cache = new FileCache(folder.File("sounds"), BuildVersion);
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
-            throw new IOException($"{track} is no recorded way.");
+            throw new IOException($"{track} is not a recorded track.");
         var streets = WorldMap.Open(options.Map, options.Seed ?? 0, Console.Error.WriteLine);
         if (options.Join is null)
         {

@@ -41,7 +41,7 @@ internal sealed unsafe class GlProgram
         gl.DeleteShader(vertexShader);
         gl.DeleteShader(fragmentShader);
         if (gl.GetProgram(name, ProgramPropertyARB.LinkStatus) == 0)
-            throw new InvalidOperationException($"The shader does not link: {gl.GetProgramInfoLog(name)}");
+            throw new InvalidOperationException($"Linking the shader failed: {gl.GetProgramInfoLog(name)}");
 
         Join("Frame", FrameBlock);
         Join("Bones", BonesBlock);
@@ -88,7 +88,7 @@ internal sealed unsafe class GlProgram
         gl.ShaderSource(shader, text);
         gl.CompileShader(shader);
         if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
-            throw new InvalidOperationException($"The {type} does not compile: {gl.GetShaderInfoLog(shader)}");
+            throw new InvalidOperationException($"Compiling the {type} failed: {gl.GetShaderInfoLog(shader)}");
         return shader;
     }
 

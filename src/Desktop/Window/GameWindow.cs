@@ -24,7 +24,7 @@ internal sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, (int Width, int Height)? size, bool waitsForDisplay = true)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new WindowException($"No window can be opened here: {SDL_GetError()}");
+            throw new WindowException($"Video output is not available: {SDL_GetError()}");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         MouseReports.DropDoubled();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -38,10 +38,10 @@ internal sealed unsafe class GameWindow : IDisposable
         window = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window is null)
-            throw new WindowException($"The window does not open: {SDL_GetError()}");
+            throw new WindowException($"Cannot open the window: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
         if (context is null)
-            throw new WindowException($"This machine cannot draw with OpenGL 3.3: {SDL_GetError()}");
+            throw new WindowException($"OpenGL 3.3 is not available: {SDL_GetError()}");
         // In smaller windows, texts would not be readable.
         SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
         SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);

@@ -247,11 +247,11 @@ public sealed class Animator : Component
             if (layer.States.Count == 0)
                 throw new ArgumentException($"Layer \"{layer.Name}\" has no state.");
             if (Array.Find(changes, change => layer.Find(Hash(change.Target)) is null) is { } lost)
-                throw new ArgumentException($"Layer \"{layer.Name}\" has no state \"{lost.Target}\" to go to.");
+                throw new ArgumentException($"Layer \"{layer.Name}\" has no state \"{lost.Target}\" for its transition.");
             foreach (var condition in changes.SelectMany(change => change.Conditions))
             {
                 if (!plan.Parameters.Any(parameter => parameter.Name == condition.Parameter))
-                    throw new ArgumentException($"The plan has no parameter \"{condition.Parameter}\".");
+                    throw new ArgumentException($"The animator plan has no parameter \"{condition.Parameter}\".");
             }
         }
     }

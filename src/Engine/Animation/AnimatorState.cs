@@ -33,7 +33,7 @@ public sealed class AnimatorState
     public AnimatorState To(string target, float fade, params When[] conditions)
     {
         if (conditions.Length == 0)
-            throw new ArgumentException($"\"{Name}\" would be left for \"{target}\" at once; Then waits for its end.");
+            throw new ArgumentException($"\"{Name}\" needs a condition for the transition to \"{target}\". Use Then for a transition at its end.");
         changes.Add(new StateTransition(target, fade, null, conditions));
         return this;
     }

@@ -29,7 +29,7 @@ public sealed class Binding
     public Binding As(Type contract, object? id = null)
     {
         if (!contract.IsAssignableFrom(Concrete))
-            throw new ArgumentException($"{Concrete.Name} is no {contract.Name}.");
+            throw new ArgumentException($"{Concrete.Name} does not implement {contract.Name}.");
         container.Register(contract, id, this);
         return this;
     }

@@ -48,7 +48,7 @@ internal sealed class InjectionPlan
     public object Construct(Container container, Arguments arguments)
     {
         if (constructor is null)
-            throw new InvalidOperationException($"{type.Name} cannot be made: it has no constructor that is open to others.");
+            throw new InvalidOperationException($"{type.Name} cannot be created: it has no accessible constructor.");
         return constructorNeeds.Length == 0
             ? constructor.Invoke()
             : constructor.Invoke(Values(constructorNeeds, container, arguments).AsSpan());

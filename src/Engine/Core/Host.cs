@@ -36,7 +36,7 @@ public sealed class Host : IDisposable
 
     /// <summary>The game that runs on this thread.</summary>
     public static Host Current =>
-        current ?? throw new InvalidOperationException("No game runs on this thread. Hand the work to Host.MainThread.");
+        current ?? throw new InvalidOperationException("No game runs on this thread. Use Host.MainThread to run code on the game's thread.");
 
     public static bool HasCurrent => current is not null;
 

@@ -20,7 +20,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     /// <summary>Reads "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
     public static Color FromHex(string text) =>
-        TryFromHex(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
+        TryFromHex(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour.");
 
     public static bool TryFromHex(ReadOnlySpan<char> text, out Color color)
     {

@@ -82,11 +82,11 @@ public static class SafeFile
         {
             if (read(File.ReadAllBytes(path)) is { } content)
                 return content;
-            Log.Warning($"\"{path}\" is damaged and put aside.");
+            Log.Warning($"\"{path}\" is damaged and will be renamed.");
         }
         catch (Exception exception)
         {
-            Log.Warning($"\"{path}\" cannot be read and is put aside: {exception.Message}");
+            Log.Warning($"\"{path}\" cannot be read and will be renamed: {exception.Message}");
         }
 
         try
@@ -95,7 +95,7 @@ public static class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"\"{path}\" cannot be put aside: {exception.Message}");
+            Log.Warning($"\"{path}\" cannot be renamed: {exception.Message}");
         }
 
         return null;

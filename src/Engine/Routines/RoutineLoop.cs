@@ -15,7 +15,7 @@ public sealed class RoutineLoop
         var routine = new Routine(steps, owner);
         if (owner is { IsDestroyed: true } or { Object.ActiveInHierarchy: false })
         {
-            Log.Warning($"{owner} is not in play, so its routine does not start.");
+            Log.Warning($"{owner} is not active in the scene, so its routine does not start.");
             routine.Stop();
             return routine;
         }

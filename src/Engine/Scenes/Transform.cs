@@ -133,7 +133,7 @@ public class Transform
         for (var at = parent; at is not null; at = at.Parent)
         {
             if (at == this)
-                throw new InvalidOperationException($"{Object} cannot hang below itself.");
+                throw new InvalidOperationException($"{Object} cannot be its own ancestor.");
         }
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);

@@ -19,7 +19,7 @@ public static class FrameDecoder
                 Channel.API => DecodeAnswer(frame.Payload),
                 Channel.AUTHENTICATION => DecodeAuthentication(frame.Payload, givenUp),
                 Channel.STATIC_GAME_DATA => DecodeStaticGameData(frame.Payload),
-                Channel.LOGGING => throw new ProtocolException("The server has nothing to log here"),
+                Channel.LOGGING => throw new ProtocolException("Unexpected frame on the logging channel"),
                 _ => null,
             };
         }

@@ -73,7 +73,7 @@ public sealed class ServerLocator(
         if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback && !environment.IsChosenByPlayer)
             throw new HttpRequestException("The gatekeeper's address must begin with https");
         if (key is "." or "..")
-            throw new HttpRequestException("This player's id is no id");
+            throw new HttpRequestException("The account id or device id is invalid");
         return await http.GetFromJsonAsync<GatekeeperResponse>(address, cancellation) ?? new GatekeeperResponse();
     }
 

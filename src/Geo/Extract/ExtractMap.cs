@@ -50,7 +50,7 @@ public sealed class ExtractMap : IMapSource
             throw new IOException($"There is no map file {path}.");
         var file = OsmFile.Read(path);
         if (!file.Ways.Exists(way => way.Tags.ContainsKey("highway")))
-            throw new IOException($"{path} has no streets: it is damaged, or no OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
+            throw new IOException($"{path} has no streets: it is damaged, or not an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
         return new(file, beyond);
     }
 

@@ -31,7 +31,7 @@ public sealed class Frame(Channel channel, byte[] payload)
         var head = Wire.Serialize(header);
         var length = head.RemainingToRead() + body.Length;
         if (length > MAX_PAYLOAD)
-            throw new ProtocolException($"A payload of {length} bytes is longer than the other side takes");
+            throw new ProtocolException($"A payload of {length} bytes exceeds the maximum");
         var frame = new byte[marker.Length + HEADER_SIZE + length];
         var into = new ByteBuffer(frame);
         into.Clear();

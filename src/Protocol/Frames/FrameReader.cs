@@ -36,11 +36,11 @@ public sealed class FrameReader(bool fromClient)
             return false;
         buffer.MarkRead();
         if (fromClient && !buffer.Take(Frame.Marker.Length).SequenceEqual(Frame.Marker))
-            throw new ProtocolException("A frame without the game's marker");
+            throw new ProtocolException("The frame has no valid marker");
         var channel = (Channel)buffer.ReadByte();
         var length = buffer.ReadInt();
         if (length is < 0 or > Frame.MAX_PAYLOAD)
-            throw new ProtocolException($"A frame of {length} bytes on channel {channel}");
+            throw new ProtocolException($"Invalid frame of {length} bytes on channel {channel}");
         if (buffer.RemainingToRead() < length)
         {
             buffer.RevertRead();

@@ -27,7 +27,7 @@ public sealed class MethodEntry
     {
         var (method, answered) = (newRequest().GetMethodId(), newResponse().GetMethodId());
         if (method != answered)
-            throw new ArgumentException($"{typeof(TRequest).Name} asks {method}, {typeof(TResponse).Name} answers {answered}");
+            throw new ArgumentException($"{typeof(TRequest).Name} belongs to {method}, but {typeof(TResponse).Name} to {answered}");
         return new MethodEntry(method, newRequest, newResponse) { deliver = Deliver<TResponse> };
     }
 

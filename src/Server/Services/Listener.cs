@@ -56,7 +56,7 @@ internal sealed class Listener : IDisposable
             open = [.. connections.Values];
         DropAll();
         if (!Task.WaitAll(open, StopLimit))
-            log("A connection did not end in time.");
+            log("A connection did not close in time.");
         stopping.Dispose();
     }
 

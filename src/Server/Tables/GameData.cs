@@ -57,7 +57,7 @@ public sealed class GameData
     private T Read<T>(string name)
     {
         using var json = File.OpenRead(Path.Combine(folder, "server", name + ".json"));
-        return JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException($"{name}.json holds nothing.");
+        return JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException($"{name}.json contains no data.");
     }
 
     private byte[] Pack()

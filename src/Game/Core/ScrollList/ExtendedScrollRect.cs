@@ -46,7 +46,7 @@ public class ExtendedScrollRect<T> : ScrollView
     public void Initialize(IEnumerable<T>? dataSet, Func<T, IExtendedScrollRectElement<T>> instantiateSlotFunction)
     {
         if (Vertical && Horizontal)
-            throw new InvalidOperationException($"{this} would scroll both ways.");
+            throw new InvalidOperationException($"{this} must scroll either horizontally or vertically.");
         dataList.Clear();
         dataList.AddRange(dataSet ?? []);
         instantiateSlot ??= instantiateSlotFunction;

@@ -50,7 +50,7 @@ internal sealed class CatalogueLoad(
             catch (Exception exception)
             {
                 var id = typeof(TRow).GetField("Id")?.GetValue(row);
-                Log.Error($"The catalogue goes on without {name[(name.LastIndexOf('.') + 1)..]} {id}: {exception.Message}");
+                Log.Error($"The catalogue omits {name[(name.LastIndexOf('.') + 1)..]} {id}: {exception.Message}");
             }
         }
     }

@@ -62,7 +62,7 @@ public sealed class CdnPreloader(
 
     private void OnFailed(string url, int attempt, Exception exception)
     {
-        Log.Warning($"The static data could not be loaded at try {attempt}: {exception.Message}");
+        Log.Warning($"Loading the static data failed (attempt {attempt}): {exception.Message}");
         if (attempt < RetryLimit)
             delayedActions.QueueAction(() => Try(url, attempt + 1), PauseBetweenTries);
         else

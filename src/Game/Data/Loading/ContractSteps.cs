@@ -44,7 +44,7 @@ internal static class ContractSteps
         {
             if (contracts.GetValueOrDefault(row.ContractId) is not { } contract)
             {
-                Log.Error($"Going on without DailyQuests {row.Id}: its contract {row.ContractId} is missing or cannot be counted.");
+                Log.Error($"The catalogue omits DailyQuests {row.Id}: its contract {row.ContractId} is missing or cannot be counted.");
                 return;
             }
 

@@ -144,7 +144,7 @@ public sealed class DataManager(
 
     private void ShowFailure(string reason, Action retry)
     {
-        Log.Error($"There are no static data: {reason}");
+        Log.Error($"The static data is not available: {reason}");
         popup?.Show(new PreGamePopupContent(
             Texts.Translate("UI/POPUP/STATIC_DATA_FAILED/TITLE"),
             Texts.Translate("UI/POPUP/STATIC_DATA_FAILED/MESSAGE"),

@@ -37,7 +37,7 @@ internal static class MonsterSteps
         load.Each(load.Rows.Monsters, row =>
         {
             if (!descriptions.Contains(row.Id) || !difficulties.Contains(row.Id))
-                Log.Warning($"The catalogue says little about monster {row.Id}: it has no knowledge levels, or no strength.");
+                Log.Warning($"Monster {row.Id} has no knowledge levels or no strength in the catalogue.");
             var (texts, levels) = Knowledge(descriptions[row.Id]);
             to.Monsters.Add(row.Id, new Monster(row.Slug, to.MonsterDifficulties, load.Links)
             {

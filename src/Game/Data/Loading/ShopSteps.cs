@@ -25,7 +25,7 @@ internal static class ShopSteps
             {
                 if (real.StoreIds.Count == 0)
                 {
-                    Log.Error($"The catalogue goes on without offer {row.Id}: no store sells it.");
+                    Log.Error($"The catalogue omits offer {row.Id}: no store sells it.");
                     return;
                 }
 

@@ -14,5 +14,5 @@ internal static class StaticDataReader
     }
 
     public static Protocol.StaticData.Container Read(Stream packed) => StaticDataDocument.ReadPacked(
-        packed, fault => Log.Error($"The static data go on without {fault.Table} {fault.Id}: it {fault.Problem}."));
+        packed, fault => Log.Error($"The static data omits {fault.Table} {fault.Id}: it {fault.Problem}."));
 }

@@ -35,7 +35,7 @@ public sealed class ConnectionTracker(Func<Task<bool>> echo) : IConnectionTracke
         }
         catch (Exception exception) when (exception is PingException or PlatformNotSupportedException)
         {
-            Log.Info($"No echo can be sent to {host}: {exception.GetBaseException().Message}");
+            Log.Info($"Cannot ping {host}: {exception.GetBaseException().Message}");
             return false;
         }
     });

@@ -30,7 +30,7 @@ public sealed class HttpService(TimeProvider? time = null) : IHttpService, IDisp
     public Task<StreamResponse> GetResponseStream(string url, string groupName = "") => breaker.ExecuteAsync(async () =>
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
-            throw new HttpRequestException($"\"{url}\" is no web address.");
+            throw new HttpRequestException($"\"{url}\" is not a web address.");
         var client = groups.GetOrAdd(groupName, static _ => new HttpClient(
             new SocketsHttpHandler { PooledConnectionLifetime = ConnectionLifetime }));
         var response = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);

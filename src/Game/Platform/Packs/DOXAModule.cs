@@ -47,7 +47,7 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
             catch (Exception exception)
             {
                 if (exception is DeliveryException)
-                    Log.Warning($"The packs did not come: {exception.Message}");
+                    Log.Warning($"Downloading the packs failed: {exception.Message}");
                 else
                     Log.Exception(exception, "fetching packs");
                 var reason = exception as DeliveryException ?? new DeliveryException(DOXAError.InternalError, exception.Message);

@@ -88,7 +88,7 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
             stream.ReadExactly(bytes);
         return Path.GetExtension(address).ToLowerInvariant() switch
         {
-            ".png" or ".jpg" => Texture2D.FromEncoded(address, bytes) ?? throw new InvalidDataException($"\"{address}\" is no picture."),
+            ".png" or ".jpg" => Texture2D.FromEncoded(address, bytes) ?? throw new InvalidDataException($"\"{address}\" is not an image."),
             ".txt" or ".json" => Encoding.UTF8.GetString(bytes),
             _ => bytes,
         };

@@ -61,7 +61,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
             }
 
             File.Move(unfinished, FileOf(pack.Name), overwrite: true);
-            MWLogger.Log(MWLoggerGroup.PAD, $"{pack.Name} has come, {pack.Size} bytes");
+            MWLogger.Log(MWLoggerGroup.PAD, $"{pack.Name} was downloaded, {pack.Size} bytes");
             return true;
         }
         catch

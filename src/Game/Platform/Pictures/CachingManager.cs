@@ -47,7 +47,7 @@ public sealed class CachingManager(DataFolder dataFolder)
             var temporary = $"{PathOf(fileName)}.{Guid.NewGuid():n}{Unfinished}";
             File.WriteAllBytes(temporary, bytes);
             File.Move(temporary, PathOf(fileName), overwrite: true);
-            MWLogger.Log(MWLoggerGroup.Cache, $"Keeps {fileName}, {bytes.Length} bytes");
+            MWLogger.Log(MWLoggerGroup.Cache, $"Cached {fileName}, {bytes.Length} bytes");
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -46,7 +46,7 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
         }
         catch (Exception exception)
         {
-            Log.Warning($"The picture \"{address}\" did not come: {exception.Message}");
+            Log.Warning($"Downloading the picture \"{address}\" failed: {exception.Message}");
             return null;
         }
     }

@@ -17,7 +17,7 @@ public sealed class CrashMarker
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"A crash of this run cannot be noticed at the next start: {exception.Message}");
+            Log.Warning($"The crash marker cannot be written, so a crash of this run would not be reported: {exception.Message}");
         }
     }
 

@@ -13,14 +13,14 @@ public static class WebPages
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
             || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeMailto))
         {
-            Log.Warning($"\"{address}\" is no address of a page.");
+            Log.Warning($"\"{address}\" is not the address of a web page.");
             return false;
         }
 
         if (Host.Current.OpenPage(page))
             return true;
         // Without a browser, the address is copied to the clipboard.
-        Log.Info($"Nothing here can open {page}.");
+        Log.Info($"No program was found to open {page}.");
         Host.Current.Input.Clipboard.Text = address;
         return false;
     }

@@ -46,7 +46,7 @@ internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlay
     {
         if (catalogues.Currencies.TryGetValue(currencyType, out var currency))
             return new InGameCurrencyPrice(currency, value);
-        Log.Error($"A station wants to be paid in currency {currencyType}, which does not exist.");
+        Log.Error($"The price of a station is in the unknown currency {currencyType}.");
         return null;
     }
 }

@@ -90,7 +90,7 @@ public sealed class InventoryActionHandlers
         }
         else
         {
-            Log.Warning($"There is no recipe {answer.Data.RecipeId}, and yet it is being brewed.");
+            Log.Warning($"The server reports a brew with the unknown recipe {answer.Data.RecipeId}.");
         }
 
         signalBus.SafeFire(new PlayerInventorySynchronizedSignal());

@@ -45,7 +45,7 @@ internal sealed class OwnedKind<T>(PlayerStorage<T> storage, IIntStorage<T> cata
     {
         if (catalogue.TryGetValue(id, out var item))
             return TryAdd(item, amount);
-        Log.Warning($"There is no {typeof(T).Name} {id} to be added.");
+        Log.Warning($"Cannot add the unknown {typeof(T).Name} {id}.");
         return false;
     }
 

@@ -149,7 +149,7 @@ public sealed class PlayerInventory : IPlayerInventory
 
     public bool TryAddItem(ItemTypeIds itemTypeId, int id, int quantity, [NotNullWhen(true)] out Item? item)
     {
-        MWLogger.Log(MWLoggerGroup.Inventory, $"{quantity} of {itemTypeId} {id} come in");
+        MWLogger.Log(MWLoggerGroup.Inventory, $"Added {quantity} of {itemTypeId} {id}");
         switch (itemTypeId)
         {
             case ItemTypeIds.Bag:
@@ -172,7 +172,7 @@ public sealed class PlayerInventory : IPlayerInventory
 
     public void RemoveItem(ItemTypeIds itemTypeId, int itemId, int quantity)
     {
-        MWLogger.Log(MWLoggerGroup.Inventory, $"{quantity} of {itemTypeId} {itemId} go out");
+        MWLogger.Log(MWLoggerGroup.Inventory, $"Removed {quantity} of {itemTypeId} {itemId}");
         kinds.GetValueOrDefault(itemTypeId)?.Remove(itemId, quantity);
     }
 

@@ -235,7 +235,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
     /// <summary>Some parts cannot be requested separately, so the whole initialisation is repeated.</summary>
     private void ReportMissing(IReadOnlyList<Method> sections)
     {
-        Log.Error($"The server left out {string.Join(", ", sections)}.");
+        Log.Error($"The response of the server lacks {string.Join(", ", sections)}.");
         popup.Show(new PreGamePopupContent(
             Texts.Translate("UI/POPUP/PLAYER_DATA_INCOMPLETE/TITLE"),
             LocalizationHelper.ReplaceTag(

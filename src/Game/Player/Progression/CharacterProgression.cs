@@ -48,7 +48,7 @@ public sealed class CharacterProgression : ICharacterProgression
         if (!passes.TryGetValue(PlayerData.PathPassId, out var pass)
             || !pass.TryGetConditionsDictionary(PassConditionType.Experience, out var levels))
         {
-            Log.Error("There is no path of levels: nobody can get any further.");
+            Log.Error("The level path is missing, so players cannot level up.");
             levels = new Dictionary<int, PassCondition>();
         }
 

@@ -33,7 +33,7 @@ internal sealed class TemplateLink(UnifiedLinkFactory links, object owner, strin
         {
             if (link != current || !IsLoading)
                 return;
-            Log.Error($"{owner} gets no template from \"{address}\". {current.OperationHandle.Failure?.Message}");
+            Log.Error($"{owner} cannot load a template from \"{address}\". {current.OperationHandle.Failure?.Message}");
             Release();
             onFailed();
         }

@@ -53,7 +53,7 @@ public class SpinnableArea : Component
         parentCanvas = Object.GetComponentInParents<UiCanvas>();
         if (parentCanvas is not null)
             return;
-        Log.Warning($"{this} must sit below a canvas.");
+        Log.Warning($"{this} must have a canvas among its parents.");
         Enabled = false;
     }
 

@@ -207,7 +207,7 @@ public abstract class Window<T> : Component, IWindow
         var waited = 0f;
         yield return Wait.Until(() => !isCovered && (IsInitialized || (waited += Host.Current.Clock.UnscaledFrameTime) > LoadTimeout));
         if (!IsInitialized)
-            Log.Warning($"{this} has not finished loading and is shown as it is.");
+            Log.Warning($"{this} is shown before it finished loading.");
         IsInitialized = true;
         SignalBus.SafeFire(new WindowLoadedSignal(Data!));
         if (!isWaitingForData)

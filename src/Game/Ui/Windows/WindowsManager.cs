@@ -124,7 +124,7 @@ public sealed class WindowsManager : Component
             && (currentWindow is null || (signal.HideCurrentWindow && !currentWindow.IsClosing()));
         for (var i = isFree ? 1 : 0; i < signal.MultiContent.Count; i++)
             Enqueue(signal.MultiContent[i]);
-        MWLogger.Log(MWLoggerGroup.GUI, $"{signal.Content?.GetType().Name} is asked for, shown at once: {isFree}");
+        MWLogger.Log(MWLoggerGroup.GUI, $"{signal.Content?.GetType().Name} requested, shown immediately: {isFree}");
         if (!isFree || signal.Content is not { } content)
             return;
         if (MayShowNow(content))
@@ -302,7 +302,7 @@ public sealed class WindowsManager : Component
     private IWindowLoader? FindLoader(IWindowContent content)
     {
         if (!windowLoaders.TryGetValue(content.GetType(), out var loader) && unknownKinds.Add(content.GetType()))
-            Log.Warning($"There is no window yet for {content.GetType().Name}.");
+            Log.Warning($"No window is registered for {content.GetType().Name}.");
         return loader;
     }
 }

@@ -28,7 +28,7 @@ public sealed class AddPlayerModifierResponse() : MethodMessageResponseBase(Meth
     {
         var count = wire.Count(Numbers, ByteBuffer.INT_SIZE);
         if (count < Numbers)
-            throw new ProtocolException($"A modifier of {count} numbers");
+            throw new ProtocolException($"Invalid modifier with {count} numbers");
         Result = wire.Int(Result);
         Modifier = StartedByStory(
             wire.Int(Modifier.Id, "Id"),

@@ -28,7 +28,7 @@ public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(M
     public GetInitialPlayerDataResponse Add(MethodMessageResponseBase section)
     {
         if (!IsSection((int)section.GetMethodId()))
-            throw new ArgumentException($"{section.GetMethodId()} cannot stand in the batch");
+            throw new ArgumentException($"{section.GetMethodId()} is not allowed in the batch");
         responses[section.GetMethodId()] = section;
         return this;
     }

@@ -50,7 +50,7 @@ public sealed class VideoPlayer : Component
         film = bytes is null ? null : SKCodec.Create(new SKMemoryStream(bytes));
         if (film is null)
         {
-            Log.Warning($"{this} has a film that cannot be shown.");
+            Log.Warning($"{this} cannot play its video.");
             return;
         }
 

@@ -19,11 +19,11 @@ public sealed class TrackPlayer(GpsLocationHistory track)
             var track = JsonSerializer.Deserialize<GpsLocationHistory>(File.ReadAllBytes(path));
             if (track?.Records?.Any(r => r.Place.IsValid) == true)
                 return new(new([.. track.Records.Where(r => r.Place.IsValid)]));
-            Log.Warning($"The walk in {path} has no place on earth.");
+            Log.Warning($"The track in {path} contains no valid coordinates.");
         }
         catch (Exception exception) when (exception is IOException or JsonException or UnauthorizedAccessException)
         {
-            Log.Warning($"The walk in {path} cannot be read: {exception.Message}");
+            Log.Warning($"The track in {path} cannot be read: {exception.Message}");
         }
 
         return null;

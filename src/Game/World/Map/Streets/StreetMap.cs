@@ -62,7 +62,7 @@ public sealed class StreetMap : Component
     /// <summary>Passes the number of attempts. Return true to retry.</summary>
     public event Func<LoadError, bool>? LoadFailed;
 
-    public StreetMapsService Service => service ?? throw new InvalidOperationException("The map has no middle yet.");
+    public StreetMapsService Service => service ?? throw new InvalidOperationException("The map has no origin yet.");
 
     public bool IsComplete => building.Count == 0 && stands.Values.All(stand => stand.Loading is null);
 
@@ -195,7 +195,7 @@ public sealed class StreetMap : Component
     private void Retry(S2CellId cell, Stand stand, Task<StreetTile> failed)
     {
         stand.Attempts++;
-        Log.Warning($"The map around {cell.Centre} cannot be loaded: {failed.Exception?.InnerException?.Message}");
+        Log.Warning($"Loading the map at {cell.Centre} failed: {failed.Exception?.InnerException?.Message}");
         var again = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, stand.Attempts)) ?? stand.Attempts < MostAttempts;
         stand.Loading = null;
         if (!again)
