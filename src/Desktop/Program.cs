@@ -33,7 +33,7 @@ if (options is { Gallery: true, Entry: null })
 
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
-// A second start only brings the game of the first to the front, and hands it the link.
+// If the game is already running, only bring its window to the front and pass it the link.
 if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderOf(options) is var folder
     && (options.Link is not null || CrashMarker.IsIn(folder)) && SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""))
 {
@@ -49,7 +49,7 @@ if (options.Gallery && entry is null)
 
 try
 {
-    // A saved picture shows the same moment on every machine, however long it draws.
+    // With a simulated clock, screenshots do not depend on the speed of the machine.
     var time = options.Shot is not null && entry is not null ? new ManualTime() : null;
     using var host = new Host(time);
     if (options.Seed is { } seed)
@@ -66,12 +66,12 @@ try
         int waited = 0;
         shown.AfterDrawing = _ =>
         {
-            // A gallery page's frames are not drawn until shortly before the picture. Its first ones still take their time,
-            // in which other threads load what it shows.
+            // Skip the rendering of gallery pages until shortly before the screenshot. The first frames are delayed, so that
+            // other threads can load the content.
             shown.SkipsScreen = entry is not null && waited < options.AtFrame - 4;
             if (shown.SkipsScreen && waited < 60)
                 Thread.Sleep(50);
-            // With "--at playing" the count begins when the player can play.
+            // With "--at playing", frames are counted from the moment the game is playable.
             if (options.AtPlaying && game is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
                 return false;
             using var picture = shown.TakePicture();
@@ -96,7 +96,7 @@ try
         }
     }
 
-    // A game that was started by its icon has no terminal. An unattended one has nobody to close the window.
+    // Show the error in the window, because a game that was started by its icon has no terminal. With --yes, nobody could close it.
     void ShowFailure(Exception exception)
     {
         exitCode = Fail(IsExpected(exception) ? exception.Message : exception.ToString());

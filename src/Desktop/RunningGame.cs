@@ -14,7 +14,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Desktop;
 
 /// <summary>
-/// The game with its world: its own server, on free ports of this machine, or one that somebody else has opened.
+/// The running game, with its own local server or connected to a remote one.
 /// </summary>
 internal sealed class RunningGame : IDisposable
 {
@@ -52,8 +52,8 @@ internal sealed class RunningGame : IDisposable
         }
 
         var setup = options.Join is { } joined
-            ? new GameSetup(FolderForServer(folder, joined), Elsewhere(joined))
-            : new GameSetup(folder, Here(server!, options.Deliver is not null));
+            ? new GameSetup(FolderForServer(folder, joined), RemoteAddresses(joined))
+            : new GameSetup(folder, LocalAddresses(server!, options.Deliver is not null));
         boot = GameScopes.Boot(host, setup with
         {
             StorageEvents = storageEvents,
@@ -76,7 +76,7 @@ internal sealed class RunningGame : IDisposable
         var links = ReceivedLinks.Of(host);
         if (options.Link is { } link)
             links.Add(link);
-        // Only now: a second game that found its players in use has not come this far.
+        // Created last, because the constructor has failed by now if another game uses the same folder.
         pipe = new SingleInstancePipe(folder.Path, received =>
         {
             if (received.Length > 0)
@@ -88,13 +88,13 @@ internal sealed class RunningGame : IDisposable
     private static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
 
-    /// <summary>Where this player's things are kept.</summary>
+    /// <summary>The folder of the player's data.</summary>
     public static DataFolder FolderOf(CommandLine options) =>
         new(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
 
     /// <summary>
-    /// The compiler derives a module's id from all its code and resources, and so from the recipes of meshes and sounds and from what
-    /// carries them out.
+    /// Identifies the code that generates meshes and sounds, for their caches. The compiler derives a module's id from all of its code and
+    /// resources.
     /// </summary>
     private static string BuildVersion => $"{typeof(CreatureLibrary).Module.ModuleVersionId} {typeof(SoundClip).Module.ModuleVersionId}";
 
@@ -115,7 +115,7 @@ internal sealed class RunningGame : IDisposable
         StartLog.Reached(StartLog.Playable);
     }
 
-    /// <summary>Each joined server has its own secret, account and records, so none learns what is valid on another.</summary>
+    /// <summary>Each remote server has its own folder, so that none receives the device id or account id used on another.</summary>
     private static DataFolder FolderForServer(DataFolder root, (string Host, int Port) server)
     {
         var name = string.Concat(server.Host.ToLowerInvariant().Select(c => char.IsLetterOrDigit(c) || c is '.' or '-' ? c : '_'));
@@ -136,21 +136,21 @@ internal sealed class RunningGame : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // ENOSPC, and ERROR_DISK_FULL on Windows.
+            // ENOSPC on Linux and macOS, ERROR_DISK_FULL on Windows.
             var kind = (exception.HResult & 0xFFFF) is 28 or 112 ? StorageEventKind.DiskFull : StorageEventKind.NotWritable;
             throw new IOException(new StorageEvent(kind, folder).ToString(), exception);
         }
     }
 
-    private static ServerAddresses Here(GameServer server, bool deliversPacks) => new(
+    private static ServerAddresses LocalAddresses(GameServer server, bool deliversPacks) => new(
         new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
         server.TimeEndPoint.ToString())
     {
         Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
     };
 
-    /// <summary>A server's web pages are one port above the game, its clock is two above.</summary>
-    private static ServerAddresses Elsewhere((string Host, int Port) place)
+    /// <summary>The web pages of a server use the next port after the game, and its clock the one after that.</summary>
+    private static ServerAddresses RemoteAddresses((string Host, int Port) place)
     {
         var web = new UriBuilder(Uri.UriSchemeHttp, place.Host, place.Port + 1).Uri;
         return new ServerAddresses(

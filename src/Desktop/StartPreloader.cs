@@ -7,23 +7,23 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Desktop;
 
 /// <summary>Starts slow work of the start-up modules in parallel on background threads.</summary>
-internal sealed class StartPreloader(GameBoot boot, IMapSource map, S2LatLng? toldPlace)
+internal sealed class StartPreloader(GameBoot boot, IMapSource map, S2LatLng? chosenPlace)
 {
-    /// <summary>Metres around the player that the first picture and the server's first answer need.</summary>
+    /// <summary>Radius in metres of the map area needed for the first image and the server's first response.</summary>
     private const float Radius = 700;
 
     private bool hasBegun;
 
-    /// <summary>The last place is known as soon as the project scope is.</summary>
+    /// <summary>Waits for the project scope, which provides the last position.</summary>
     public void Update()
     {
         if (hasBegun || boot.ProjectScope is not { } scope)
             return;
         hasBegun = true;
         _ = Task.Run(PlayerTemplates.Prepare);
-        if ((toldPlace ?? StartPlace.ReadLast(scope.Resolve<IPersistentDataController>())) is not { IsValid: true } place)
+        if ((chosenPlace ?? StartPlace.ReadLast(scope.Resolve<IPersistentDataController>())) is not { IsValid: true } place)
             return;
-        // A tile that fails here is reported by whoever needs it.
+        // Errors are ignored here, and reported when the map loads the tile.
         _ = Task.Run(() => Parallel.ForEach(S2CellId.Around(place, MapTile.Level, Radius), cell => map.Load(cell)));
     }
 }

@@ -11,12 +11,12 @@ namespace MorvaneWorld.Desktop;
 /// <summary>Runs a host in a window: passes input on, renders its frames and limits the frame rate.</summary>
 internal sealed class WindowedHost : IDisposable
 {
-    // Each step of the start waits for a frame. Behind the loading screen, frames follow closely and only some of them are drawn.
+    // Each start-up step takes a frame. Behind the loading screen, the frame rate is higher, but only some frames are drawn.
     private const double LoadingFrameSeconds = 0.003;
     private const double LoadingRedrawSeconds = 1.0 / 30;
 
-    /// <summary>A loading screen that stays longer is waiting for the player or for a download.</summary>
-    private const double LongestHurrySeconds = 20;
+    /// <summary>After this time, the loading screen is probably waiting for the player or a download.</summary>
+    private const double LongestLoadingSeconds = 20;
 
     private readonly Host host;
     private readonly GameWindow window;
@@ -29,7 +29,7 @@ internal sealed class WindowedHost : IDisposable
     private long lastUncovered = Stopwatch.GetTimestamp();
     private bool isShown;
 
-    /// <param name="forPictures">Fine shadows and edges, however slow the machine.</param>
+    /// <param name="forPictures">Always render in high quality, for screenshots.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
     {
         (this.host, this.window, this.forPictures) = (host, window, forPictures);
@@ -39,7 +39,7 @@ internal sealed class WindowedHost : IDisposable
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl, isSoftware) { Graphics = surface.Graphics };
-        // Until the game applies the quality that its player chose.
+        // Used until the game applies the player's settings.
         if (isSoftware)
             (host.Picture.RenderScale, host.Picture.QualityLevel) = (0.75f, 0);
         host.Input.Clipboard = new SystemClipboard();
@@ -49,17 +49,17 @@ internal sealed class WindowedHost : IDisposable
         host.On(FramePhase.Draw, Draw);
     }
 
-    /// <summary>Asked after each frame with its number; the answer true ends the loop. The picture is complete, but not yet on the screen.</summary>
+    /// <summary>Called with the frame number after a frame was drawn, before it is shown. Return true to end the loop.</summary>
     public Func<int, bool>? AfterDrawing { get; set; }
 
-    /// <summary>Frames on the way to a screenshot are not shown: only render textures are drawn, which may be drawn just once.</summary>
+    /// <summary>If true, only render textures are drawn, which may be needed later. Speeds up the frames before a screenshot.</summary>
     public bool SkipsScreen { get; set; }
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
-    private bool IsHurrying => host.Picture.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestHurrySeconds;
+    private bool IsLoading => host.Picture.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestLoadingSeconds;
 
-    public void Run(Action<double>? turnClock = null)
+    public void Run(Action<double>? advanceClock = null)
     {
         var isDone = false;
         while (!isDone && !host.QuitRequested)
@@ -77,7 +77,7 @@ internal sealed class WindowedHost : IDisposable
             }
 
             host.SetWindowFocus(!window.HasLostFocus);
-            turnClock?.Invoke(1.0 / 60);
+            advanceClock?.Invoke(1.0 / 60);
             var drawn = frames;
             host.Frame();
             if (frames != drawn)
@@ -90,17 +90,17 @@ internal sealed class WindowedHost : IDisposable
                 }
             }
 
-            if (turnClock is null)
+            if (advanceClock is null)
                 WaitForNextFrame(begin);
         }
 
         host.Quit();
     }
 
-    /// <summary>The player looks for the game: it comes to the front, even if it was minimised.</summary>
+    /// <summary>Brings the window to the front, also if it was minimised.</summary>
     public void Raise() => window.Raise();
 
-    /// <summary>Draws the present moment once more, as sharp as it gets, and reads it.</summary>
+    /// <summary>Renders the current frame again at full resolution and returns it.</summary>
     public SKImage TakePicture()
     {
         host.Picture.RenderScale = 1;
@@ -109,7 +109,7 @@ internal sealed class WindowedHost : IDisposable
         return Screenshot.Take(window.Gl, width, height);
     }
 
-    /// <summary>The game's screen, without the bars beside it.</summary>
+    /// <summary>The game's screen, without the black bars.</summary>
     private SKImage? ReadScreen()
     {
         var (width, height) = window.PixelSize;
@@ -121,7 +121,7 @@ internal sealed class WindowedHost : IDisposable
     {
         if (!host.Picture.IsCovered)
             lastUncovered = Stopwatch.GetTimestamp();
-        isShown = !SkipsScreen && !(IsHurrying && Stopwatch.GetElapsedTime(lastShown).TotalSeconds < LoadingRedrawSeconds);
+        isShown = !SkipsScreen && !(IsLoading && Stopwatch.GetElapsedTime(lastShown).TotalSeconds < LoadingRedrawSeconds);
         Draw(isShown);
     }
 
@@ -134,7 +134,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        // What this leaves in the window is drawn over.
+        // The window is cleared afterwards.
         if (onScreen && host.Ui.NeedsWarmUp)
         {
             host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
@@ -169,7 +169,7 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Limits the frame rate. A suspended game still runs 20 updates per second, to keep the connection alive.</summary>
     private void WaitForNextFrame(long begin)
     {
-        var length = host.Clock.IsSuspended ? 0.05 : IsHurrying ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
+        var length = host.Clock.IsSuspended ? 0.05 : IsLoading ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
         var left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
         if (left > 0.0015)
             Thread.Sleep((int)(left * 1000));
