@@ -40,7 +40,7 @@ public class SingleInstancePipeTests
     {
         using var door = new SingleInstancePipe(folder, received.Enqueue);
         using var slow = new NamedPipeClientStream(SingleInstancePipe.NameOf(folder));
-        slow.Connect(Patience.Limit);
+        slow.Connect(TestWait.Limit);
         slow.Write(BitConverter.GetBytes((ushort)4));
 
         Assert.True(SingleInstancePipe.TryHandOver(folder, "quick"));

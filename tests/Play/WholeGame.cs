@@ -127,7 +127,7 @@ public sealed class WholeGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!happened())
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience.Limit)
+            if (Stopwatch.GetElapsedTime(start) > TestWait.Limit)
                 throw new TimeoutException($"It did not happen: {ScreenState}.\n{string.Join('\n', game.Log)}");
             Thread.Sleep(Boot.IsPlaying ? 1 : 4);
             Frames(1);

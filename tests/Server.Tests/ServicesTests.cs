@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Server;
 
 public class ServicesTests
 {
-    private static readonly HttpClient Http = new() { Timeout = Patience.Limit };
+    private static readonly HttpClient Http = new() { Timeout = TestWait.Limit };
 
     [Fact]
     public async Task The_gatekeeper_leads_to_the_game()
@@ -119,7 +119,7 @@ public class ServicesTests
         using var server = new TestServer();
         server.Running.ClockOffset = TimeSpan.FromHours(5);
         using var socket = new UdpClient();
-        socket.Client.ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds;
+        socket.Client.ReceiveTimeout = (int)TestWait.Limit.TotalMilliseconds;
         var question = new byte[48];
         question[0] = 0x1B;
         question[47] = 42;

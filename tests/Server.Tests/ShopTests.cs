@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Server;
 
 public class ShopTests
 {
-    private static readonly HttpClient Http = new() { Timeout = Patience.Limit };
+    private static readonly HttpClient Http = new() { Timeout = TestWait.Limit };
 
     [Fact]
     public void A_purchase_is_known_by_its_offer_and_its_moment()

@@ -16,7 +16,7 @@ internal sealed class TestClient : IDisposable
     {
         socket = new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
-            ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds,
+            ReceiveTimeout = (int)TestWait.Limit.TotalMilliseconds,
             NoDelay = true,
         };
         socket.Connect(server);

@@ -122,7 +122,7 @@ public sealed class EffectTests : IDisposable
     private PlayerCharacter Begin(FightSetup setup)
     {
         fight.Arena.Begin(setup);
-        Patience.Until(() =>
+        TestWait.Until(() =>
         {
             fight.Frame();
             return fight.Arena.Fight is not null;

@@ -176,7 +176,7 @@ public sealed class MonsterTests
 
         loading.Load();
         loading.Interrupt();
-        Patience.Until(() =>
+        TestWait.Until(() =>
         {
             fight.Frame();
             return !fight.Arena.Services.Resolve<IAddressablesManager>().IsBusy;

@@ -22,7 +22,7 @@ internal sealed class Sparring : IDisposable
         Signals.Subscribe<OnPlayerEngaged>(() => isEngaged = true);
         Signals.Subscribe<OnHit>(hit => (hit.Character == Enemy ? Dealt : Taken).Add(hit));
         Arena.Begin((setup ?? new("ditch_hound")) with { Adjust = adjust });
-        Patience.Until(() =>
+        TestWait.Until(() =>
         {
             Frame();
             Assert.Empty(Complaints);

@@ -17,7 +17,7 @@ public class WarmUpTests
         picture.Device = "test";
         var arena = new FightArena();
         arena.Begin(new(monster, Level: 12));
-        Patience.Until(() =>
+        TestWait.Until(() =>
         {
             game.Frame();
             return arena.Fight is not null;

@@ -176,7 +176,7 @@ public sealed class CatalogueLoadTests : IDisposable
         WaitFor(() => manager.Initialized);
     }
 
-    private void WaitFor(Func<bool> done) => Patience.Until(done, () => game.Frame(0.05));
+    private void WaitFor(Func<bool> done) => TestWait.Until(done, () => game.Frame(0.05));
 
     private sealed class PlayedPopup : IPreGamePopup
     {

@@ -31,7 +31,7 @@ public sealed class OnetimePreloaderTests : IPlayerIdentity, IEnvironmentProvide
         this.account = account;
         var settings = new ServerSettings("127.0.0.1", server.GameEndPoint.Port);
         using var locator = new ServerLocator(new ClientSettings(settings, settings), this, this, new SignalBus());
-        var preloader = new OnetimeNetforgePreloader(locator, this) { TimeoutMilliseconds = (int)Patience.Limit.TotalMilliseconds };
+        var preloader = new OnetimeNetforgePreloader(locator, this) { TimeoutMilliseconds = (int)TestWait.Limit.TotalMilliseconds };
         Assert.Equal(monsters, preloader.Preload()?.Monsters.Count);
     }
 

@@ -66,7 +66,7 @@ public sealed class TalkGame : IDisposable
             Assert.True(frames < 2000, $"It never comes to that. {string.Join('\n', Problems)}");
             Frame();
             if (assets.IsBusy)
-                Patience.Until(() => !assets.IsBusy, () => game.Frame(0));
+                TestWait.Until(() => !assets.IsBusy, () => game.Frame(0));
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class PageTests
         var page = GalleryEntry.Find(name)!;
         page.Open();
         // Content may still be loading on other threads.
-        for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < Patience.Limit; Thread.Sleep(1))
+        for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < TestWait.Limit; Thread.Sleep(1))
             game.Frame();
         game.Frames(30);
         List<string> faults = [.. game.Log.Where(entry => entry.Level >= LogLevel.Warning).Select(entry => entry.ToString())];

@@ -71,7 +71,7 @@ public sealed class GraphCheckerTests
         foreach (var address in addresses)
         {
             var handle = store.Load<object>(address);
-            Patience.Until(() => handle.IsDone, () => game.Frame());
+            TestWait.Until(() => handle.IsDone, () => game.Frame());
             if (handle.Result is ICheckedGraph graph)
                 faults.AddRange(checker.Check(graph, QuestExitsOf(address)));
         }

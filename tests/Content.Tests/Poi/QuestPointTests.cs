@@ -118,7 +118,7 @@ public sealed class QuestPointTests : IDisposable
         game.Frames(3);
     }
 
-    private void Until(Func<bool> happened) => Patience.Until(() =>
+    private void Until(Func<bool> happened) => TestWait.Until(() =>
     {
         game.Frame();
         return happened();

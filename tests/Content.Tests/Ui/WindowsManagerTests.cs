@@ -119,7 +119,7 @@ public sealed class WindowsManagerTests : IDisposable
         Assert.Equal("", game.Visible);
         game.Signals.Fire(new EnviroReady());
         game.Slow.SetResult(SlowWindow.Build);
-        Patience.Until(() => !game.Manager.IsLoadingWindow, () => game.Game.Frame());
+        TestWait.Until(() => !game.Manager.IsLoadingWindow, () => game.Game.Frame());
         Assert.Equal((1, 1), (game.AllClosed, game.Manager.GetWindowsQueueCount()));
         Assert.False(game.Manager.Background.IsOn);
         game.Signals.Fire(new EnviroUnloaded());

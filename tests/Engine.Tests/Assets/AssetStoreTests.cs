@@ -94,5 +94,5 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     private void FrameUntil(Func<bool> done) =>
-        Patience.Until(done, () => game.Frame());
+        TestWait.Until(done, () => game.Frame());
 }

@@ -167,6 +167,6 @@ public sealed class AmbientTests : IDisposable
 
         Assert.Empty(Playbacks());
         game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
-        Patience.Until(() => Playbacks().Length == 1, () => game.Pass(0.05));
+        TestWait.Until(() => Playbacks().Length == 1, () => game.Pass(0.05));
     }
 }

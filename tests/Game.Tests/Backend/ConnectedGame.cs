@@ -80,7 +80,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         var start = Stopwatch.GetTimestamp();
         for (var ticks = 0; !happened(); ticks += ticksAtATime)
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience.Limit)
+            if (Stopwatch.GetElapsedTime(start) > TestWait.Limit)
                 throw new TimeoutException(string.Join('\n', game.Log));
             Thread.Sleep(ticksAtATime == 1 && ticks > 100 ? 20 : 1);
             Ticks(ticksAtATime);

@@ -35,10 +35,10 @@ public class ConnectionTests
         game.Signals.Subscribe<AuthenticationResponse>(() => welcomes++);
         game.Module.InitializeModule();
         // Without ticks nothing is delivered. When the client reconnects, it has read everything from the first connection.
-        Patience.Until(() => server.Seen.Count == 1);
+        TestWait.Until(() => server.Seen.Count == 1);
         server.Noise = [];
         server.HangUp();
-        Patience.Until(() => server.Seen.Count == 2);
+        TestWait.Until(() => server.Seen.Count == 2);
 
         game.Signals.Fire(new TryReconnect());
         game.Ticks(2);

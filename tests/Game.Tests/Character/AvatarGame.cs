@@ -123,7 +123,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
     public void Arrive()
     {
         var assets = Get<IAddressablesManager>();
-        Patience.Until(() => !assets.IsBusy, () => Frames(1));
+        TestWait.Until(() => !assets.IsBusy, () => Frames(1));
     }
 
     /// <summary>Reports the position twice with a small difference, because a single report does not move the avatar.</summary>

@@ -70,7 +70,7 @@ public sealed class TimingTests
             },
             0.001f);
 
-        await third.Task.WaitAsync(Patience.Limit);
+        await third.Task.WaitAsync(TestWait.Limit);
     }
 
     [Fact]

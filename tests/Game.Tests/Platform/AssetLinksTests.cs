@@ -208,6 +208,6 @@ public sealed class AssetLinksTests : IDisposable
     private void Arrive()
     {
         slow.SetResult(thing);
-        Patience.Until(() => !manager.IsBusy, () => host.Frame());
+        TestWait.Until(() => !manager.IsBusy, () => host.Frame());
     }
 }

@@ -111,7 +111,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         Assert.Equal([true, false], answers);
         Assert.True(tester.HasNetwork);
 
-        void Wait() => Patience.Until(() => !tester.IsRunning, () => game.Frame());
+        void Wait() => TestWait.Until(() => !tester.IsRunning, () => game.Frame());
     }
 
     private static ConnectionTestTarget Place(EndPoint place) => new("127.0.0.1", ((IPEndPoint)place).Port);

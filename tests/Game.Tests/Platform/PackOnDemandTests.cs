@@ -110,5 +110,5 @@ public sealed class PackOnDemandTests : IDisposable
         return task.Result;
     }
 
-    private void Until(Func<bool> isDone) => Patience.Until(isDone, () => game.Frame());
+    private void Until(Func<bool> isDone) => TestWait.Until(isDone, () => game.Frame());
 }

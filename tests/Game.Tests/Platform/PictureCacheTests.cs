@@ -88,7 +88,7 @@ public sealed class PictureCacheTests : IDisposable
 
     private Task<bool> Finish(Task<bool> task)
     {
-        Patience.Until(() => task.IsCompleted, () => game.Frame());
+        TestWait.Until(() => task.IsCompleted, () => game.Frame());
         return task;
     }
 

@@ -89,7 +89,7 @@ public sealed class WalkingTests : IDisposable
         {
             walker.Step(default, 10);
             return walker.Place.DistanceTo(goal) < 0.1 && Volatile.Read(ref complaints) == 2;
-        }, Patience.Limit);
+        }, TestWait.Limit);
 
         Log.Written -= Count;
         Assert.True(hasArrived, $"At {walker.Place}, with {complaints} complaints for the land and the way.");
@@ -256,7 +256,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     /// <summary>Waits for other threads without advancing the game's time.</summary>
-    private void Until(Func<bool> happened) => Patience.Until(happened, () => game.Frame(0));
+    private void Until(Func<bool> happened) => TestWait.Until(happened, () => game.Frame(0));
 
     private void Hold(Container scope, float seconds, params Key[] keys)
     {

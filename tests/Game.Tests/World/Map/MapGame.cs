@@ -70,7 +70,7 @@ internal sealed class MapGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!isDone())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience.Limit, "It never comes to that.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < TestWait.Limit, "It never comes to that.");
             game.Frame();
             Thread.Yield();
         }

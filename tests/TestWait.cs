@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Tests;
 
-internal static class Patience
+internal static class TestWait
 {
     /// <summary>
     /// Timeout for other threads. It only prevents a test from hanging, and does not measure the speed of a busy machine.
@@ -8,7 +8,7 @@ internal static class Patience
     public static readonly TimeSpan Limit = TimeSpan.FromMinutes(2);
 
     /// <summary>Waits until a condition holds. Fails the test after the timeout.</summary>
-    /// <param name="step">Done before each look, as a frame of the game.</param>
+    /// <param name="step">Called before each check, for example to run a frame of the game.</param>
     public static void Until(Func<bool> isDone, Action? step = null)
     {
         if (!SpinWait.SpinUntil(StepAndCheck, Limit))
