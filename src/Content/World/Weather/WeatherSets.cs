@@ -50,9 +50,9 @@ internal static class WeatherSets
         },
         Make(SelWeather.Atmosphere) with
         {
-            LUTTexture = ColorTable.Make("Fog", 0.72f, "868688", "84848A", 0.92f),
+            LUTTexture = ColorTable.Make("Fog", 0.8f, "82848A", "84848A", 0.96f),
             Sunlight = 0.42f, Overcast = 0.9f, CloudShadows = 0, Wetness = 0.25f, WindStrength = 0.3f,
-            FogDistanceSet = new(25, 210, 120, 520),
+            FogDistanceSet = new(45, 330, 190, 760),
         },
     ];
 
