@@ -29,8 +29,8 @@ public static class ItemWindows
     public static SceneObject Details()
     {
         var slots = Row(20).Place(Align.Center);
-        var ingredients = Column(Gap, Section(Say("INGREDIENTS")), slots);
-        var hints = SlotTemplates.Hints(Say("FOUND"));
+        var ingredients = Column(Gap, Section(Translate("INGREDIENTS")), slots);
+        var hints = SlotTemplates.Hints(Translate("FOUND"));
         var canvas = WindowFrames.Sheet(
             "Item",
             out var scaler,
@@ -123,7 +123,7 @@ public static class ItemWindows
         var canvas = WindowFrames.Sheet(
             "SalesInfo", out var scaler, out var back, Name(Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER")), Divider(),
             Image(IconBook.Get("coins"), 260).Across(Align.Center),
-            Text(Say("SALES_INFO")).Centered());
+            Text(Translate("SALES_INFO")).Centered());
         return canvas.With(new ItemSalesInfoWindow { Canvas = canvas, Scaler = scaler, BackButton = back }).Object;
     }
 
@@ -131,9 +131,9 @@ public static class ItemWindows
     {
         var canvas = WindowFrames.Plain("FullInventory", Panel(
             Image(IconBook.Get("weight_red"), 260).Across(Align.Center),
-            Title(Say("FULL_TITLE")).Centered(),
+            Title(Translate("FULL_TITLE")).Centered(),
             Number("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var items),
-            Text(Say("FULL_MESSAGE")).Centered(),
+            Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
                 PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
@@ -146,8 +146,8 @@ public static class ItemWindows
         var canvas = WindowFrames.Plain("Overloaded", Panel(
             Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320)
                 .Across(Align.Center),
-            Title(Say("FULL_TITLE")).Centered(),
-            Text(Say("FULL_MESSAGE")).Centered(),
+            Title(Translate("FULL_TITLE")).Centered(),
+            Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy),
                 PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
@@ -230,9 +230,9 @@ public static class ItemWindows
             out var scaler,
             out var back,
             Stack(RewardRays(760).Fade(0.5f), Image(IconBook.Get("station_camp_pot"), 400)).Height(480),
-            Name(WorkshopTemplate.Say("LEGACY_TITLE")),
+            Name(WorkshopTemplate.Translate("LEGACY_TITLE")),
             Divider(),
-            Text(WorkshopTemplate.Say("LEGACY_MESSAGE")).Centered(),
+            Text(WorkshopTemplate.Translate("LEGACY_MESSAGE")).Centered(),
             Title("").Centered().Out(out var items),
             Number("").Centered().Out(out var soft),
             Number("").Centered().In(Palette.Frost).Out(out var hard),
@@ -266,5 +266,5 @@ public static class ItemWindows
             Holding("plus").Out(out plus))
             .Place(Align.Center, Align.Center);
 
-    private static string Say(string term) => Texts.Translate("UI/ITEM/" + term);
+    private static string Translate(string term) => Texts.Translate("UI/ITEM/" + term);
 }

@@ -18,7 +18,7 @@ public static class WorkshopTemplate
 
     public static SceneObject Panel()
     {
-        var tabs = Tabs(Say("TAB_BREWING"), Say("TAB_ITEMS"), Say("TAB_INGREDIENTS")).Stretch();
+        var tabs = Tabs(Translate("TAB_BREWING"), Translate("TAB_ITEMS"), Translate("TAB_INGREDIENTS")).Stretch();
         AlchemyTabPanel[] pages = [Brewing(), Items(), Ingredients()];
         foreach (var (tab, page) in tabs.Transform.Children.Zip(pages))
             tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
@@ -39,7 +39,7 @@ public static class WorkshopTemplate
                 Element<CanvasGroup>("Wide", room, recipes).Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide)),
                 Element<CanvasGroup>("Tabs", menu).Size(985, TabsHeight).Pin(Anchor.Top)).Grow());
         var title = close.Object.Parent!.GetComponentInChildren<Label>()!;
-        title.Holds(Name(Say("RECIPES")).Stretch().Out(out var recipesTitle));
+        title.Holds(Name(Translate("RECIPES")).Stretch().Out(out var recipesTitle));
         return canvas.With(new AlchemyController
         {
             Canvas = canvas,
@@ -57,7 +57,7 @@ public static class WorkshopTemplate
         }).Object;
     }
 
-    internal static string Say(string term) => Texts.Translate("UI/PANELS/ALCHEMY/" + term);
+    internal static string Translate(string term) => Texts.Translate("UI/PANELS/ALCHEMY/" + term);
 
     private static InventorySpaceDisplayer Bag()
     {
@@ -79,7 +79,7 @@ public static class WorkshopTemplate
         var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 190));
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
-        var book = Button(Say("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, 130).Pin(Anchor.Bottom, 0, 44);
+        var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, 130).Pin(Anchor.Bottom, 0, 44);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
             IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,
@@ -110,7 +110,7 @@ public static class WorkshopTemplate
             Gap,
             Text("").OneLine().Grow().Out(out var amount),
             Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit),
-                Small(Say("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
+                Small(Translate("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
             IconButton(IconBook.Get("question"), 88).Out(out var info));
         var timer = new TimerDisplayer { Text = refill };
         return On(ShelfPage("NO_INGREDIENTS", header.With(timer), out var list, out var empty), new AlchemyIngredientsPanel
@@ -135,7 +135,7 @@ public static class WorkshopTemplate
         var content = list.Content!.Object.Require<CanvasGroup>();
         for (var i = 0; i < Shelves; i++)
             content.Holds(Image(WorkshopArt.Shelf).Size(1125, 170).Pin(Anchor.Top, 0, -WorkshopArt.ShelfTop - i * WorkshopSlots.ShelfCell.Y));
-        var note = Text(Say(emptyTerm)).In(Palette.Ash).Centered().Size(820, 180).Pin(Anchor.Top, 0, -ShelfHeader - 470);
+        var note = Text(Translate(emptyTerm)).In(Palette.Ash).Centered().Size(820, 180).Pin(Anchor.Top, 0, -ShelfHeader - 470);
         empty = note.Object;
         return Element<CanvasGroup>("Shelves", list, header.Place(Align.Start, Align.Center).Size(985, ShelfHeader).Pin(Anchor.Top), note);
     }

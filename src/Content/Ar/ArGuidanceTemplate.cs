@@ -24,18 +24,22 @@ internal static class ArGuidanceTemplate
     public static SceneObject Build(Camera camera)
     {
         var help = IconButton(IconBook.Get("question")).Pin(Anchor.BottomRight, -40, 56).Off();
-        var hint = Plate(Column(6, Text(Say("HINT")).Centered(), Small(Say("KEYS")).Centered()).Grow()).Pin(Anchor.Bottom, 0, 210).Off();
+        var hint = Plate(Column(6, Text(Translate("HINT")).Centered(), Small(Translate("KEYS")).Centered()).Grow())
+            .Pin(Anchor.Bottom, 0, 210).Off();
         var tips = Array.ConvertAll(Tips, tip => Tip(tip.Reason, tip.Icon, tip.Term));
         var smallPlane = Tip(NotTrackingReason.None, "search", "SMALL_PLANE");
         var root = Canvas("AR tips", CanvasOrder.EnviroHud - 1, help, hint, smallPlane).Holds(tips);
 
         var prompt = Dialog(
             "AR switch prompt",
-            Name(Say("SWITCH/TITLE")),
+            Name(Translate("SWITCH/TITLE")),
             Divider(),
-            Text(Say("SWITCH/TEXT")).Centered(),
+            Text(Translate("SWITCH/TEXT")).Centered(),
             Space(8),
-            Row(Gap, Button(Say("SWITCH/CANCEL")).Grow().Out(out var cancel), PrimaryButton(Say("SWITCH/CONFIRM")).Grow().Out(out var confirm)));
+            Row(
+                Gap,
+                Button(Translate("SWITCH/CANCEL")).Grow().Out(out var cancel),
+                PrimaryButton(Translate("SWITCH/CONFIRM")).Grow().Out(out var confirm)));
 
         root.Holds(Arrow(camera), prompt, Tutorial(root.Object));
         return root.With(new ARStateUI
@@ -51,7 +55,7 @@ internal static class ArGuidanceTemplate
         }).Object;
     }
 
-    private static string Say(string term) => Texts.Translate($"UI/AR/{term}");
+    private static string Translate(string term) => Texts.Translate($"UI/AR/{term}");
 
     private static Row Plate(params ReadOnlySpan<Part> children) =>
         Row(28, children).With(new Box { Style = Plates.Pill with { Corner = 36 } }).Pad(new Edges(40, 28)).Width(PanelWidth).Fit(width: false);
@@ -59,7 +63,7 @@ internal static class ArGuidanceTemplate
     private static ArProblemPanel Tip(NotTrackingReason reason, string icon, string term)
     {
         var tip = new ArProblemPanel { Reason = reason, Group = new CanvasGroup { Alpha = 0, BlocksPointer = false } };
-        Plate(Image(IconBook.Get(icon), 84), Text(Say($"TIP/{term}")).Grow()).Pin(Anchor.Top, 0, -230).With(tip.Group).With(tip);
+        Plate(Image(IconBook.Get(icon), 84), Text(Translate($"TIP/{term}")).Grow()).Pin(Anchor.Top, 0, -230).With(tip.Group).With(tip);
         return tip;
     }
 
@@ -111,7 +115,7 @@ internal static class ArGuidanceTemplate
         static Column Page(int number) => Column(
             Gap,
             Sketch("Picture", (canvas, size) => ArTutorialPictures.Draw(canvas, size, number)).Height(540),
-            Name(Say($"TUTORIAL/{number}/TITLE")),
-            Text(Say($"TUTORIAL/{number}/TEXT")).Centered());
+            Name(Translate($"TUTORIAL/{number}/TITLE")),
+            Text(Translate($"TUTORIAL/{number}/TEXT")).Centered());
     }
 }

@@ -47,7 +47,7 @@ public static class Backgrounds
             table.AddSlow<Template>(AssetsPaths.GetPathForBackgroundScene(name), () =>
             {
                 var place = Places.Prepare(name);
-                return () => Dress(place.Copy(), name);
+                return () => AddConfig(place.Copy(), name);
             });
     }
 
@@ -60,7 +60,7 @@ public static class Backgrounds
         _ => 0,
     };
 
-    private static SceneObject Dress(SceneObject place, string name)
+    private static SceneObject AddConfig(SceneObject place, string name)
     {
         var look = place.Require<PlaceLook>();
         var projector = new SceneObject("Shadow projector", place).Add(new ShadowProjector(actor => look.ShadowTarget = actor));

@@ -46,7 +46,7 @@ public sealed class Catapult : GalleryEntry
             .Along(() => 0, angle => arm.Transform.EulerAngles = new(0, 0, angle),
                 Curve.Smooth((0, -70), (0.9f, 24), (1.5f, 24), (1.66f, -70), (2.2f, -70)))
             .Call(0.9f, nameof(Thrower.Load))
-            .Call(1.6f, nameof(Thrower.LetGo)));
+            .Call(1.6f, nameof(Thrower.Release)));
         arm.Add(new Animator(plan));
     }
 
@@ -71,7 +71,7 @@ public sealed class Catapult : GalleryEntry
             pot = ball.Object.Add<ThrownBody>();
         }
 
-        public void LetGo()
+        public void Release()
         {
             if (pot is not { } flying)
                 return;

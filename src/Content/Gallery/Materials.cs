@@ -11,15 +11,16 @@ public sealed class Materials : GalleryEntry
             .Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = new("Lit", Color.FromHex("6E6A4C")) });
         ground.Transform.LocalScale = new(60, 1, 60);
 
-        Put("Clay", Shapes.Sphere, new("Lit", Color.FromHex("B5694A")), new(-1.3f, 0.5f, 0));
+        AddObject("Clay", Shapes.Sphere, new("Lit", Color.FromHex("B5694A")), new(-1.3f, 0.5f, 0));
         var polished = new Material("Lit", Color.FromHex("7FB2C8"));
         polished.SetFloat("_Gloss", 0.9f);
-        Put("Polished", Shapes.Sphere, polished, new(0, 0.5f, -0.3f));
+        AddObject("Polished", Shapes.Sphere, polished, new(0, 0.5f, -0.3f));
         var ember = new Material("Lit", Color.FromHex("3A2A22"));
         ember.SetColor("_Emission", Color.FromHex("E07A3A"));
-        Put("Ember", Shapes.Sphere, ember, new(1.3f, 0.5f, 0));
-        Put("Wood", Shapes.Box, new("Lit", Color.FromHex("8A6A4A")), new(-0.8f, 0.5f, 1.6f));
-        Put("Glass", Shapes.Sphere, new("Lit", Color.FromHex("8FA86B").WithAlpha(0.45f)) { Blending = Blending.Alpha }, new(0.7f, 0.5f, -1.3f));
+        AddObject("Ember", Shapes.Sphere, ember, new(1.3f, 0.5f, 0));
+        AddObject("Wood", Shapes.Box, new("Lit", Color.FromHex("8A6A4A")), new(-0.8f, 0.5f, 1.6f));
+        AddObject(
+            "Glass", Shapes.Sphere, new("Lit", Color.FromHex("8FA86B").WithAlpha(0.45f)) { Blending = Blending.Alpha }, new(0.7f, 0.5f, -1.3f));
 
         var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = 50 });
         camera.Transform.Position = new(0, 2.2f, -5.4f);
@@ -28,6 +29,6 @@ public sealed class Materials : GalleryEntry
         camera.Focus = Vector3.Zero;
     }
 
-    private static void Put(string name, Mesh mesh, Material material, Vector3 position) =>
+    private static void AddObject(string name, Mesh mesh, Material material, Vector3 position) =>
         new SceneObject(name).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material }).Transform.Position = position;
 }

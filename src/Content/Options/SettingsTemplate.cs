@@ -14,27 +14,27 @@ public static class SettingsTemplate
     {
         var scroll = Scroll(
             Gap,
-            Section(Say("SOUND")),
+            Section(Translate("SOUND")),
             Choice("MUSIC", out var music),
             Choice("SOUNDS", out var sound),
-            Section(Say("PICTURE")),
-            Row(Gap, Text(Say("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
+            Section(Translate("PICTURE")),
+            Row(Gap, Text(Translate("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
             StepSlider(0, QualityTiers - 1).Out(out var quality),
             Choice("BATTERY_SAVER", out var batterySaver),
             Background(),
-            Section(Say("LANGUAGE")),
+            Section(Translate("LANGUAGE")),
             Language(),
-            Section(Say("ACCOUNT")),
+            Section(Translate("ACCOUNT")),
             Text("").Out(out var account),
             PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var signIn),
-            Button(Say("SIGN_OUT")).Out(out var signOut),
+            Button(Translate("SIGN_OUT")).Out(out var signOut),
             Card(
-                Row(Gap, Column(2, Small(Say("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),
-                    Button(Say("COPY")).Out(out var copy))),
-            Section(Say("MORE")),
+                Row(Gap, Column(2, Small(Translate("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),
+                    Button(Translate("COPY")).Out(out var copy))),
+            Section(Translate("MORE")),
             Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
             Choice("ANALYTICS", out var analytics),
-            Row(Gap, Button(Say("SUPPORT")).Grow().Out(out var support), Button(Say("PRIVACY")).Grow().Out(out var privacy)),
+            Row(Gap, Button(Translate("SUPPORT")).Grow().Out(out var support), Button(Translate("PRIVACY")).Grow().Out(out var privacy)),
             DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Out(out var delete),
             Small("").Centered().With(new LinkedText().Out(out var policy)),
             Small("").Centered().Out(out var version),
@@ -68,9 +68,9 @@ public static class SettingsTemplate
         }).Object;
     }
 
-    private static string Say(string term) => Texts.Translate($"UI/PANELS/SETTINGS/{term}");
+    private static string Translate(string term) => Texts.Translate($"UI/PANELS/SETTINGS/{term}");
 
-    private static Row Choice(string term, out Toggle toggle) => Row(Gap, Text(Say(term)).Grow(), Switch().Out(out toggle));
+    private static Row Choice(string term, out Toggle toggle) => Row(Gap, Text(Translate(term)).Grow(), Switch().Out(out toggle));
 
     private static Row Language() => Selector(out var left, out var name, out var right, out var confirm)
         .With(new LanguageSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
@@ -83,5 +83,5 @@ public static class SettingsTemplate
         IconButton(IconBook.Get("back"), 100).Out(out left),
         Title("").Centered().OneLine().ShrinkTo(34).Grow().Out(out name),
         IconButton(IconBook.Get("forward"), 100).Out(out right),
-        Button(Say("APPLY")).Out(out confirm));
+        Button(Translate("APPLY")).Out(out confirm));
 }

@@ -14,14 +14,14 @@ public static class PretendStoreTemplate
         var buttons = new Dictionary<PretendStoreAnswer, Button>();
         var sheet = Column(
             Gap,
-            Column(0, Words(Say("NOTICE"), 44, Ink, Lettering.SemiBold)).Pad(new Edges(32, 28)).With(new Box { Style = Flat(Notice) }),
+            Column(0, Words(Translate("NOTICE"), 44, Ink, Lettering.SemiBold)).Pad(new Edges(32, 28)).With(new Box { Style = Flat(Notice) }),
             Space(8),
             Words("", 56, Ink, Lettering.Semi).Out(out var product),
             Words("", 48, Accent, Lettering.Semi).Out(out var price),
             Space(8),
             Row(Gap, Answer(PretendStoreAnswer.Cancel, "CANCEL"), Answer(PretendStoreAnswer.Accept, "ACCEPT")),
             Space(8),
-            Words(Say("OTHER_OUTCOMES"), 34, Grey, Lettering.Body),
+            Words(Translate("OTHER_OUTCOMES"), 34, Grey, Lettering.Body),
             Row(16, Answer(PretendStoreAnswer.Decline, "DECLINE"), Answer(PretendStoreAnswer.LeavePending, "LEAVE_PENDING")),
             Row(
                 16,
@@ -37,7 +37,7 @@ public static class PretendStoreTemplate
         {
             var (isMain, isAccept) = (answer <= PretendStoreAnswer.Cancel, answer == PretendStoreAnswer.Accept);
             var plate = Flat(isAccept ? Accent : Plate);
-            var button = Element<Button>(term, Words(Say(term), isMain ? 46 : 36, isAccept ? Paper : Ink, Lettering.Semi))
+            var button = Element<Button>(term, Words(Translate(term), isMain ? 46 : 36, isAccept ? Paper : Ink, Lettering.Semi))
                 .With(new Stack()).With(new Box { Style = plate }).Size(300, isMain ? 130 : 104).Grow();
             SetPlate(button, plate, plate);
             return buttons[answer] = button;
@@ -49,5 +49,5 @@ public static class PretendStoreTemplate
     private static Label Words(string text, float size, Color color, string font) =>
         Label(text, new TextStyle { Font = font, Size = size, Color = color }).Centered();
 
-    private static string Say(string term) => Texts.Translate("UI/STORE/" + term);
+    private static string Translate(string term) => Texts.Translate("UI/STORE/" + term);
 }

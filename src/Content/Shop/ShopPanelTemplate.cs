@@ -14,7 +14,7 @@ public static class ShopPanelTemplate
     public static SceneObject Build()
     {
         ShopSlidingPanel[] pages = [Tab(), Tab(), Tab()];
-        var tabs = Tabs([.. Enum.GetNames<ShopTab>().Select(tab => Say("TABS/" + tab.ToUpperInvariant()))]);
+        var tabs = Tabs([.. Enum.GetNames<ShopTab>().Select(tab => Translate("TABS/" + tab.ToUpperInvariant()))]);
         var pager = Pager([.. pages.Select(page => (Part)page)]).Follows(tabs);
         var menu = Column(0, tabs).Named("Menu").Pad(new Edges(ScreenSide, 20, ScreenSide, 0)).Height(MenuHeight - Gap)
             .With(new Box { Style = Plates.Panel with { Corner = 0, RimWidth = 0, ShadowBlur = 24, ShadowOffset = new(0, 8) } });
@@ -45,7 +45,11 @@ public static class ShopPanelTemplate
     private static ShopSlidingPanel Tab()
     {
         var list =
-            Scroll(GroupGap, Column(GroupGap).Named("Groups").Out(out var groups), QuietButton(Say("TERMS")).Out(out var terms), Space(Gap));
+            Scroll(
+                GroupGap,
+                Column(GroupGap).Named("Groups").Out(out var groups),
+                QuietButton(Translate("TERMS")).Out(out var terms),
+                Space(Gap));
         return Element<CanvasGroup>("Tab", list.Stretch(new Edges(ScreenSide, 0))).Object.Add(new ShopSlidingPanel
         {
             ScrollRect = list,
@@ -128,5 +132,5 @@ public static class ShopPanelTemplate
     private static SKShader Vertical(float from, float to, Color top, Color bottom) =>
         SKShader.CreateLinearGradient(new(0, from), new(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);
 
-    private static string Say(string term) => Texts.Translate("UI/PANELS/SHOP/" + term);
+    private static string Translate(string term) => Texts.Translate("UI/PANELS/SHOP/" + term);
 }

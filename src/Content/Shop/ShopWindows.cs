@@ -37,7 +37,7 @@ public static class ShopWindows
             Note("").Centered().Out(out var info),
             Legal().Out(out var legal),
             Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
-            Column(16, Space(8), Section(Say("CONTENT_TITLE"))).Out(out var contents));
+            Column(16, Space(8), Section(Translate("CONTENT_TITLE"))).Out(out var contents));
 
         return canvas.With(new ShopPurchaseWindow
         {
@@ -62,7 +62,7 @@ public static class ShopWindows
     private static SceneObject BundleContentItem() => Row(
         Gap,
         Stack(Icon(120).Out(out var icon), SlotTemplates.Count(out var count)).Size(170, 130),
-        Column(0, Text("").Out(out var name), Note(Say("ALREADY_OWNED")).In(Palette.Moss).Out(out var owned)).Grow())
+        Column(0, Text("").Out(out var name), Note(Translate("ALREADY_OWNED")).In(Palette.Moss).Out(out var owned)).Grow())
         .Pad(new Edges(Gap, 8)).Place(Align.Start, Align.Center).With(new Box { Style = Plates.Card, TakesPointer = false })
         .With(new ShopWindowBundleContentItem { Icon = icon, NameLabel = name, OwnedNote = owned.Object, Quantity = count }).Object;
 
@@ -137,7 +137,7 @@ public static class ShopWindows
     {
         var page = Column(
             Gap,
-            Heading(Say("GROUPS/STARTER_PACK")).Centered().In(Palette.Gold),
+            Heading(Translate("GROUPS/STARTER_PACK")).Centered().In(Palette.Gold),
             Showcase(560, Palette.Gold, out var icon),
             Name("").Out(out var name),
             Divider(),
@@ -163,7 +163,7 @@ public static class ShopWindows
 
     private static SceneObject QuickBuy()
     {
-        var canvas = Sheet("QuickBuy", out var scaler, out var back, Name(Say("QUICK_BUY")), Divider(), Column(16).Out(out var slots));
+        var canvas = Sheet("QuickBuy", out var scaler, out var back, Name(Translate("QUICK_BUY")), Divider(), Column(16).Out(out var slots));
         return canvas.With(new ShopQuickBuyWindow
         {
             Canvas = canvas,
@@ -181,7 +181,7 @@ public static class ShopWindows
             "RecommendedPreparation",
             out var scaler,
             out var back,
-            Name(Say("PREPARATION")),
+            Name(Translate("PREPARATION")),
             Divider(),
             Column(16).Out(out var slots),
             Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
@@ -236,5 +236,5 @@ public static class ShopWindows
 
     private static Label Legal() => Small(Texts.Translate("UI/STORE/NOTICE")).Centered().In(Palette.Gold);
 
-    private static string Say(string term) => Texts.Translate("UI/PANELS/SHOP/" + term);
+    private static string Translate(string term) => Texts.Translate("UI/PANELS/SHOP/" + term);
 }

@@ -151,10 +151,10 @@ public sealed class SettingsWindow : Window<SettingsData>
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = PlayerCode.Text;
-        Tell("NOTIFICATIONS/MORVANE_ID_COPIED");
+        ShowNotification("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
 
-    private void Tell(string term) => SignalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate(term))
+    private void ShowNotification(string term) => SignalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate(term))
     {
         ForceShowOnPopup = true,
         Property = NotificationProperties.DiscardIfDuplicateMessage,

@@ -36,7 +36,7 @@ public sealed class Project(ProjectSettings settings) : Component
     {
         if (!dataController.HasKey(FirstStartKey))
             dataController.SaveKey(FirstStartKey, Host.Current.Clock.UtcNow.UtcDateTime.ToString("o", CultureInfo.InvariantCulture));
-        yield return moduleLoader.Load((module, i) => Tell(
+        yield return moduleLoader.Load((module, i) => ReportProgress(
             LoadingJobs.Between(0, LoadingJobs.LOADING_SCENE_START_JOB_NUMBER, (double)i / moduleLoader.Modules.Count),
             module.InitializationText));
         signalBus.Subscribe<LoginResultSignal>(OnLoginResult);
@@ -62,7 +62,7 @@ public sealed class Project(ProjectSettings settings) : Component
         var load = Host.Current.Scenes.Load(settings.GameSceneNumber, additive: true);
         while (!load.IsDone)
         {
-            Tell(
+            ReportProgress(
                 LoadingJobs.Between(
                     LoadingJobs.LOADING_SCENE_START_JOB_NUMBER, LoadingJobs.PROJECT_LOADING_JOBS_COUNT, load.Progress),
                 "UI/SCENES/MAIN");
@@ -73,7 +73,7 @@ public sealed class Project(ProjectSettings settings) : Component
             Host.Current.Scenes.SetActive(scene);
     }
 
-    private void Tell(int jobNumber, string term) =>
+    private void ReportProgress(int jobNumber, string term) =>
         signalBus.Fire(new OnGameInitializing(jobNumber, LoadingJobs.MAX_LOADING_JOBS_COUNT, term));
 
     private void OnResetGame() => Host.Current.RequestRestart();

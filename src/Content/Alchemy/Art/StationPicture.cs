@@ -109,7 +109,7 @@ internal sealed class StationPicture : Component, IStationPicture
         new Vector2(point.X - 50, IconPen.Field - point.Y) * (VesselSize / IconPen.Field) + new Vector2(0, Floor);
 
     /// <summary>Invisible images are not moved, so an idle station causes no redraw.</summary>
-    private static void Put(Image image, Vector2 at, Vector2 scale, Color color, float alpha)
+    private static void Place(Image image, Vector2 at, Vector2 scale, Color color, float alpha)
     {
         image.Enabled = alpha > 0.01f;
         if (image.Enabled)
@@ -120,8 +120,8 @@ internal sealed class StationPicture : Component, IStationPicture
     private void ShowVessel()
     {
         var rattle = now.Fire > 1.05f ? MathF.Sin(time * 50) * (now.Fire - 1) * 6 : 0;
-        Put(body, At(new(50, 50)) + new Vector2(rattle, 0), Vector2.One, Grey(now.Light), 1);
-        Put(logs, At(new(vessel.Surface.X, 50)), Vector2.One, Grey(now.Light), 1);
+        Place(body, At(new(50, 50)) + new Vector2(rattle, 0), Vector2.One, Grey(now.Light), 1);
+        Place(logs, At(new(vessel.Surface.X, 50)), Vector2.One, Grey(now.Light), 1);
         hearth.Color = Grey(0.5f + now.Light / 2);
         (brew.Alpha, cracks.Alpha) = (now.Brew, now.Cracks);
 
@@ -131,7 +131,7 @@ internal sealed class StationPicture : Component, IStationPicture
     private void ShowFire()
     {
         var root = At(new(vessel.Surface.X, 96));
-        Put(fireLight, root + new Vector2(0, 110), Vector2.One, Palette.Ember,
+        Place(fireLight, root + new Vector2(0, 110), Vector2.One, Palette.Ember,
             now.Fire * (0.62f + 0.06f * MathF.Sin(time * 9) * MathF.Sin(time * 3.7f)));
         for (var i = 0; i < flames.Length; i++)
         {
@@ -139,7 +139,7 @@ internal sealed class StationPicture : Component, IStationPicture
             var flicker = 1 + 0.16f * MathF.Sin(time * (9 + i * 1.7f) + i * 2) + 0.08f * MathF.Sin(time * 23 + i);
             var height = now.Fire * (1.25f - Math.Abs(side) * 0.22f) * flicker;
             var width = Math.Min(now.Fire + 0.1f, 0.85f);
-            Put(flames[i], root + new Vector2(side * 34 * width, 0), new Vector2(width, height), Color.White, now.Fire * 5);
+            Place(flames[i], root + new Vector2(side * 34 * width, 0), new Vector2(width, height), Color.White, now.Fire * 5);
         }
     }
 
@@ -150,14 +150,15 @@ internal sealed class StationPicture : Component, IStationPicture
             var age = (time * (0.7f + i % 3 * 0.15f) + i * 0.37f) % 1;
             var spread = vessel.Surface.X == 50 ? 26 : 9;
             var at = At(vessel.Surface) + new Vector2((i - 2.5f) * spread + MathF.Sin(age * 7 + i) * 4, age * 56);
-            Put(bubbles[i], at, new Vector2(0.4f + age * 0.7f), vessel.Color.Lighter(0.45f), now.Brew * now.Steam * Math.Min(1, (1 - age) * 6));
+            var alpha = now.Brew * now.Steam * Math.Min(1, (1 - age) * 6);
+            Place(bubbles[i], at, new Vector2(0.4f + age * 0.7f), vessel.Color.Lighter(0.45f), alpha);
         }
 
         for (var i = 0; i < steam.Length; i++)
         {
             var age = (time * 0.32f + (float)i / steam.Length) % 1;
             var at = At(vessel.Vent) + new Vector2(MathF.Sin(age * 4 + i * 2.4f) * 56 * age, age * (vessel.Vent.Y * 3 + 60));
-            Put(steam[i], at, new Vector2(0.5f + age), vessel.Color.Lighter(0.7f), now.Steam * MathF.Sin(age * MathF.PI) * 0.5f);
+            Place(steam[i], at, new Vector2(0.5f + age), vessel.Color.Lighter(0.7f), now.Steam * MathF.Sin(age * MathF.PI) * 0.5f);
         }
     }
 

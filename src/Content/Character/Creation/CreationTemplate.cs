@@ -14,21 +14,21 @@ internal static class CreationTemplate
     {
         var heads = Column(
             Gap,
-            Name(Say("HEAD_TITLE")),
+            Name(Translate("HEAD_TITLE")),
             Row(14).Place(Align.Center).Out(out var men),
             Row(14).Place(Align.Center).Out(out var women),
             Spring(),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var toName));
         var names = Column(
             Gap,
-            Name(Say("NAME_TITLE")),
+            Name(Translate("NAME_TITLE")),
             Spring(),
-            Row(Gap, Field(Say("NAME_HINT")).Grow().Out(out var field), IconButton(Dice).Out(out var dice)),
-            Note(Say("NAME_RULES")).Centered(),
+            Row(Gap, Field(Translate("NAME_HINT")).Grow().Out(out var field), IconButton(Dice).Out(out var dice)),
+            Note(Translate("NAME_RULES")).Centered(),
             Spring(),
-            Row(Gap, Button(Say("BACK")).Grow().Out(out var back), PrimaryButton(Say("ACCEPT")).Grow(2).Out(out var accept)));
+            Row(Gap, Button(Translate("BACK")).Grow().Out(out var back), PrimaryButton(Translate("ACCEPT")).Grow(2).Out(out var accept)));
         var error = Element<CanvasGroup>("Error", Dim(), Panel(
-            Title(Say("ERROR_TITLE")).Centered(),
+            Title(Translate("ERROR_TITLE")).Centered(),
             Divider(),
             Text("").Centered().Out(out var errorText),
             Button(Texts.Translate("COMMON/OK")).Out(out var errorContinue)).Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
@@ -79,7 +79,7 @@ internal static class CreationTemplate
         });
     });
 
-    private static string Say(string key) => Texts.Translate($"UI/PANELS/CHARACTER/CREATION/{key}");
+    private static string Translate(string key) => Texts.Translate($"UI/PANELS/CHARACTER/CREATION/{key}");
 
     // The room is scaled with the movement of the camera, so that the avatar appears to be in it.
     private static Animator Steps(Component heads, Component names, Component room)

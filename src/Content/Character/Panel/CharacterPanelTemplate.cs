@@ -17,10 +17,10 @@ internal static class CharacterPanelTemplate
         var swords = Navigation("SWORDS", "sword_plain", out var newSwords);
         var armors = Navigation("ARMORS", "armor_plain", out var newArmors);
         var trinkets = Navigation("TRINKETS", "trophy_first_blood", out var newTrinkets);
-        trinkets.NameText!.Text = Say("TRINKETS_NOTE");
+        trinkets.NameText!.Text = Translate("TRINKETS_NOTE");
         var details = Details(Row(18, swords, armors, trinkets));
         var (skills, path) = (SkillTemplates.Tab(), PathTemplates.Tab());
-        var tabs = Tabs(Say("TAB_CHARACTER"), Say("TAB_SKILLS"), Say("TAB_PATH"));
+        var tabs = Tabs(Translate("TAB_CHARACTER"), Translate("TAB_SKILLS"), Translate("TAB_PATH"));
         tabs.Transform.Children[^1].Object.Require<Toggle>()
             .Holds(Marks(Keys.Preset.MorvanePathNotifiContainerIds).Free().Pin(Anchor.TopRight, 0, 10));
         var pager = Pager(details, skills, path).Follows(tabs);
@@ -40,7 +40,7 @@ internal static class CharacterPanelTemplate
         }).Object;
     }
 
-    public static string Say(string key) => Texts.Translate($"UI/PANELS/CHARACTER/{key}");
+    public static string Translate(string key) => Texts.Translate($"UI/PANELS/CHARACTER/{key}");
 
     private static CharacterDetailsPanel Details(Row navigation)
     {
@@ -93,7 +93,7 @@ internal static class CharacterPanelTemplate
     {
         var button = Element<Button>(
             term,
-            Heading(Say(term)).Centered().OneLine().ShrinkTo(30),
+            Heading(Translate(term)).Centered().OneLine().ShrinkTo(30),
             Image(IconBook.Get(fallback), 150).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name),
             UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, 8, 8).Out(out var dot));

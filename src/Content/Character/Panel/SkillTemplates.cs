@@ -27,7 +27,7 @@ internal static class SkillTemplates
             Name("").Out(out var name),
             Divider(),
             Text("").Centered().Out(out var description),
-            SlotTemplates.Hints(CharacterPanelTemplate.Say("HINTS")).Out(out var hints));
+            SlotTemplates.Hints(CharacterPanelTemplate.Translate("HINTS")).Out(out var hints));
         return canvas.With(new SkillDetailsWindow
         {
             Canvas = canvas,

@@ -13,11 +13,11 @@ internal static class WardrobeTemplates
 
     public static CharacterItemsPanel Drawer(CanvasGroup covered, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
-        var tabs = Tabs(Say("SWORDS"), Say("ARMORS"), Say("TRINKETS"));
+        var tabs = Tabs(Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var grid = Grid(3, 0);
         grid.CellSize = Cell;
         var scroll = Scroll(0, grid).Grow();
-        var empty = Note(Say("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
+        var empty = Note(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
         var above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         above.TakesFocus = false;
         var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
@@ -63,8 +63,8 @@ internal static class WardrobeTemplates
             Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
             Space(0),
-            PrimaryButton(Say("EQUIP")).Out(out var equip),
-            Tag(IconBook.Get("check"), Say("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
+            PrimaryButton(Translate("EQUIP")).Out(out var equip),
+            Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
         return canvas.With(new ItemPreviewWindow
         {
             Canvas = canvas,
@@ -80,7 +80,7 @@ internal static class WardrobeTemplates
         }).Object;
     }
 
-    private static string Say(string key) => CharacterPanelTemplate.Say(key);
+    private static string Translate(string key) => CharacterPanelTemplate.Translate(key);
 
     // Neighbouring slots join into one shelf.
     private static SceneObject Slot(bool isTrophy)

@@ -42,11 +42,11 @@ internal static class PathTemplates
         var (newFrame, oldFrame) = (emblem.FrameImage.Fade(0), Image(null, 520).Fade(1));
         var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
             Gap,
-            Heading(Say("NEW_RANK")).Centered(),
+            Heading(Translate("NEW_RANK")).Centered(),
             Stack(RewardRays(1100).Fade(0).Out(out var glory), emblem, oldFrame).Height(680),
             Label("", Lettering.Name with { Size = 110, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(60).Fade(0).Out(out var name),
             Divider(),
-            Text(Say("NEW_RANK_NOTE")).Centered(),
+            Text(Translate("NEW_RANK_NOTE")).Centered(),
             Space(Gap),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var back)).Fit(width: false).Width(860).Pin(Anchor.Center));
         var promote = new Clip("Promote", 1.2f)
@@ -68,7 +68,7 @@ internal static class PathTemplates
         static CanvasGroup Group(Component element) => element.Object.Require<CanvasGroup>();
     }
 
-    private static string Say(string key) => Texts.Translate($"UI/PANELS/PATH/{key}");
+    private static string Translate(string key) => Texts.Translate($"UI/PANELS/PATH/{key}");
 
     private static SceneObject Level()
     {
@@ -82,7 +82,7 @@ internal static class PathTemplates
         var rank = Element<Button>(
             "Rank",
             Image(null, 190).Out(out var art),
-            Column(0, Heading(Say("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46)
+            Column(0, Heading(Translate("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46)
                 .Out(out var rankText)).Grow(),
             Image(IconBook.Get("check"), 64).Out(out var rankClaimed))
             .With(new Row { Spacing = Gap, Padding = new Edges(36, 0) }).With(new Box()).Size(860, Settings.ProgressSize - 30).Heard();
@@ -165,7 +165,10 @@ internal static class PathTemplates
         var button = Element<Button>(
             "Box",
             Stack(Halo(Palette.Gold).Size(330, 300).Out(out var glow), Image(null, 210).Out(out var icon)).Size(230, 230),
-            Column(14, Title("").ShrinkTo(36).OneLine().Out(out var name), ClaimButton(Say("CLAIM")).Height(110).Out(out var claim)).Grow(),
+            Column(
+                14,
+                Title("").ShrinkTo(36).OneLine().Out(out var name),
+                ClaimButton(Translate("CLAIM")).Height(110).Out(out var claim)).Grow(),
             Image(IconBook.Get("check"), 64).Out(out var claimed))
             .With(new Row { Spacing = Gap, Padding = new Edges(30, 0) }).With(new Box { Style = Sign }).Size(800, Settings.LootboxSize - 34)
                 .Heard();

@@ -72,7 +72,7 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
 
     public override void Open() => RoutineRunner.PlayRoutine(Run(new InstantFight()));
 
-    private static IEnumerator Teach(FightArena arena, TutorialMode mode)
+    private static IEnumerator PlayLesson(FightArena arena, TutorialMode mode)
     {
         var signals = arena.Services.Signals;
         var key = mode == TutorialMode.Parry ? "parry" : "strong_attack";
@@ -102,6 +102,6 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
         enemy.AttackModule.AddCooldown(float.MaxValue);
         arena.Fight.ShowTutorial(showFightTutorialOnStart: false, enableTutorial: lesson is not null, lesson ?? TutorialMode.None);
         yield return Wait.Until(() => isEngaged);
-        yield return lesson is { } mode ? Teach(arena, mode) : ShowEverything(arena);
+        yield return lesson is { } mode ? PlayLesson(arena, mode) : ShowEverything(arena);
     }
 }

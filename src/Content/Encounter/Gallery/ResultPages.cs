@@ -9,7 +9,7 @@ public class WinPage : EncounterPage
     public override string Name => "win";
     public override string About => "A first kill: trophy, then score, then loot";
 
-    protected static SummaryMonsterInfo Slain(Catalogues all, string slug) => SummaryMonsterInfo.Of(Monster(all, slug));
+    protected static SummaryMonsterInfo KilledMonster(Catalogues all, string slug) => SummaryMonsterInfo.Of(Monster(all, slug));
 
     protected static SummaryRewardInfo Rewards(Catalogues all) => new()
     {
@@ -22,7 +22,8 @@ public class WinPage : EncounterPage
         FriendPack = all.Packs.Records.First(pack => pack.Id > 0),
     };
 
-    protected override IWindowContent Content(Catalogues all) => new CombatWinData(Slain(all, "gravegnaw"), Rewards(all), true, true, 0);
+    protected override IWindowContent Content(Catalogues all) =>
+        new CombatWinData(KilledMonster(all, "gravegnaw"), Rewards(all), true, true, 0);
 }
 
 public class WinScorePage : WinPage
@@ -30,7 +31,8 @@ public class WinScorePage : WinPage
     public override string Name => "win-score";
     public override string About => "The experience of a won fight";
 
-    protected override IWindowContent Content(Catalogues all) => new CombatWinData(Slain(all, "kilnback"), Rewards(all), false, true, 0);
+    protected override IWindowContent Content(Catalogues all) =>
+        new CombatWinData(KilledMonster(all, "kilnback"), Rewards(all), false, true, 0);
 }
 
 public class WinLootPage : WinScorePage
@@ -46,7 +48,8 @@ public sealed class WinNothingPage : WinLootPage
     public override string Name => "win-nothing";
     public override string About => "A won fight without loot";
 
-    protected override IWindowContent Content(Catalogues all) => new CombatWinData(Slain(all, "pale_tenant"), new(), false, true, 0);
+    protected override IWindowContent Content(Catalogues all) =>
+        new CombatWinData(KilledMonster(all, "pale_tenant"), new(), false, true, 0);
 }
 
 public sealed class NestWinPage : WinPage
@@ -55,7 +58,7 @@ public sealed class NestWinPage : WinPage
     public override string About => "A cleared nest, with every row of experience";
 
     protected override IWindowContent Content(Catalogues all) => new NestWinData(
-        Slain(all, "sexton_maw"), Rewards(all) with { Gold = 140, OilExp = 45, NestBonusExp = 500, BoostsExp = 194 }, false, true, 0);
+        KilledMonster(all, "sexton_maw"), Rewards(all) with { Gold = 140, OilExp = 45, NestBonusExp = 500, BoostsExp = 194 }, false, true, 0);
 }
 
 public sealed class TrophyPage : WinPage
@@ -63,5 +66,5 @@ public sealed class TrophyPage : WinPage
     public override string Name => "win-trophy";
     public override string About => "A trophy without a reward of its own";
 
-    protected override IWindowContent Content(Catalogues all) => new TrophyOnlyWindowData(Slain(all, "grandfather_hill"), true, 0);
+    protected override IWindowContent Content(Catalogues all) => new TrophyOnlyWindowData(KilledMonster(all, "grandfather_hill"), true, 0);
 }

@@ -36,7 +36,7 @@ public sealed class PoiPages : GalleryEntry
         this,
         new PoiPages("map-monsters-cursed", "The same as a cursed player sees it", world => world.Curse()),
         new PoiPages("map-monsters-summoned", "A scroll has brought seven monsters", world => world.Summon()),
-        new PoiPages("map-monsters-death", "Defeated monsters die, one after the other", world => world.KeepKilling()),
+        new PoiPages("map-monsters-death", "Defeated monsters die, one after the other", world => world.RepeatKill()),
         new PoiPages("map-herbs", "A herb in range", world => world.StandBeforeHerb()),
         new PoiPages("quest-points", "The seven kinds of quest point, the givers and the compass", world => world.TrackQuest()),
         new PoiPages("senses", "Senses mode before a potion", world => world.OpenSenses(drinksPotion: false)),

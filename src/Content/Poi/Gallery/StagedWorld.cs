@@ -57,7 +57,7 @@ internal sealed class StagedWorld(
         cameras.LookAlong(0);
     }
 
-    public void KeepKilling() => scene = Kill();
+    public void RepeatKill() => scene = Kill();
 
     public void TrackQuest()
     {

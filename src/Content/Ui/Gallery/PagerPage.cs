@@ -11,7 +11,7 @@ public sealed class PagerPage : InterfacePage
     protected override Part Build()
     {
         var tabs = Tabs("Herbs", "Brewing", "Spoils").Pin(Anchor.Top, 0, -140).Size(985, 104);
-        var pages = Elements.Element<CanvasGroup>("Pages", Pager(Herbs(), Brewing(), Spoils()).Follows(tabs).Out(out var pager)).Cut()
+        var pages = Elements.Element<CanvasGroup>("Pages", Pager(Herbs(), Brewing(), Rewards()).Follows(tabs).Out(out var pager)).Cut()
             .Stretch(new Edges(0, 270, 0, 120));
         pager.Toggle(true);
         return Elements.Element<CanvasGroup>("Page", tabs, pages).Stretch();
@@ -36,7 +36,7 @@ public sealed class PagerPage : InterfacePage
             Elements.Row(24, Slot(IconBook.Get("oil_scale_rot"), "1"), Elements.Column(6, Title("Scale rot"), Bar(Palette.Moss, 0.4f)).Grow())),
         PrimaryButton("Brew", IconBook.Get("alchemy"))).Stretch(new Edges(70, 0)));
 
-    private static Part Spoils()
+    private static Part Rewards()
     {
         var grid = Elements.Grid(4, 20);
         foreach (var name in (string[])["ingredient_hound_molar", "ingredient_black_ichor", "ingredient_heart_amber", "trophy_first_blood",

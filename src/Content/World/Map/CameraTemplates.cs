@@ -12,7 +12,7 @@ internal static class CameraTemplates
         camera.Add(new Camera { FieldOfView = 50, Near = 0.5f, Far = 1400, Layers = MapLayers.Visible });
         camera.Add(new CameraBrain());
         camera.Add(new AvatarView());
-        camera.Add(new DistanceFog(new DistanceFogSettings(Gentle(0.9f), Gentle(1), ClearAtOnce)));
+        camera.Add(new DistanceFog(new DistanceFogSettings(CreateFog(0.9f), CreateFog(1), ClearAtOnce)));
         camera.Transform.Position = new(0, 30, -30);
         camera.Transform.LookAt(default);
         return camera;
@@ -94,7 +94,8 @@ internal static class CameraTemplates
     /// <summary>Backgrounds have their own fog. The map's fog is restored with the map.</summary>
     private static DistanceFogSet ClearAtOnce => new(Curve.Constant(0), Curve.Constant(0.9f), 0, 0);
 
-    private static DistanceFogSet Gentle(float strength) => new(Curve.Smooth((0, 0), (1, strength)), Curve.Smooth((0, strength), (1, 0.9f)));
+    private static DistanceFogSet CreateFog(float strength) =>
+        new(Curve.Smooth((0, 0), (1, strength)), Curve.Smooth((0, strength), (1, 0.9f)));
 
     private static FreeLookCamera Orbit(params (float Height, float Radius)[] rings)
     {

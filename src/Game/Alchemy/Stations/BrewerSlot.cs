@@ -125,18 +125,18 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
     private string CaptionOf(BrewerInstance brewer) => State switch
     {
         StationState.Idle => Texts.Translate(Terms + "IDLE"),
-        StationState.IdleClaim => Say("READY", product?.Name ?? ""),
-        StationState.Broken => Say("BROKEN", brewer.RepairmentPrice.GetPriceDescription()),
-        StationState.Add => Say("BUY", brewer.UnlockPrice.GetPriceDescription()),
+        StationState.IdleClaim => Format("READY", product?.Name ?? ""),
+        StationState.Broken => Format("BROKEN", brewer.RepairmentPrice.GetPriceDescription()),
+        StationState.Add => Format("BUY", brewer.UnlockPrice.GetPriceDescription()),
         StationState.Locked => RequiredLevel(brewer),
         StationState.UnlockedButNotReady => $"{RequiredLevel(brewer)}\n{Texts.Translate(Terms + "IN_ORDER")}",
         _ => "",
     };
 
     private static string RequiredLevel(BrewerInstance brewer) =>
-        Say("LEVEL", $"{brewer.BrewerModel.RequiredLevel} {InlineIconTags.UPGRADE_LOCKED_LIGHT_TAG}");
+        Format("LEVEL", $"{brewer.BrewerModel.RequiredLevel} {InlineIconTags.UPGRADE_LOCKED_LIGHT_TAG}");
 
-    private static string Say(string term, string value) => LocalizationHelper.ReplaceTag(Texts.Translate(Terms + term), 0, value);
+    private static string Format(string term, string value) => LocalizationHelper.ReplaceTag(Texts.Translate(Terms + term), 0, value);
 
     private void ShowProduct(Item? item)
     {

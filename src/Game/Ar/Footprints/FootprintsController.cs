@@ -77,18 +77,19 @@ public sealed class FootprintsController : Component
             return;
         sprites?.Dispose();
         sprites = null;
-        sprites = new(footprint, links, () => footprints.ForEach(Dress));
-        footprints.ForEach(Dress);
+        sprites = new(footprint, links, () => footprints.ForEach(UpdateSprites));
+        footprints.ForEach(UpdateSprites);
     }
 
     private void CleanUp()
     {
         sprites?.Dispose();
         (sprites, plane) = (null, null);
-        footprints.ForEach(Dress);
+        footprints.ForEach(UpdateSprites);
     }
 
-    private void Dress(ARFootprint print) => print.SetFootprint(sprites?.Basic, sprites?.Active, sprites?.Footprint.Scale ?? Vector3.One);
+    private void UpdateSprites(ARFootprint print) =>
+        print.SetFootprint(sprites?.Basic, sprites?.Active, sprites?.Footprint.Scale ?? Vector3.One);
 
     private void FootprintRaycast()
     {
@@ -130,7 +131,7 @@ public sealed class FootprintsController : Component
         var print = pool.TryPop(out var unused) ? unused : FootprintPrefab.Copy(Transform).Require<ARFootprint>();
         print.Object.ActiveSelf = true;
         print.Materialize(point, Chance.Range(0f, 360f), isActive, duration, delay);
-        Dress(print);
+        UpdateSprites(print);
         footprints.Add(print);
         return print;
     }

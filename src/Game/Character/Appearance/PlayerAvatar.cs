@@ -166,14 +166,14 @@ public sealed class PlayerAvatar
         part.Load(
             template =>
             {
-                var instance = Dress(template, root);
+                var instance = AttachPart(template, root);
                 onWorn(instance);
                 return instance;
             },
             onEnded: () => SetAppearanceUpdateStatus(typeof(T), isLoading: false));
     }
 
-    private SceneObject Dress(Template template, Transform root)
+    private SceneObject AttachPart(Template template, Transform root)
     {
         var instance = template.Copy(root);
         foreach (var part in instance.SelfAndDescendants(includeInactive: true))

@@ -56,7 +56,7 @@ public sealed class PlayerRenderCamera : Component
         bus.Subscribe<SetRenderCameraSignal>(OnSet);
         bus.Subscribe<SetBlendSignal>(blend => Blend(blend.Name, blend.ID, blend.OverrideBlend));
         bus.Subscribe<PlayerGenderChangedSignal>(change => SetShadow(change.Gender));
-        TurnOff();
+        Disable();
     }
 
     public void SwitchRenderMode(string modeName)
@@ -80,7 +80,7 @@ public sealed class PlayerRenderCamera : Component
         Camera.Object.ActiveSelf = true;
     }
 
-    public void TurnOff()
+    public void Disable()
     {
         StopGliding();
         ReleaseTexture();
@@ -113,7 +113,7 @@ public sealed class PlayerRenderCamera : Component
     {
         if (!signal.ShouldEnable)
         {
-            TurnOff();
+            Disable();
             return;
         }
 

@@ -76,9 +76,9 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
     private void OnStateUpdated(MonsterKnowledge known)
     {
         if (known.KnowledgeState == MonsterKnowledge.State.Started)
-            Tell(known, "NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED", NotificationProperties.Overriding);
+            Notify(known, "NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED", NotificationProperties.Overriding);
         else if (known.KnowledgeState == MonsterKnowledge.State.Unlocked)
-            Tell(known, "NOTIFICATIONS/BEASTARY_MONSTER_DISCOVERED", NotificationProperties.Overridable);
+            Notify(known, "NOTIFICATIONS/BEASTARY_MONSTER_DISCOVERED", NotificationProperties.Overridable);
         MarkUnread(known);
         if (known.KnowledgeState == MonsterKnowledge.State.Started)
             ReportTrophy(known);
@@ -104,7 +104,7 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
     private void ReportTrophy(MonsterKnowledge known) => signalBus.SafeFire(
         new TrophyUnlockedAnalyticsEvent(known.Monster.Slug, known.Monster.Rarity, known.CurrentKnowledgeLevel));
 
-    private void Tell(MonsterKnowledge known, string term, NotificationProperties properties) => signalBus.SafeFire(new ShowNotification(
+    private void Notify(MonsterKnowledge known, string term, NotificationProperties properties) => signalBus.SafeFire(new ShowNotification(
         new HeadsUpNotificationData(LocalizationHelper.ReplaceTag(Texts.Translate(term), 0, known.Monster.Name))
         {
             Type = NotificationType.Bestiary,

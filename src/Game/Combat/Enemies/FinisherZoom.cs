@@ -22,8 +22,8 @@ public sealed class FinisherZoom : CharacterModule
         subscriptions =
         [
             signalBus.Subscribe<FinisherStarted>(() => ZoomTo(restingFieldOfView - degrees, InSeconds)),
-            signalBus.Subscribe<FinisherEffectsApplied>(LetGo),
-            signalBus.Subscribe<FinisherTimedOut>(LetGo),
+            signalBus.Subscribe<FinisherEffectsApplied>(Reset),
+            signalBus.Subscribe<FinisherTimedOut>(Reset),
         ];
     }
 
@@ -32,10 +32,10 @@ public sealed class FinisherZoom : CharacterModule
         foreach (var subscription in subscriptions)
             subscription.Dispose();
         if (tween is not null)
-            LetGo();
+            Reset();
     }
 
-    private void LetGo() => ZoomTo(restingFieldOfView, OutSeconds);
+    private void Reset() => ZoomTo(restingFieldOfView, OutSeconds);
 
     private void ZoomTo(float fieldOfView, float seconds)
     {

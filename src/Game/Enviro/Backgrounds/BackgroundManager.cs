@@ -47,7 +47,7 @@ public sealed class BackgroundManager : IBackgroundManager
 
     public void LoadBackground(string sceneName, BackgroundLoadParams? loadParams)
     {
-        Forget();
+        Clear();
         isArScene = sceneName == EnviroModule.ArSceneName;
         var name = isArScene || forcedScene == BackgroundSelector.DEFAULT_OPTION ? sceneName : forcedScene;
         scenes.LoadBackground(AssetsPaths.GetPathForBackgroundScene(name), root =>
@@ -60,7 +60,7 @@ public sealed class BackgroundManager : IBackgroundManager
 
     public void UnloadCurrentBackground(Action? onBackgroundUnloaded)
     {
-        Forget();
+        Clear();
         scenes.UnloadCurrentBackground(() =>
         {
             // Must be fired before the callback, which may load the next background.
@@ -112,7 +112,7 @@ public sealed class BackgroundManager : IBackgroundManager
         signalBus.SafeFire(new BackgroundLoaded());
     }
 
-    private void Forget()
+    private void Clear()
     {
         announcing?.Stop();
         props.Clear();

@@ -33,8 +33,8 @@ public sealed class SurrenderButton : EncounterUIComponent
     private void Construct(EnviroMechanicModule mechanics, SignalBus bus)
     {
         (slot, signalBus) = (mechanics, bus);
-        FleeButton.OnClick(Ask);
-        bus.Subscribe<SurrenderClickSignal>(Ask);
+        FleeButton.OnClick(AskForConfirmation);
+        bus.Subscribe<SurrenderClickSignal>(AskForConfirmation);
         bus.Subscribe<EnviroLoadingSignal>(() => (mechanicEnded, isLeaving) = (false, false));
         bus.Subscribe<EnviroMechanicReady>(() => (mechanicEnded, isLeaving) = (false, false));
         bus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
@@ -43,7 +43,7 @@ public sealed class SurrenderButton : EncounterUIComponent
         bus.Subscribe<WindowClosed>(closed => popup = closed.Content == popup ? null : popup);
     }
 
-    private void Ask()
+    private void AskForConfirmation()
     {
         if (popup is not null || mechanicEnded || isLeaving)
             return;

@@ -87,15 +87,15 @@ public sealed class AddFriendPanel : FriendsDrawer
         var subject = Texts.Translate("UI/PANELS/FRIENDS/SHARE_SUBJECT");
         var message = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/FRIENDS/SHARE_MESSAGE"), 0, Friends.InvitationLink);
         system.ShowChooser($"{subject}\n{LocalizationHelper.ReplaceTag(message, 1, Friends.MyCode)}", subject);
-        Tell("NOTIFICATIONS/INVITATION_COPIED");
+        ShowNotification("NOTIFICATIONS/INVITATION_COPIED");
     }
 
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = OwnCode.Text;
-        Tell("NOTIFICATIONS/MORVANE_ID_COPIED");
+        ShowNotification("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
 
-    private void Tell(string term) =>
+    private void ShowNotification(string term) =>
         SignalBus.SafeFire(new ShowNotification(new(Texts.Translate(term)) { Property = NotificationProperties.DiscardIfDuplicateMessage }));
 }

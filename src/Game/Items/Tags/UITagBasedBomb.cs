@@ -20,13 +20,13 @@ public sealed class UITagBasedBomb : UITagBasedGameObject
     {
         (Target, UITag) = (mesh, uiTag);
         bomb.OnPicked += Take;
-        bomb.OnReleased += LetGo;
-        bomb.OnReused += LetGo;
+        bomb.OnReleased += Release;
+        bomb.OnReused += Release;
         Own(new ActionDisposable(() =>
         {
             bomb.OnPicked -= Take;
-            bomb.OnReleased -= LetGo;
-            bomb.OnReused -= LetGo;
+            bomb.OnReleased -= Release;
+            bomb.OnReused -= Release;
         }));
     }
 
@@ -42,7 +42,7 @@ public sealed class UITagBasedBomb : UITagBasedGameObject
         Refresh();
     }
 
-    private void LetGo()
+    private void Release()
     {
         isBeingInteractedWith = false;
         Refresh();

@@ -31,7 +31,7 @@ public abstract class BaseTransactionProcessor(IClientWorker client, IPlayerWall
 
     public abstract void ProcessTransactionStep(Transaction transaction);
 
-    protected static string Say(string term) => Texts.Translate("UI/PANELS/TRANSACTION_INFO/" + term);
+    protected static string Translate(string term) => Texts.Translate("UI/PANELS/TRANSACTION_INFO/" + term);
 
     protected void ChangeStatus(Transaction transaction, TransactionStatus status, string logLine)
     {
@@ -74,7 +74,7 @@ public abstract class BaseTransactionProcessor(IClientWorker client, IPlayerWall
     {
         signalBus.LogPurchase($"{step} - Popup with failure info opened.");
         ShowResult(
-            new(Say("FAILURE_TITLE"), transaction.StatusDescription),
+            new(Translate("FAILURE_TITLE"), transaction.StatusDescription),
             () => ChangeStatus(transaction, TransactionStatus.FailAcceptedByUser, $"{step} - Failure accepted by user, popup closed."));
     }
 

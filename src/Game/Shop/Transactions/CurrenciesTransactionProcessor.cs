@@ -43,7 +43,7 @@ public sealed class CurrenciesTransactionProcessor(
         if (Wallet.CanAfford(transaction.TransactionItem))
             ChangeStatus(transaction, ProcessedByClient, step + "Transaction successfully process by client, player can afford purchase.");
         else
-            Fail(transaction, Say("NOT_ENOUGH_MONEY"), step + "Transaction failed, not enough dravels.");
+            Fail(transaction, Translate("NOT_ENOUGH_MONEY"), step + "Transaction failed, not enough dravels.");
     }
 
     private void SendBuyBundleRequestStep(Transaction transaction)
@@ -78,7 +78,7 @@ public sealed class CurrenciesTransactionProcessor(
                 Refuse("Purchased invalided by server.");
         }
 
-        void Refuse(string line) => Fail(transaction, Say("SERVER_TRANSACTION_INVALID"), step + line);
+        void Refuse(string line) => Fail(transaction, Translate("SERVER_TRANSACTION_INVALID"), step + line);
     }
 
     private void ShowDravelsPurchaseSuccessNotificationStep(Transaction transaction)

@@ -92,13 +92,13 @@ public sealed class RealMoneyTransactionProcessor(
     private static string Describe(PurchaseFailureReason reason) => reason switch
     {
         PurchaseFailureReason.PurchasingUnavailable => Texts.Translate("UI/POPUP/IN_APP_INIT_FAIL/TITLE"),
-        PurchaseFailureReason.ExistingPurchasePending => Say("OTHER_PURCHASE_IN_PROGRESS"),
-        PurchaseFailureReason.ProductUnavailable => Say("PRODUCT_UNAVAILABLE"),
-        PurchaseFailureReason.SignatureInvalid => Say("SIGNATURE_INVALID"),
-        PurchaseFailureReason.UserCancelled => Say("PURCHASE_CANCELLED"),
-        PurchaseFailureReason.PaymentDeclined => Say("PAYMENT_DECLINDED"),
-        PurchaseFailureReason.DuplicateTransaction => Say("ONE_TIME_ALREADY_OWNED"),
-        _ => Say("UNKOWN_REASON"),
+        PurchaseFailureReason.ExistingPurchasePending => Translate("OTHER_PURCHASE_IN_PROGRESS"),
+        PurchaseFailureReason.ProductUnavailable => Translate("PRODUCT_UNAVAILABLE"),
+        PurchaseFailureReason.SignatureInvalid => Translate("SIGNATURE_INVALID"),
+        PurchaseFailureReason.UserCancelled => Translate("PURCHASE_CANCELLED"),
+        PurchaseFailureReason.PaymentDeclined => Translate("PAYMENT_DECLINDED"),
+        PurchaseFailureReason.DuplicateTransaction => Translate("ONE_TIME_ALREADY_OWNED"),
+        _ => Translate("UNKOWN_REASON"),
     };
 
     private void InvokeInAppPurchaseStep(Transaction transaction) =>
@@ -111,7 +111,7 @@ public sealed class RealMoneyTransactionProcessor(
                 return;
             }
 
-            Fail(transaction, Say("ONE_TIME_ALREADY_OWNED"), $"{InvokeStep}Error: Trying to purchase on time purchasable item once again: {id}");
+            Fail(transaction, Translate("ONE_TIME_ALREADY_OWNED"), $"{InvokeStep}Error: Trying to purchase on time purchasable item once again: {id}");
         });
 
     private void AskStore(Transaction transaction)
@@ -167,7 +167,7 @@ public sealed class RealMoneyTransactionProcessor(
     private void LeavePending(Transaction transaction)
     {
         SignalBus.SafeFire(
-            new ShowWindow(new TransactionInfoWindowData(Say("PENDING_TITLE"), Say("PURCHASE_PROCESSING")), hideCurrentWindow: true));
+            new ShowWindow(new TransactionInfoWindowData(Translate("PENDING_TITLE"), Translate("PURCHASE_PROCESSING")), hideCurrentWindow: true));
         ChangeStatus(transaction, Pending, $"{InvokeStep}Purchase returned pending status for: {transaction.TransactionItem.Id}");
     }
 
@@ -234,7 +234,7 @@ public sealed class RealMoneyTransactionProcessor(
     {
         if (isCertain)
             store.FinalizePendingPurchase(transaction.Receipt);
-        Fail(transaction, Say("INVALID_RECEIPT"), ValidateStep + logLine);
+        Fail(transaction, Translate("INVALID_RECEIPT"), ValidateStep + logLine);
     }
 
     private void ShowRealMoneyPurchaseSuccessWindowStep(Transaction transaction)
@@ -246,7 +246,7 @@ public sealed class RealMoneyTransactionProcessor(
             description += " " + Texts.Translate("UI/PANELS/SHOP/HARD_CURRENCY");
         SignalBus.LogPurchase(step + "Popup with success info opened.");
         ShowResult(
-            new(Say("SUCCESS_TITLE"), description, offer),
+            new(Translate("SUCCESS_TITLE"), description, offer),
             () => ChangeStatus(transaction, SuccessAcceptedByUser, step + "Success accepted by user, popup closed."));
     }
 }

@@ -166,14 +166,14 @@ public sealed class TransactionModule(
     {
         active = null;
         if (transaction.Status != TransactionStatus.Pending)
-            Forget(transaction);
+            Discard(transaction);
         signalBus.SafeFire(new TransactionCompletedSignal(transaction.TransactionItem.Id, transaction.Status));
         signalBus.LogPurchase($"Transaction for: {transaction.TransactionItem.Id} finalized with status: {transaction.Status}.");
         if (restoring.Count > 0)
             nextRestore ??= delayed.QueueAction(RestoreNext, RestoreDelay);
     }
 
-    private void Forget(Transaction transaction)
+    private void Discard(Transaction transaction)
     {
         inProgress.Remove(transaction);
         restoring.Remove(transaction);
@@ -191,7 +191,7 @@ public sealed class TransactionModule(
         MatchDeliveredPurchases();
         var oldest = (time.Now - PendingLifetime).ToUnixTimeMilliseconds();
         foreach (var stale in restoring.FindAll(saved => saved.Status == TransactionStatus.Pending && saved.CreationTime < oldest))
-            Forget(stale);
+            Discard(stale);
         RestoreNext();
     }
 
@@ -222,7 +222,7 @@ public sealed class TransactionModule(
     {
         if (inProgress.Find(one => one.Status == TransactionStatus.Pending && ProductOf(one.TransactionItem) == product) is not { } pending)
             return;
-        Forget(pending);
+        Discard(pending);
         signalBus.SafeFire(new TransactionCompletedSignal(pending.TransactionItem.Id, TransactionStatus.FailAcceptedByUser));
     }
 

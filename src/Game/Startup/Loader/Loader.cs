@@ -131,14 +131,14 @@ public sealed class Loader : Component, IDownloadDisplay
         ToggleDownloadView(true);
         DownloadSpinner.OnPress = onCancel;
         DownloadBar.Value = 0f;
-        Tell();
+        ReportProgress();
         running.OnUpdate += () =>
         {
             DownloadBar.MoveTo(running.Progress);
-            Tell();
+            ReportProgress();
         };
 
-        void Tell()
+        void ReportProgress()
         {
             DownloadSize.Text = DownloadProgress.Describe(running);
             DownloadSpinner.ToggleDownloading(!running.IsPaused);
