@@ -11,6 +11,7 @@ public sealed class VideoPlayer : Component
     private Func<Task<byte[]?>>? source;
     private SKCodec? film;
     private SKBitmap? canvas;
+    private SKImage? frame;
     private int index;
     private float shown;
 
@@ -76,7 +77,8 @@ public sealed class VideoPlayer : Component
             Screen.Sprite = null;
         film?.Dispose();
         canvas?.Dispose();
-        (film, canvas) = (null, null);
+        frame?.Dispose();
+        (film, canvas, frame) = (null, null, null);
     }
 
     protected override void OnUpdate()
@@ -98,6 +100,9 @@ public sealed class VideoPlayer : Component
     private void Show()
     {
         film!.GetPixels(canvas!.Info, canvas.GetPixels(), new SKCodecOptions(index, index - 1));
-        Screen.Sprite = new PixelSprite("film", SKImage.FromBitmap(canvas));
+        var previous = frame;
+        frame = SKImage.FromBitmap(canvas);
+        Screen.Sprite = new PixelSprite("film", frame);
+        previous?.Dispose();
     }
 }
