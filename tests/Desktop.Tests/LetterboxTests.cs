@@ -11,7 +11,7 @@ public class LetterboxTests
     [InlineData(1920, 1080)]
     [InlineData(200, 200)]
     [InlineData(1, 1)]
-    public void The_screen_fits_any_window_and_its_corners_stay_its_corners(int width, int height)
+    public void Game_screen_fits_any_window_and_corners_are_mapped(int width, int height)
     {
         var box = Letterbox.Fit(width, height, new(1125, 2436));
         Assert.InRange(box.View.Width, 1, width);

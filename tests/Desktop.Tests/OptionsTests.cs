@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Desktop;
 public class OptionsTests
 {
     [Fact]
-    public void Everything_said_is_understood()
+    public void Options_are_parsed()
     {
         var options = CommandLine.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev".Split(' '));
         Assert.Equal(new()
@@ -24,7 +24,7 @@ public class OptionsTests
     }
 
     [Fact]
-    public void A_link_is_one_whatever_surrounds_it() =>
+    public void Link_is_recognized_among_options() =>
         Assert.Equal(new() { Link = "qvrn://x?panel=10", Mute = true }, CommandLine.Parse(["--mute", "qvrn://x?panel=10"]));
 
     [Theory]
@@ -36,5 +36,5 @@ public class OptionsTests
     [InlineData("--at-frame soon")]
     [InlineData("--at lunch")]
     [InlineData("meadow")]
-    public void What_is_not_understood_is_said(string line) => Assert.Throws<FormatException>(() => CommandLine.Parse(line.Split(' ')));
+    public void Invalid_options_are_refused(string line) => Assert.Throws<FormatException>(() => CommandLine.Parse(line.Split(' ')));
 }

@@ -10,7 +10,7 @@ public class SingleInstancePipeTests
     private readonly ConcurrentQueue<string> received = new();
 
     [Fact]
-    public void Links_reach_the_game_of_the_same_folder_and_no_other()
+    public void Links_reach_only_the_game_with_the_same_folder()
     {
         using (new SingleInstancePipe(folder, received.Enqueue))
         {
@@ -25,7 +25,7 @@ public class SingleInstancePipeTests
     }
 
     [Fact]
-    public void No_link_is_lost_on_the_heels_of_another()
+    public void Links_in_quick_succession_all_arrive()
     {
         var links = Enumerable.Range(0, 2000).Select(number => $"qvrn://x?id={number}").ToList();
         using var door = new SingleInstancePipe(folder, received.Enqueue);
@@ -36,7 +36,7 @@ public class SingleInstancePipeTests
     }
 
     [Fact]
-    public void A_caller_who_stalls_holds_up_nobody()
+    public void Stalled_caller_does_not_block_others()
     {
         using var door = new SingleInstancePipe(folder, received.Enqueue);
         using var slow = new NamedPipeClientStream(SingleInstancePipe.NameOf(folder));

@@ -7,7 +7,7 @@ public class WindowTests
 {
     /// <summary>Starts the program and checks the content of its window.</summary>
     [Fact]
-    public async Task A_real_window_shows_a_lit_scene()
+    public async Task Window_shows_a_lit_scene()
     {
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             Assert.Skip("There is no screen here.");
@@ -24,7 +24,7 @@ public class WindowTests
     }
 
     [Fact]
-    public async Task An_unknown_word_ends_the_program_with_a_clear_line()
+    public async Task Unknown_option_ends_the_program_with_an_error_message()
     {
         var (code, errors) = await Run("--nonsense");
         Assert.Equal(1, code);
@@ -38,7 +38,7 @@ public class WindowTests
             RedirectStandardError = true,
             RedirectStandardOutput = true,
         };
-        // Without this variable the Wayland client library prints a complaint of its own to the error stream.
+        // Without this variable the Wayland client library writes a warning to the error stream.
         start.Environment.TryAdd("XDG_RUNTIME_DIR", Path.GetTempPath());
         using var process = Process.Start(start)!;
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));

@@ -50,7 +50,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void One_single_under_several_types_is_ticked()
+    public void Singleton_bound_to_several_types_is_ticked_once()
     {
         var container = new Container();
         container.Bind<Sword>().AndInterfaces().As<IModule>("start").With("Edge", 7);
@@ -68,7 +68,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void Circles_close()
+    public void Circular_dependencies_are_resolved()
     {
         var container = new Container();
         container.Bind<Bag>();
@@ -78,7 +78,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void Lists_come_in_binding_order_parents_first()
+    public void Lists_are_in_binding_order_with_parents_first()
     {
         var parent = new Container();
         parent.Bind<IModule, Sword>().With("old", 1);
@@ -97,7 +97,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_is_named()
+    public void Missing_dependency_is_named_in_the_error()
     {
         var container = new Container();
         var error = Assert.Throws<UnboundException>(() => container.Create<Smith>());
@@ -125,7 +125,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_is_injected_before_it_is_created_and_lives_in_order()
+    public void Copy_is_injected_before_its_callbacks_run_in_order()
     {
         var container = new Container();
         container.Bind<Bag>();

@@ -37,7 +37,7 @@ public class HostTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_keeps_its_order()
+    public void Frame_phases_run_in_order()
     {
         new SceneObject("probe").Add<Probe>().Tell = steps.Add;
         game.Host.On(FramePhase.Draw, () => steps.Add("draw"));
@@ -60,7 +60,7 @@ public class HostTests : IDisposable
     }
 
     [Fact]
-    public void A_long_frame_is_bounded_and_slow_motion_leaves_fixed_ticks_alone()
+    public void Long_frame_is_limited_and_slow_motion_does_not_change_fixed_ticks()
     {
         var counter = new Counter();
         game.Host.Ticks.Add((IFixedTickable)counter);
@@ -76,7 +76,7 @@ public class HostTests : IDisposable
     }
 
     [Fact]
-    public void While_away_only_queue_and_fixed_ticks_run()
+    public void Suspended_game_runs_only_the_queue_and_fixed_ticks()
     {
         var counter = new Counter();
         game.Host.Ticks.Add((IFixedTickable)counter);
@@ -100,7 +100,7 @@ public class HostTests : IDisposable
     }
 
     [Fact]
-    public void A_restart_from_inside_a_handler_leaves_nothing_of_the_old_game()
+    public void Restart_from_a_handler_removes_the_old_game()
     {
         var boots = 0;
         game.Host.Scenes.Register(0, "first", () => new SceneObject("probe").Add<Probe>().Tell = steps.Add);
@@ -139,7 +139,7 @@ public class HostTests : IDisposable
     }
 
     [Fact]
-    public void A_quick_click_is_never_lost()
+    public void Short_click_is_never_lost()
     {
         var input = game.Host.Input;
         input.PressPointer(new(10, 20));
@@ -161,14 +161,14 @@ public class HostTests : IDisposable
     [InlineData(30, 60, 0)]
     [InlineData(330, 200, 45)]
     [InlineData(90, 30, 0)]
-    public void Euler_angles_come_back(float x, float y, float z)
+    public void Euler_angles_are_converted_both_ways(float x, float y, float z)
     {
         var back = Rotation.Euler(x, y, z).ToEuler();
         Assert.Equal(1f, MathF.Abs(Quaternion.Dot(Rotation.Euler(back), Rotation.Euler(x, y, z))), 4);
     }
 
     [Fact]
-    public void Turns_follow_the_worlds_hand()
+    public void Rotations_match_the_left_handed_coordinate_system()
     {
         Assert.True(Vector3.Distance(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Rotation.Euler(0, 90, 0))) < 1e-5);
         Assert.True(Vector3.Distance(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, Rotation.Euler(90, 0, 0))) < 1e-5);

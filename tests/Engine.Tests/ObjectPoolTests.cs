@@ -26,7 +26,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void Rows_come_back_and_serve_again()
+    public void Pooled_objects_are_reused()
     {
         var container = new Container();
         var root = new SceneObject("rows").Transform;

@@ -12,7 +12,7 @@ public class SignalBusTests
     private sealed record LoudGreeting(string Text) : Greeting(Text);
 
     [Fact]
-    public void Delivers_in_order_to_exact_type_and_id()
+    public void Signals_are_delivered_in_order_by_exact_type_and_id()
     {
         bus.Subscribe<Greeting>(g => heard.Add("first " + g.Text));
         bus.Subscribe<Greeting>(() => heard.Add("second"));
@@ -27,7 +27,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void Handlers_may_come_and_go_while_it_fires()
+    public void Handlers_can_subscribe_and_unsubscribe_during_a_signal()
     {
         IDisposable? third = null;
         Action<Greeting> once = null!;
@@ -50,7 +50,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void The_same_method_counts_once()
+    public void Repeated_subscription_of_a_method_counts_once()
     {
         bus.Subscribe<Greeting>(Hear);
         bus.Subscribe<Greeting>(Hear);
@@ -61,7 +61,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void A_throwing_handler_reaches_the_firer_only_when_it_wants()
+    public void Exception_of_a_handler_reaches_the_sender_only_on_request()
     {
         using var game = new TestGame();
         bus.Subscribe<Greeting>(() => throw new InvalidOperationException("no"));
@@ -75,7 +75,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void A_subscription_ends_with_its_component_or_scope()
+    public void Subscription_ends_with_its_component_or_scope()
     {
         using var game = new TestGame();
         var root = new Container();

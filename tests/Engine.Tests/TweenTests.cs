@@ -20,7 +20,7 @@ public sealed class TweenTests : IDisposable
         .OnEnd(() => told.Add("end"));
 
     [Fact]
-    public void A_sequence_runs_side_by_side_and_one_after_the_other()
+    public void Sequence_runs_tweens_in_parallel_and_in_succession()
     {
         var sequence = Sequence();
         game.Frame();
@@ -32,7 +32,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_sequence_never_completes_and_a_finished_one_arrives()
+    public void Killed_sequence_never_completes_but_finished_one_does()
     {
         Sequence();
         game.Frames(5, 0.03);
@@ -47,7 +47,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_gives_the_length_of_the_way()
+    public void Curve_determines_the_duration_of_a_tween()
     {
         game.Frame();
         var value = 0f;
@@ -66,7 +66,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void The_tween_of_an_object_ends_with_it()
+    public void Tween_ends_with_its_object()
     {
         game.Frame();
         var box = new SceneObject("box");

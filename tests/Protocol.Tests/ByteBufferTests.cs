@@ -16,7 +16,7 @@ public class ByteBufferTests
     };
 
     [Theory, MemberData(nameof(Words), DisableDiscoveryEnumeration = true)]
-    public void Values_are_written_with_the_highest_byte_first(Action<ByteBuffer> write, byte[] bytes)
+    public void Values_are_big_endian(Action<ByteBuffer> write, byte[] bytes)
     {
         var buffer = new ByteBuffer(16);
         write(buffer);
@@ -24,7 +24,7 @@ public class ByteBufferTests
     }
 
     [Fact]
-    public void Reading_too_far_tells_where_and_moves_nothing()
+    public void Reading_beyond_the_end_reports_the_positions_and_keeps_them()
     {
         var buffer = new ByteBuffer([7, 1, 2, 3]);
         buffer.ReadByte();
@@ -36,7 +36,7 @@ public class ByteBufferTests
     }
 
     [Fact]
-    public void Writing_too_far_tells_where_and_writes_nothing()
+    public void Writing_beyond_the_end_reports_the_positions_and_writes_nothing()
     {
         var buffer = new ByteBuffer(3);
         buffer.WriteByte(9);
@@ -52,7 +52,7 @@ public class ByteBufferTests
     [InlineData(int.MinValue)]
     [InlineData(3)]
     [InlineData(int.MaxValue)]
-    public void A_text_longer_than_what_arrived_is_refused(int length)
+    public void Text_longer_than_the_received_bytes_is_refused(int length)
     {
         var buffer = new ByteBuffer(6);
         buffer.WriteInt(length);
@@ -62,7 +62,7 @@ public class ByteBufferTests
     }
 
     [Fact]
-    public void Marks_compacting_and_copying_keep_the_unread_bytes()
+    public void Unread_bytes_survive_marking_compacting_and_copying()
     {
         var buffer = new ByteBuffer(4);
         buffer.Write([1, 2, 3, 4]);

@@ -2,14 +2,14 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Protocol;
 
-/// <summary>What holds for every message of the protocol, both ways.</summary>
+/// <summary>Tests for every message of the protocol.</summary>
 public class CatalogueTests
 {
     public static TheoryData<Method> Requests => [.. MethodCatalogue.All.Where(entry => entry.HasRequest).Select(entry => entry.Method)];
     public static TheoryData<Method> Responses => [.. MethodCatalogue.All.Where(entry => entry.HasResponse).Select(entry => entry.Method)];
 
     [Theory, MemberData(nameof(Requests))]
-    public void A_request_arrives_as_it_was_sent(Method method)
+    public void Requests_are_deserialized_unchanged(Method method)
     {
         var entry = MethodCatalogue.Find(method)!;
         var sent = Sample.Fill(entry.NewRequest());
@@ -17,14 +17,14 @@ public class CatalogueTests
     }
 
     [Theory, MemberData(nameof(Responses))]
-    public void An_answer_arrives_as_it_was_sent(Method method)
+    public void Responses_are_deserialized_unchanged(Method method)
     {
         var entry = MethodCatalogue.Find(method)!;
         AssertArrives(Sample.Fill(entry.NewFailure()), entry.ReadResponse);
     }
 
     [Theory, MemberData(nameof(Responses))]
-    public void A_new_answer_is_a_failed_one(Method method)
+    public void New_response_is_a_failure(Method method)
     {
         var entry = MethodCatalogue.Find(method)!;
         var failure = entry.NewFailure();

@@ -21,7 +21,7 @@ public class CountingTests
     }
 
     [Fact]
-    public void Combat_actions_are_counted_over_the_last_fights_that_had_any()
+    public void Combat_actions_are_counted_over_the_last_fights_with_such_actions()
     {
         var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, Goal.AnySword, [3], []);
         var window = new int[goal.Slots];
@@ -42,7 +42,7 @@ public class CountingTests
     };
 
     [Theory, MemberData(nameof(Conditions))]
-    public void Linked_contracts_narrow_down_which_kills_count(string why, int[] linked, int[] thrown, bool counts)
+    public void Linked_contracts_restrict_which_kills_count(string why, int[] linked, int[] thrown, bool counts)
     {
         var goal = new Goal(GoalKind.MonsterSlaying, 1, 0, 0, -1, [], []);
         var condition = new Goal((GoalKind)linked[0], linked[1], linked[2], linked[3], linked[4], linked[0] == 11 ? [1] : [], []);
@@ -70,7 +70,7 @@ public class CountingTests
     [InlineData(ItemTypeIds.SensesPotions, 5001, null, false)]
     [InlineData(ItemTypeIds.Swords, 1, null, true)]
     [InlineData(ItemTypeIds.Potions, 1, null, false)]
-    public void A_preparation_condition_asks_only_about_its_own_kind(ItemTypeIds kind, int item, int? sensesPotion, bool counts)
+    public void Preparation_condition_checks_only_its_own_item_type(ItemTypeIds kind, int item, int? sensesPotion, bool counts)
     {
         var condition = new Goal(GoalKind.CombatPreparing, (int)kind, 1, 0, 0, [item], []);
         var fight = Fight(won: true) with { Items = NoItems with { Oils = [3001], SensesPotion = sensesPotion } };
@@ -83,7 +83,7 @@ public class CountingTests
     [InlineData(1599, 2)]
     [InlineData(1600, 1)]
     [InlineData(1700, 0)]
-    public void The_shown_count_of_timed_kills_falls_as_they_expire(int now, int shown) =>
+    public void Displayed_count_of_timed_kills_decreases_as_they_expire(int now, int shown) =>
         Assert.Equal(shown, Counting.Current(new Goal(GoalKind.MonsterSlaying, 3, 600, 0, -1, [], []), [1000, 1100, 0], 1, now));
 
     private static FightFinished Fight(bool won, int parries = 0) =>

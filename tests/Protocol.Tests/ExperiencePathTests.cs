@@ -14,7 +14,7 @@ public class ExperiencePathTests
     [InlineData(2, 29, 1, 3, 0)]
     [InlineData(3, 0, 500, 3, 500)]
     [InlineData(3, int.MaxValue, 5, 3, int.MaxValue)]
-    public void Walks_as_far_as_the_experience_carries(int level, int experience, int gained, int thenLevel, int thenExperience)
+    public void Gained_experience_is_added_across_levels(int level, int experience, int gained, int thenLevel, int thenExperience)
     {
         Assert.Equal(new LevelProgress(thenLevel, thenExperience), path.Walk(new LevelProgress(level, experience), gained));
     }
@@ -23,5 +23,5 @@ public class ExperiencePathTests
     [InlineData(-1, 10)]
     [InlineData(2, 20)]
     [InlineData(9, 30)]
-    public void Beyond_its_ends_the_path_asks_what_its_ends_ask(int level, int need) => Assert.Equal(need, path.Need(level));
+    public void Levels_outside_the_path_require_as_much_as_its_ends(int level, int need) => Assert.Equal(need, path.Need(level));
 }

@@ -7,12 +7,12 @@ public class FrameTests
     private static readonly byte[] Marker = Frame.Marker.ToArray();
 
     [Fact]
-    public void The_request_to_forget_a_player_is_13_bytes() => Assert.Equal(
+    public void Removal_request_has_the_expected_bytes() => Assert.Equal(
         [.. Marker, 3, 0, 0, 0, 4, 0, 0, 0, 3],
         Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { MethodId = AuthenticationMethod.REMOVE }));
 
     [Fact]
-    public void A_handshake_is_these_bytes()
+    public void Handshake_has_the_expected_bytes()
     {
         var request = new AuthenticationRequest { ApiVersion = 37, ClientVersion = 0x0102030405060708, DeviceId = "abc" };
         Assert.Equal(
@@ -21,7 +21,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void A_request_is_these_bytes()
+    public void Request_has_the_expected_bytes()
     {
         var header = new ApiMessage { Type = ApiMessageType.REQUEST, Received = [5], Id = 258, MethodId = (int)Method.Ping };
         Assert.Equal(
@@ -30,18 +30,17 @@ public class FrameTests
     }
 
     [Fact]
-    public void An_address_answer_is_these_bytes() => Assert.Equal(
+    public void Address_response_has_the_expected_bytes() => Assert.Equal(
         [4, 0, 0, 0, 10, 0, 0, 0, 2, 0, 0, 0, 2, 97, 98],
         Frame.ToClient(Channel.STATIC_GAME_DATA, StaticGameDataAnswer.Address("ab")));
 
-    /// <summary>However the stream is cut, the same frames come out, a long one between short ones too.</summary>
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 1)]
     [InlineData(true, 7)]
     [InlineData(false, 4096)]
     [InlineData(true, 1_000_000)]
-    public void Frames_are_put_together_again(bool fromClient, int cut)
+    public void Frames_are_read_from_a_stream_in_pieces_of_any_size(bool fromClient, int cut)
     {
         byte[][] bodies = [[], [1], new byte[cut == 1 ? 20_000 : 200_000], [2, 3]];
         var stream = bodies.SelectMany(body => fromClient
@@ -55,7 +54,7 @@ public class FrameTests
     [InlineData(-1)]
     [InlineData(Frame.MAX_PAYLOAD + 1)]
     [InlineData(int.MaxValue)]
-    public void A_length_that_cannot_be_is_refused_with_its_header(int length)
+    public void Invalid_length_is_refused_with_the_header(int length)
     {
         var header = new ByteBuffer(Frame.HEADER_SIZE);
         header.WriteByte((byte)Channel.API);
@@ -64,7 +63,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void The_longest_frame_arrives()
+    public void Frame_of_maximum_length_is_read()
     {
         var frame = Frame.ToClient(Channel.API, new AuthenticationAnswer(), new byte[Frame.MAX_PAYLOAD - 5]);
         Assert.Equal(Frame.MAX_PAYLOAD, Assert.Single(Read(new FrameReader(false), frame, 64 * 1024)).Payload.Capacity);
@@ -72,7 +71,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void Who_does_not_begin_with_the_marker_is_not_the_game() =>
+    public void Frame_without_the_marker_is_refused() =>
         Assert.Throws<ProtocolException>(() => Read(new FrameReader(true), "GET / HTTP/1.1\r\n"u8.ToArray(), 16));
 
     internal static List<Frame> Read(FrameReader reader, ReadOnlySpan<byte> stream, int cut)

@@ -2,13 +2,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Protocol;
 
-/// <summary>Whatever arrives, a message is read or refused as a protocol error; nothing else is thrown and no memory is taken for what is not there.</summary>
+/// <summary>Invalid messages must cause only protocol exceptions, and must not allocate memory for content that was not received.</summary>
 public class HostileInputTests
 {
     public static TheoryData<Method> Methods => [.. MethodCatalogue.All.Select(entry => entry.Method)];
 
     [Theory, MemberData(nameof(Methods))]
-    public void A_body_cut_anywhere_is_refused(Method method)
+    public void Truncated_message_is_refused(Method method)
     {
         foreach (var (whole, read) in Bodies(method))
         {
@@ -21,7 +21,7 @@ public class HostileInputTests
     }
 
     [Theory, MemberData(nameof(Methods))]
-    public void Any_bytes_are_read_or_refused(Method method)
+    public void Random_bytes_are_read_or_refused(Method method)
     {
         var random = new Random((int)method);
         foreach (var (whole, read) in Bodies(method))
@@ -31,7 +31,7 @@ public class HostileInputTests
                 var bytes = (byte[])whole.Clone();
                 for (var changes = random.Next(1, 4); changes > 0 && bytes.Length > 0; changes--)
                 {
-                    // Counts and lengths stand in four bytes: now and then all of them are set to something huge or negative.
+                    // Counts and lengths have four bytes. Half of the changes set all of them, for a huge or negative value.
                     var at = random.Next(bytes.Length);
                     if (random.Next(2) == 0)
                         bytes[at] = (byte)random.Next(256);

@@ -8,7 +8,7 @@ public class InitialPlayerDataTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Sections_arrive_whatever_their_order(bool skillsFirst)
+    public void Sections_are_read_in_any_order(bool skillsFirst)
     {
         MethodMessageResponseBase[] sections =
             [new GetSkillsResponse { Skills = [4, 5] }, new GetPlayerInfoResponse { Success = true, Name = "Ada" }];
@@ -24,23 +24,23 @@ public class InitialPlayerDataTests
     }
 
     [Fact]
-    public void Reading_stops_at_a_section_that_nobody_can_read_and_keeps_what_came_before()
+    public void Reading_stops_at_an_unknown_section_and_keeps_the_previous_ones()
     {
-        // Skills, then an account's deletion with a body that would itself look like a section of facts.
+        // Skills, then an account deletion, whose body would be valid as a section of facts.
         var read = Read(Ints(3, 63, 0, 140, 59, 0));
         Assert.Equal([Method.GetSkills], read.Responses.Keys);
         Assert.Equal("NonFatalError: GetInitialDataResponse: no handler for method DeleteAccount", read.Fault);
     }
 
     [Fact]
-    public void The_later_of_two_equal_sections_holds()
+    public void Last_of_duplicate_sections_is_used()
     {
         var read = Read(Ints(2, 63, 1, 7, 63, 1, 8));
         Assert.Equal([8], ((GetSkillsResponse)read.Responses[Method.GetSkills]).Skills);
     }
 
     [Fact]
-    public void A_section_outside_the_batch_cannot_be_sent() =>
+    public void Section_that_is_not_allowed_in_the_batch_cannot_be_sent() =>
         Assert.Throws<ArgumentException>(() => new GetInitialPlayerDataResponse().Add(new PingResponse(true)));
 
     private static GetInitialPlayerDataResponse Read(byte[] body) =>

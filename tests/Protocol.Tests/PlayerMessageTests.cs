@@ -3,7 +3,9 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Protocol;
 
-/// <summary>Bytes written by hand for the messages of the player's life, so that both sides cannot be wrong together.</summary>
+/// <summary>
+/// Compares messages about the player with bytes written by hand, so that an error cannot be hidden by equal errors in reader and writer.
+/// </summary>
 public class PlayerMessageTests
 {
     public static TheoryData<MethodMessageRequestBase, byte[]> Requests => new()
@@ -19,11 +21,11 @@ public class PlayerMessageTests
     };
 
     [Theory, MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]
-    public void A_request_is_these_bytes(MethodMessageRequestBase request, byte[] bytes) =>
+    public void Request_has_the_expected_bytes(MethodMessageRequestBase request, byte[] bytes) =>
         Assert.Equal(bytes, request.Serialize().GetByteArray());
 
     [Fact]
-    public void A_store_purchase_takes_32_bytes_and_its_texts_and_receipt()
+    public void Store_purchase_has_32_bytes_plus_texts_and_receipt()
     {
         var model = new BuyShopInAppBundleRequestModel { ShopName = "Fake", IsoCurrencyCode = "EUR", Receipt = [1, 2, 3, 4, 5] };
         Assert.Equal(32 + 4 + 3 + 5, new BuyShopInAppBundleRequest(model).Serialize().Capacity);
@@ -34,7 +36,7 @@ public class PlayerMessageTests
     [InlineData("0.999", 99)]
     [InlineData("1.15", 115)]
     [InlineData("0", 0)]
-    public void A_price_is_sent_in_hundredths(string price, int sent) =>
+    public void Price_is_sent_in_hundredths(string price, int sent) =>
         Assert.Equal(sent, BuyShopInAppBundleRequestModel.InHundredths(decimal.Parse(price, System.Globalization.CultureInfo.InvariantCulture)));
 
     [Theory]
@@ -65,24 +67,24 @@ public class PlayerMessageTests
     [InlineData(3, 2)]
     [InlineData(0, 0)]
     [InlineData(-4, 0)]
-    public void Trophies_are_counted_in_numbers_and_read_in_pairs(int numbers, int trophies) =>
+    public void Trophy_count_is_the_number_of_integers(int numbers, int trophies) =>
         Assert.Equal(trophies, Read<GetAchievementsResponse>(Method.GetAchievements, [1, .. Ints(numbers, 1, 10, 2, 20)]).Achievements.Count);
 
     [Theory]
     [InlineData(5, 2)]
     [InlineData(4, 2)]
     [InlineData(0, 0)]
-    public void Pending_rewards_are_counted_in_numbers_too(int numbers, int items) =>
+    public void Pending_reward_count_is_the_number_of_integers(int numbers, int items) =>
         Assert.Equal(items, Read<ResolveRewardsResponse>(Method.ResolveRewards, [1, .. Ints(numbers, 9, 1, 9, 2, 9)]).Items.Count);
 
     [Theory]
     [InlineData("ab", 0, 18)]
     [InlineData("é", 3, 42)]
-    public void The_end_of_a_graph_takes_16_bytes_its_exit_and_8_a_fact(string exit, int facts, int bytes) =>
+    public void Graph_end_has_16_bytes_plus_exit_and_8_per_fact(string exit, int facts, int bytes) =>
         Assert.Equal(bytes, new EndBGRequest(1, exit, Enumerable.Range(0, facts).ToDictionary(fact => fact)).Serialize().Capacity);
 
     [Fact]
-    public void Pass_progress_of_nothing_is_left_out()
+    public void Empty_pass_progress_is_omitted()
     {
         byte[] body = [1, .. Ints(1, 2, 1, 7, 2, 0, 1, 2, 0, 0)];
         var progress = Read<GetPassProgressResponse>(Method.GetPassProgress, body);
@@ -99,24 +101,24 @@ public class PlayerMessageTests
     [InlineData(Method.GetCurrentObjective)]
     [InlineData(Method.SetCurrentObjective)]
     [InlineData(Method.EndBehaviourGraph)]
-    public void These_answers_end_after_a_failed_flag(Method method) =>
+    public void Some_responses_end_after_a_failed_flag(Method method) =>
         Assert.Equal(1, Wire.Serialize(MethodCatalogue.Find(method)!.NewFailure()).Capacity);
 
     [Fact]
-    public void Only_currencies_of_a_friends_answer_reach_the_wallet()
+    public void Only_currencies_of_a_friends_response_are_added_to_the_wallet()
     {
         byte[] body = [0, 0, 0, 0, 0, 0, 0, 9, .. Ints(0, 2, 3, 5, 100, 10, 2, 100)];
         Assert.Equal([new(2, 100)], Read<GetFriendsResponse>(Method.GetFriends, body).PlayerStateChanges);
     }
 
     [Fact]
-    public void A_friends_answer_of_nobody_is_16_bytes() =>
+    public void Empty_friends_response_has_16_bytes() =>
         Assert.Equal(16, Wire.Serialize(new GetFriendsResponse()).Capacity);
 
     [Theory]
     [InlineData(Method.GetAllFacts)]
     [InlineData(Method.GetFacts)]
-    public void The_later_value_of_a_repeated_fact_holds(Method method)
+    public void Last_value_of_a_duplicate_fact_is_used(Method method)
     {
         var facts = MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(Ints(2, 5, 1, 5, 2)));
         Assert.Equal(2, facts is GetAllFactsResponse all ? all.Facts[5] : ((GetFactsResponse)facts).Facts[5]);
@@ -127,7 +129,7 @@ public class PlayerMessageTests
     [InlineData(Method.GetAllFacts)]
     [InlineData(Method.GetKilledMonsters)]
     [InlineData(Method.GetInitialPlayerData)]
-    public void A_count_that_the_bytes_cannot_hold_is_refused(Method method) =>
+    public void Count_that_exceeds_the_remaining_bytes_is_refused(Method method) =>
         Assert.Throws<ByteBufferOverflowException>(() => MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(Ints(int.MaxValue, 1))));
 
     internal static T Read<T>(Method method, byte[] body) where T : MethodMessageResponseBase =>

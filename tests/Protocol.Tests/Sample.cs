@@ -23,7 +23,7 @@ internal sealed class Sample
     public static string Fields(object record) =>
         JsonSerializer.Serialize(record, record.GetType(), new JsonSerializerOptions { IncludeFields = true, WriteIndented = true });
 
-    /// <summary>What stands at a place that the answer does not know is dropped on arrival.</summary>
+    /// <summary>Moves all placements to a known location, because others are removed when the response is read.</summary>
     private static void PutAtKnownPlace(GetLocationsByCellResponse answer)
     {
         var known = answer.LocationMap.Values.First()[0].PlaceId;

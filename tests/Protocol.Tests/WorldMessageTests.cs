@@ -3,7 +3,9 @@ using static MorvaneWorld.Tests.Protocol.PlayerMessageTests;
 
 namespace MorvaneWorld.Tests.Protocol;
 
-/// <summary>Bytes written by hand for the messages of map, fight, workshop and bag, so that both sides cannot be wrong together.</summary>
+/// <summary>
+/// Compares messages about map, fights, workshop and inventory with bytes written by hand. See <see cref="PlayerMessageTests"/>.
+/// </summary>
 public class WorldMessageTests
 {
     private static readonly int[] Counters = [.. Enumerable.Range(0, 13)];
@@ -33,11 +35,11 @@ public class WorldMessageTests
     };
 
     [Theory, MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]
-    public void A_request_is_these_bytes(MethodMessageRequestBase request, byte[] bytes) =>
+    public void Request_has_the_expected_bytes(MethodMessageRequestBase request, byte[] bytes) =>
         Assert.Equal(bytes, request.Serialize().GetByteArray());
 
     [Theory, MemberData(nameof(Sizes), DisableDiscoveryEnumeration = true)]
-    public void A_message_has_its_length(WireRecord message, int size) => Assert.Equal(size, Wire.Serialize(message).Capacity);
+    public void Messages_have_the_expected_length(WireRecord message, int size) => Assert.Equal(size, Wire.Serialize(message).Capacity);
 
     [Theory]
     [InlineData(Method.GetMonsterInstance)]
@@ -46,7 +48,7 @@ public class WorldMessageTests
     [InlineData(Method.EndNestCombat)]
     [InlineData(Method.SummonLocalMonsters)]
     [InlineData(Method.ClaimLegacyBrewers)]
-    public void These_answers_end_after_a_failed_flag(Method method)
+    public void Some_responses_end_after_a_failed_flag(Method method)
     {
         Assert.Equal(1, Wire.Serialize(MethodCatalogue.Find(method)!.NewFailure()).Capacity);
         var two = new ByteBuffer([2, 0]);
@@ -55,7 +57,7 @@ public class WorldMessageTests
     }
 
     [Fact]
-    public void Responses_outside_the_method_table_have_their_layout()
+    public void Responses_outside_the_method_table_have_the_expected_layout()
     {
         Assert.Equal([.. Ints(2, 7, 7)], Wire.Serialize(new EndNestMonsterCombatResponse { Loot = [7, 7] }).GetByteArray());
         Assert.Equal([1, .. Ints(1, 7)], Wire.Serialize(new EndNestBossCombatResponse { Success = true, Loot = [7] }).GetByteArray());
@@ -67,7 +69,7 @@ public class WorldMessageTests
     }
 
     [Fact]
-    public void What_stands_at_no_place_of_the_answer_is_dropped_also_from_a_failed_one()
+    public void Placements_without_a_location_are_removed()
     {
         byte[] place = [.. Ints(1), (byte)'a', .. Ints(0, 0, 0)];
         byte[] monster = [.. Ints(0, 0, 0, 0, 0, 0, 9)];
@@ -85,7 +87,7 @@ public class WorldMessageTests
     }
 
     [Fact]
-    public void A_monster_counts_its_time_in_seconds_and_a_nest_keeps_the_low_byte_of_its_state()
+    public void Monster_times_are_in_seconds_and_a_nest_state_keeps_its_lowest_byte()
     {
         var spawned = new ByteBuffer(28);
         spawned.WriteLong(1_700_000_000_999);
@@ -98,7 +100,7 @@ public class WorldMessageTests
     }
 
     [Fact]
-    public void Places_are_refilled_in_order_of_time_however_far_apart_and_missing_ones_first()
+    public void Respawn_order_is_by_time_with_missing_monsters_first()
     {
         Placement<MapMonster>? gone = null, empty = new(1, "e", null), soon = At(10), late = At(10 + (1L << 33));
         Placement<MapMonster>?[] placements = [late, soon, gone, empty];
@@ -110,7 +112,7 @@ public class WorldMessageTests
     }
 
     [Fact]
-    public void What_the_player_has_none_of_is_not_in_the_bag()
+    public void Items_with_amount_0_are_not_in_the_inventory()
     {
         byte[] body = [.. Ints(3, 1, 5, 2, 0, 3, -2), .. new byte[8 * 4 + 8]];
         Assert.Equal([1], Read<GetInventoryResponse>(Method.GetInventory, body).IngredientMap.Keys);
@@ -119,7 +121,7 @@ public class WorldMessageTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void A_story_adds_a_modifier_with_result_1(int result, bool success)
+    public void Adding_a_modifier_succeeds_with_result_1(int result, bool success)
     {
         var answer = Read<AddPlayerModifierResponse>(Method.AddPlayerModifier, Ints(4, result, 8, 100, 200));
         Assert.Equal(success, answer.Success);
@@ -137,7 +139,7 @@ public class WorldMessageTests
     }
 
     [Fact]
-    public void A_station_seen_twice_and_a_recipe_key_seen_twice_count_as_last()
+    public void Last_of_duplicate_stations_and_recipe_keys_is_used()
     {
         var brewers = Read<GetBrewersResponse>(Method.GetBrewers, [1, .. Ints(2, 7, 1, 9, -1, 0, 7, 2, 9, -1, 0)]).Brewers;
         Assert.Equal(2, Assert.Single(brewers).Value.CurrentDurability);
@@ -152,6 +154,6 @@ public class WorldMessageTests
     [InlineData(2.5, 2)]
     [InlineData(1.5, 2)]
     [InlineData(-2.5, -2)]
-    public void A_half_is_rounded_to_the_even_neighbour(double scaled, int sent) =>
+    public void Halves_are_rounded_to_even(double scaled, int sent) =>
         Assert.Equal(sent, WireDegrees.FromDegrees(scaled / 100_000));
 }

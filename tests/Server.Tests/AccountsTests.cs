@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Server;
 public class AccountsTests
 {
     [Fact]
-    public void A_device_is_stored_only_when_it_connects()
+    public void Device_is_stored_only_when_it_connects()
     {
         using var folder = new TestFolder();
         using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Server;
 public class AlchemyTests
 {
     [Fact]
-    public void A_brew_takes_ingredients_and_time_and_wears_the_station_when_it_is_claimed()
+    public void Brew_takes_ingredients_and_time_and_reduces_the_durability_when_claimed()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -29,7 +29,7 @@ public class AlchemyTests
     }
 
     [Fact]
-    public void Haste_and_repairs_are_paid_for_once()
+    public void Finishing_early_and_repairs_are_paid_once()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -46,7 +46,7 @@ public class AlchemyTests
     }
 
     [Fact]
-    public void A_refused_brew_rolls_back_the_ingredients_it_had_already_taken()
+    public void Refused_brew_returns_the_ingredients()
     {
         var first = TestServer.Data.Catalogue.RecipeIngredients.First(row => row.RecipeId == 1);
         using var content = new EditedContent().StartWith((ItemTypeIds.Ingredients, first.IngredientId, first.Amount));
@@ -60,7 +60,7 @@ public class AlchemyTests
     }
 
     [Fact]
-    public void A_station_is_bought_in_order_and_with_its_skill()
+    public void Station_requires_the_previous_one_and_its_skill()
     {
         using var content = new EditedContent().StartWith((ItemTypeIds.Currencies, 2, 10_000), (ItemTypeIds.Currencies, 3, 10_000));
         using var server = content.StartServer();
@@ -79,7 +79,7 @@ public class AlchemyTests
         int Gold() => client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
     }
 
-    /// <summary>A newcomer can brew something from what they carry.</summary>
+    /// <summary>Brews the first recipe for which the player has the ingredients.</summary>
     private static CraftItemResponse Brew(TestClient client)
     {
         foreach (var recipe in client.Ask<GetKnownRecipesResponse>(new GetKnownRecipesRequest()).KnownRecipes.Values.SelectMany(kind => kind).Order())

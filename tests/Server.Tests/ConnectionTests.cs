@@ -12,7 +12,7 @@ public class ConnectionTests
     [InlineData("device", "", 38, AuthenticationResult.ERROR_VERSION_NEWER)]
     [InlineData("device", "acc_nobody", 37, AuthenticationResult.ERROR_LOGIN_FAILED)]
     [InlineData("", "", 37, AuthenticationResult.ERROR_LOGIN_FAILED)]
-    public void The_handshake_is_answered(string device, string account, uint version, AuthenticationResult result)
+    public void Handshake_is_answered(string device, string account, uint version, AuthenticationResult result)
     {
         using var server = new TestServer();
         using var client = new TestClient(server.Running.GameEndPoint);
@@ -20,7 +20,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_repeated_request_is_done_once_and_answered_alike()
+    public void Repeated_request_is_executed_once_and_gets_the_same_response()
     {
         using var server = new TestServer(options => options with { Developer = true });
         using var client = TestClient.Enter(server);
@@ -30,14 +30,14 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Purchases_are_made_once_whatever_gets_lost_on_the_way()
+    public void Purchases_are_made_once_despite_lost_responses()
     {
         using var server = new TestServer(options => options with { Developer = true });
         var client = TestClient.Enter(server);
         var total = client.Ask<AddGoldResponse>(new AddGoldRequest(0)).Param;
         for (var purchase = 1; purchase <= 300; purchase++)
         {
-            // Every third answer never arrives: the request comes again, over the old connection or a new one.
+            // Every third response is lost, and the request is repeated over the same connection or a new one.
             if (purchase % 3 == 0)
             {
                 client.Send(client.Pack(new AddGoldRequest(1), purchase));
@@ -60,7 +60,7 @@ public class ConnectionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_was_answered_survives_the_server_and_so_does_the_answer(bool killed)
+    public void Changes_and_responses_survive_a_restart(bool killed)
     {
         using var server = new TestServer(options => options with { Developer = true });
         int total;
@@ -76,7 +76,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Every_request_is_answered_also_those_that_nobody_should_send()
+    public void Every_request_is_answered()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -102,7 +102,7 @@ public class ConnectionTests
     };
 
     [Theory, MemberData(nameof(Nonsense), DisableDiscoveryEnumeration = true)]
-    public void Nonsense_costs_the_connection_and_nothing_else(string what, byte[] bytes)
+    public void Invalid_data_closes_only_its_connection(string what, byte[] bytes)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -114,7 +114,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_frame_may_arrive_byte_by_byte()
+    public void Frame_can_arrive_byte_by_byte()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -124,7 +124,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Deleting_the_account_leaves_a_new_player_behind_the_same_device()
+    public void Device_gets_a_new_player_after_its_account_is_deleted()
     {
         using var server = new TestServer();
         using (var client = TestClient.Enter(server))
@@ -138,7 +138,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Players_belong_to_one_server_at_a_time()
+    public void Database_is_used_by_one_server_at_a_time()
     {
         using var server = new TestServer();
         var second = Assert.Throws<IOException>(() => GameServer.Start(server.Options));
@@ -148,7 +148,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Stopping_ends_connections_and_frees_the_port()
+    public void Stopped_server_closes_connections_and_frees_the_port()
     {
         using var server = new TestServer();
         var port = server.Running.GameEndPoint;

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Server;
 public class ContractsTests
 {
     [Fact]
-    public void Three_contracts_a_day_of_which_one_may_be_exchanged_and_any_thrown_away()
+    public void Three_contracts_per_day_can_be_discarded_and_one_exchanged()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -29,12 +29,12 @@ public class ContractsTests
     }
 
     [Fact]
-    public void A_contract_counts_what_it_asks_for_and_pays_once()
+    public void Contract_counts_its_goal_and_pays_once()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         const int twoKilometres = 7;
-        // Draw until the long walk is among them.
+        // Draw contracts until this one is among them.
         for (var day = 0; !Contracts().ContainsKey(twoKilometres); day++)
         {
             Assert.True(day < 60, "the contract never came");
@@ -57,7 +57,7 @@ public class ContractsTests
     }
 
     [Fact]
-    public void Preparations_count_no_faster_than_fights_can_be_won()
+    public void Preparations_count_only_as_fast_as_fights_can_be_won()
     {
         const int twoFightsWithOil = 11, oil = 3001;
         using var content = new EditedContent().StartWith((ItemTypeIds.Oils, oil, 1));
@@ -79,7 +79,7 @@ public class ContractsTests
     }
 
     [Fact]
-    public void One_stamp_a_day_fills_a_card()
+    public void Stamp_card_is_filled_by_one_stamp_per_day()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -101,7 +101,7 @@ public class ContractsTests
     }
 
     [Fact]
-    public void After_the_last_event_the_server_says_that_there_is_none()
+    public void No_event_is_reported_after_the_last_one()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -113,7 +113,7 @@ public class ContractsTests
     }
 
     [Fact]
-    public void The_monster_event_that_runs_has_contracts_of_its_own()
+    public void Running_monster_event_has_its_own_contracts()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);

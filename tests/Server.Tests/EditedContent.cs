@@ -31,7 +31,7 @@ internal sealed class EditedContent : IDisposable
         return this;
     }
 
-    /// <summary>Replaces a new player's money and bag; they keep their swords, armour and station.</summary>
+    /// <summary>Replaces the initial items of new players, except swords, armour and the station.</summary>
     public EditedContent StartWith(params (ItemTypeIds Type, int Id, int Amount)[] items) => Edit("server/new-player.json", json =>
     {
         var rows = json["items"]!.AsArray();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Tests.Server;
 
-/// <summary>Apart from <see cref="EditedContent"/>, which the whole-game tests share.</summary>
+/// <summary>Separate from <see cref="EditedContent"/>, which is also used by the tests of the whole game.</summary>
 internal static class EditedContentServers
 {
     public static TestServer StartServer(this EditedContent content, bool isDeveloper = true) =>

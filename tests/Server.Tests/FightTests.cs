@@ -7,7 +7,7 @@ public class FightTests
     private static readonly int[] Details = [18, 2, 0, 0, 0, 0, 0, 1, 4, 3, 0, 2, 0];
 
     [Fact]
-    public void A_won_fight_brings_loot_and_experience_and_the_monster_is_gone()
+    public void Won_fight_gives_loot_and_experience_and_removes_the_monster()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -28,7 +28,7 @@ public class FightTests
     }
 
     [Fact]
-    public void A_surrender_wins_nothing_even_if_the_client_claims_a_win()
+    public void Surrender_gives_no_reward_even_if_reported_as_a_win()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -42,7 +42,7 @@ public class FightTests
         Assert.Equal(0, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
     }
 
-    /// <summary>Meets one of the monsters around and wins.</summary>
+    /// <summary>Starts and wins a fight with one of the monsters nearby.</summary>
     internal static CombatEndResponse Win(TestServer server, TestClient client, int which)
     {
         var monster = MapTests.Look(client).MonsterPlacements[which].Entity!;
@@ -51,7 +51,7 @@ public class FightTests
         return client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
     }
 
-    /// <summary>A few levels' worth of fights.</summary>
+    /// <summary>Wins fights with all monsters nearby, which is enough experience for several levels.</summary>
     private static void WinAll(TestServer server, TestClient client)
     {
         while (MapTests.Look(client).MonsterPlacements.Count > 0)
@@ -59,7 +59,7 @@ public class FightTests
     }
 
     [Fact]
-    public void A_fight_that_was_never_begun_cannot_be_won_nor_one_be_won_twice()
+    public void Fight_must_be_started_and_can_be_won_only_once()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -77,7 +77,7 @@ public class FightTests
     [InlineData(2, false, false)]
     [InlineData(3, false, true)]
     [InlineData(0, true, true)]
-    public void A_win_needs_three_seconds_except_on_a_developers_server(int seconds, bool developer, bool counts)
+    public void Win_takes_at_least_three_seconds_except_on_a_developer_server(int seconds, bool developer, bool counts)
     {
         using var server = new TestServer(options => options with { Developer = developer });
         using var client = TestClient.Enter(server);
@@ -94,7 +94,7 @@ public class FightTests
     [InlineData(40, 9999, 20, false)]
     [InlineData(40, 4, 2, true)]
     [InlineData(40, -7, 0, false)]
-    public void Feats_are_believed_as_far_as_the_time_allows(int seconds, int claimedDuration, int feats, bool quick)
+    public void Combat_bonuses_are_limited_by_the_duration_of_the_fight(int seconds, int claimedDuration, int feats, bool quick)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -109,7 +109,7 @@ public class FightTests
     }
 
     [Fact]
-    public void Experience_leads_to_levels_whose_gifts_come_at_once_or_can_be_claimed_once()
+    public void Level_rewards_are_granted_at_once_or_claimed_once()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -125,7 +125,7 @@ public class FightTests
     }
 
     [Fact]
-    public void A_nest_pays_once_and_a_lure_fills_it_again()
+    public void Nest_pays_once_and_a_lure_refills_it()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -145,7 +145,7 @@ public class FightTests
         Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
         Assert.Equal(NestState.DefaultClear, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
 
-        // The trophy for a first nest comes with a lure.
+        // The trophy for the first nest includes a lure.
         Assert.Contains(client.News, news => news is AchievementReceivedResponse);
         var lure = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).LureMap.Single().Key;
         Assert.Equal(NestState.Lured, client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).State);
@@ -160,7 +160,7 @@ public class FightTests
     }
 
     [Fact]
-    public void Only_a_cleared_nest_takes_a_lure_once_a_day_and_wins_beyond_the_limit_pay_no_bounty()
+    public void Cleared_nest_accepts_one_lure_a_day_and_wins_beyond_the_limit_pay_no_bounty()
     {
         const int lure = 4001;
         using var content = new EditedContent().StartWith((ItemTypeIds.Lures, lure, 5)).Edit("catalogue/configuration.json", json =>
@@ -188,7 +188,7 @@ public class FightTests
     }
 
     [Fact]
-    public void Bombs_are_taken_when_they_fly()
+    public void Bombs_are_consumed_when_thrown()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Server;
 public class FriendsTests
 {
     [Fact]
-    public void Two_players_become_friends_and_send_each_other_packs()
+    public void Friends_send_each_other_packs()
     {
         using var server = new TestServer();
         using var ada = TestClient.Enter(server, "ada");
@@ -32,7 +32,7 @@ public class FriendsTests
     }
 
     [Fact]
-    public void A_friend_gets_one_pack_a_day_even_after_opening_it_and_renewing_the_friendship()
+    public void Friend_gets_one_pack_a_day_even_after_renewing_the_friendship()
     {
         var pack = TestServer.Data.Packs.Contents[0].PackId;
         using var content = new EditedContent().StartWith((ItemTypeIds.Pack, pack, 3));
@@ -57,7 +57,7 @@ public class FriendsTests
     }
 
     [Fact]
-    public void News_name_nobody_who_has_left_and_rejecting_removes_no_friend()
+    public void Notifications_omit_deleted_players_and_rejecting_keeps_friends()
     {
         using var server = new TestServer();
         using var ada = TestClient.Enter(server, "ada");
@@ -77,7 +77,7 @@ public class FriendsTests
     }
 
     [Fact]
-    public async Task Strangers_cannot_fill_a_players_list_with_invitations()
+    public async Task Number_of_received_invitations_is_limited()
     {
         using var server = new TestServer();
         using var ada = TestClient.Enter(server, "ada");
@@ -96,7 +96,7 @@ public class FriendsTests
     }
 
     [Fact]
-    public void Company_comes_by_itself()
+    public void Simulated_friends_send_invitations_and_packs()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -113,7 +113,7 @@ public class FriendsTests
     [InlineData(0)]
     [InlineData(-1)]
     [InlineData(123_456_789_012)]
-    public void Strangers_that_do_not_exist_cannot_be_invited(long id)
+    public void Unknown_players_cannot_be_invited(long id)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -126,7 +126,7 @@ public class FriendsTests
     private static GetFriendsNotificationsResponse News(TestClient client) =>
         client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest());
 
-    /// <summary>Monsters carry packs now and then.</summary>
+    /// <summary>Wins fights until a monster drops a pack.</summary>
     private static int GetPack(TestServer server, TestClient client)
     {
         for (var i = 0; ; i++)

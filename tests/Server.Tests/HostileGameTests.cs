@@ -4,11 +4,11 @@ namespace MorvaneWorld.Tests.Server;
 
 public class HostileGameTests
 {
-    /// <summary>Numbers that rules stumble over, among random ones.</summary>
+    /// <summary>Edge cases, which are mixed with random numbers.</summary>
     private static readonly int[] Awkward = [0, 1, -1, 2, int.MaxValue, int.MinValue, 1001, 2001, 100_000];
 
     [Fact]
-    public async Task No_request_makes_a_rule_fail()
+    public async Task Random_requests_cause_no_exceptions()
     {
         using var server = new TestServer(options => options with { Developer = true });
         var player = (await server.Running.RequestProcessor.Connect("hostile", ""))!.Value;
@@ -28,7 +28,7 @@ public class HostileGameTests
             }
             catch (ProtocolException)
             {
-                // Not a request at all: the connection would be closed.
+                // Invalid requests close the connection.
             }
 
             if (id % 250 == 0)

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Server;
 public class InventoryTests
 {
     [Fact]
-    public void Ingredients_are_sold_up_to_the_limit_of_the_day()
+    public void Ingredients_are_sold_up_to_the_daily_limit()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -25,7 +25,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void A_potion_drunk_for_a_fight_starts_its_effect_and_a_missing_one_undoes_all()
+    public void Combat_potion_starts_its_effect_and_a_missing_one_cancels_the_request()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -40,7 +40,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void A_potion_works_for_its_time()
+    public void Potion_works_for_its_duration()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -58,7 +58,7 @@ public class InventoryTests
     [InlineData(0, false)]
     [InlineData(-1, false)]
     [InlineData(1_000_000, false)]
-    public void Only_what_is_there_can_be_thrown_away(int amount, bool works)
+    public void Only_owned_items_can_be_discarded(int amount, bool works)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -69,7 +69,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void Only_what_is_owned_can_be_worn()
+    public void Only_owned_items_can_be_equipped()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -86,7 +86,7 @@ public class InventoryTests
     [InlineData("Al", "")]
     [InlineData("Ada\u0301\u0301", "")]
     [InlineData("<b>Ada", "")]
-    public void A_name_is_3_to_13_ascii_letters_and_digits(string asked, string kept)
+    public void Name_has_3_to_13_ascii_letters_and_digits(string asked, string kept)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Server;
 public class MapTests
 {
     [Fact]
-    public void Walks_count_as_far_as_the_time_allows()
+    public void Walked_distance_is_limited_by_the_time()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -21,7 +21,7 @@ public class MapTests
     }
 
     [Fact]
-    public void A_cell_has_places_with_something_at_them_and_is_the_same_at_every_start()
+    public void Cell_has_content_that_is_the_same_after_a_restart()
     {
         using var server = new TestServer();
         var first = Look(server, out _);
@@ -40,7 +40,7 @@ public class MapTests
     }
 
     [Fact]
-    public void A_monster_that_leaves_makes_room_for_the_next()
+    public void Expired_monster_is_replaced_by_another()
     {
         using var server = new TestServer();
         var before = Look(server, out var client).MonsterPlacements.MinBy(placement => placement.Entity!.GetRespawnTime())!;
@@ -56,7 +56,7 @@ public class MapTests
     }
 
     [Fact]
-    public void Most_monsters_stay_when_a_shift_changes()
+    public void Most_monsters_remain_at_a_shift_change()
     {
         using var server = new TestServer();
         server.Clock.Advance(TimeSpan.FromSeconds(86_400 - server.Now % 86_400 + 12 * 3600 - 30));
@@ -67,7 +67,7 @@ public class MapTests
     }
 
     [Fact]
-    public void The_last_known_cell_survives_a_restart_and_a_refusal()
+    public void Last_known_cell_survives_a_restart_and_a_refused_request()
     {
         using var server = new TestServer();
         var herb = Look(server, out _).HerbPlacements[0].Entity!.InstanceId;
@@ -79,7 +79,7 @@ public class MapTests
     }
 
     [Fact]
-    public void The_cell_of_the_player_is_inferred_from_the_new_cells_around_it()
+    public void Cell_of_the_player_is_inferred_from_the_requested_cells()
     {
         var whereabouts = new MorvaneWorld.Server.Map.Whereabouts();
         whereabouts.InferFromNewCells(Block(Cell));
@@ -101,7 +101,7 @@ public class MapTests
     }
 
     [Fact]
-    public void A_herb_is_gathered_once_and_grows_again()
+    public void Herb_is_gathered_once_and_respawns()
     {
         using var server = new TestServer();
         var herb = Look(server, out var client).HerbPlacements[0].Entity!;
@@ -118,13 +118,13 @@ public class MapTests
     }
 
     [Fact]
-    public void A_scroll_summons_monsters_for_a_while()
+    public void Scroll_summons_monsters_for_a_limited_time()
     {
         using var server = new TestServer(options => options with { SkipsPrologue = false });
         using var client = TestClient.Enter(server);
         Assert.False(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 4, 1, 2)).Result);
 
-        // The forced end of the prologue pays one.
+        // The end of the prologue rewards a scroll.
         var points = client.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest()).QuestNodeInstances;
         var graph = new EndBGRequest(points.Single(point => point.QuestNodeId == 231).InstanceId, "Success");
         Assert.True(client.Ask<EndBehaviourGraphResponse>(graph).Success);
@@ -143,7 +143,7 @@ public class MapTests
     }
 
     [Fact]
-    public void Only_what_is_in_sight_can_be_reached()
+    public void Only_objects_in_sight_can_be_used()
     {
         using var server = new TestServer();
         var herb = Look(server, out var client).HerbPlacements[0].Entity!.InstanceId;
@@ -157,7 +157,7 @@ public class MapTests
     [Theory]
     [InlineData(0UL)]
     [InlineData(ulong.MaxValue)]
-    public void A_cell_that_is_none_is_refused(ulong cell)
+    public void Invalid_cell_is_refused(ulong cell)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);

@@ -14,7 +14,7 @@ public class ServicesTests
     private static readonly HttpClient Http = new() { Timeout = TestWait.Limit };
 
     [Fact]
-    public async Task The_gatekeeper_leads_to_the_game()
+    public async Task Gatekeeper_returns_the_address_of_the_game()
     {
         using var server = new TestServer();
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
@@ -25,7 +25,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public async Task Maintenance_sends_everybody_away()
+    public async Task Maintenance_closes_all_connections()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -38,7 +38,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public void Whoever_keeps_the_world_may_close_it_and_turn_its_clock_on()
+    public void Console_commands_change_maintenance_clock_and_weather()
     {
         using var server = new TestServer();
         Assert.Contains("Closed", AdminConsole.Do(server.Running, "close 30"));
@@ -54,7 +54,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public async Task The_catalogue_lies_where_the_game_is_told()
+    public async Task Static_data_is_at_the_reported_address()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -70,7 +70,7 @@ public class ServicesTests
     [InlineData("pages/%2e%2e%2fserver%2fpacks.json", HttpStatusCode.NotFound)]
     [InlineData("server/packs.json", HttpStatusCode.NotFound)]
     [InlineData("", HttpStatusCode.NotFound)]
-    public async Task Only_what_is_meant_for_players_is_handed_out(string path, HttpStatusCode status)
+    public async Task Only_public_files_are_served(string path, HttpStatusCode status)
     {
         using var server = new TestServer();
         var root = new Uri(server.Running.GatekeeperUrl).GetLeftPart(UriPartial.Authority);
@@ -79,7 +79,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public async Task An_account_is_a_secret_that_leads_back_to_its_player()
+    public async Task Sign_in_returns_a_secret_account_id_of_the_player()
     {
         using var server = new TestServer();
         var account = await SignIn(server, "ada@example.org", "her-device");
@@ -95,7 +95,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public async Task A_guest_takes_along_what_he_has_when_he_gets_an_account()
+    public async Task New_account_takes_over_the_guest_player()
     {
         using var server = new TestServer();
         using (var guest = TestClient.Enter(server, "his-device"))
@@ -105,7 +105,7 @@ public class ServicesTests
         using (var signedIn = TestClient.Enter(server, "his-device", account!))
             Assert.Equal("Bodo", signedIn.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
 
-        // After a sign-out the next player on the machine gets an account of their own.
+        // After signing out, another player on the same device gets a new account.
         using (var sister = TestClient.Enter(server, "his-device"))
             sister.Ask<SetNameResponse>(new SetNameRequest("Cleo"));
         account = await SignIn(server, "cleo@example.org", "his-device");
@@ -114,7 +114,7 @@ public class ServicesTests
     }
 
     [Fact]
-    public void The_clock_can_be_moved_for_everybody()
+    public void Clock_offset_applies_to_the_time_service()
     {
         using var server = new TestServer();
         server.Running.ClockOffset = TimeSpan.FromHours(5);

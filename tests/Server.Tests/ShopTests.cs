@@ -9,7 +9,7 @@ public class ShopTests
     private static readonly HttpClient Http = new() { Timeout = TestWait.Limit };
 
     [Fact]
-    public void A_purchase_is_known_by_its_offer_and_its_moment()
+    public void Purchase_is_identified_by_offer_and_time()
     {
         using var server = new TestServer(options => options with { Developer = true });
         using var client = TestClient.Enter(server);
@@ -30,12 +30,12 @@ public class ShopTests
     [Theory]
     [InlineData(1, 150)]
     [InlineData(0, 120)]
-    public void A_one_time_offer_sells_once_at_its_discount(int isPermanent, int expectedPrice)
+    public void One_time_offer_is_sold_once_at_its_discount(int isPermanent, int expectedPrice)
     {
         var id = TestServer.Data.Catalogue.ShopBundles.First(offer => offer is { CurrencyTypeId: 2, Permanent: 1, InAppPriceId: null }).Id;
         using var content = new EditedContent().StartWith((ItemTypeIds.Currencies, 2, 1000)).Edit("catalogue/shop.json", json =>
         {
-            // With no other rotating offer, a rotating one is always among the offers of the day.
+            // If all other offers are permanent, the tested one is always among the daily offers.
             var offers = json["shop_bundles"]!.AsArray();
             foreach (var other in offers)
                 other!["permanent"] = 1;
@@ -54,7 +54,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Without_money_nothing_is_sold()
+    public void Purchase_without_money_is_refused()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -69,7 +69,7 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task Only_a_receipt_of_the_store_for_this_player_and_product_pays_and_only_once()
+    public async Task Receipt_is_valid_once_for_its_player_and_product()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server, "mine");

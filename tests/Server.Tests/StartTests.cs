@@ -7,7 +7,7 @@ public class StartTests
     private static readonly int[] Sections = [3, 5, 6, 7, 9, 20, 24, 27, 43, 56, 59, 60, 63, 69, 70, 79, 83, 91, 94, 112, 117, 122, 131];
 
     [Fact]
-    public void A_new_player_gets_all_sections_and_something_to_begin_with()
+    public void New_player_gets_all_sections_and_initial_items()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);

@@ -34,7 +34,7 @@ public sealed class StorageTests : IDisposable
 
     [Theory]
     [MemberData(nameof(DamageNames))]
-    public void A_damaged_database_is_replaced_by_its_backup(string damage)
+    public void Damaged_database_is_replaced_by_its_backup(string damage)
     {
         PlayAndStop();
         Damages[damage](Database);
@@ -46,7 +46,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_good_backup_the_loss_is_reported_and_nothing_is_overwritten()
+    public void Loss_without_a_valid_backup_is_reported_and_files_are_kept()
     {
         PlayAndStop();
         Damages["cut short"](Database);
@@ -59,7 +59,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_backup_that_fails_is_logged_once()
+    public void Failing_backup_is_logged_once()
     {
         using var folder = new TestFolder();
         var (file, log) = (folder.File("players.db"), new List<string>());
@@ -71,7 +71,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_client_that_never_acknowledges_is_bounded_but_not_locked_out()
+    public void Client_that_never_acknowledges_is_limited_but_still_served()
     {
         var session = new PlayerSession(new Player(1, []), Enumerable.Range(0, 10_000).ToDictionary(id => (long)id, _ => new byte[1]), now: 0);
 
@@ -80,7 +80,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Large_answers_that_are_never_acknowledged_are_bounded_too()
+    public void Size_of_unacknowledged_responses_is_limited()
     {
         var session = new PlayerSession(new Player(1, []), [], now: 0);
         for (var request = 1; request <= 20; request++)
@@ -90,7 +90,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void An_acknowledged_answer_stays_for_a_repeat_that_is_on_its_way()
+    public void Acknowledged_response_is_kept_for_a_late_repeat()
     {
         var session = new PlayerSession(new Player(1, []), [], now: 0);
         session.Store(7, [1]);
@@ -101,7 +101,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_deletion_is_answered_although_the_next_request_ends_the_connection()
+    public void Deletion_is_answered_before_the_next_request_closes_the_connection()
     {
         using var client = TestClient.Enter(server);
         client.Send([.. client.Pack(new AccountDeleteRequest(), 1), .. client.Pack(new PingRequest(), 2)]);

@@ -19,7 +19,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_quest_leads_from_step_to_step_and_pays_at_its_end()
+    public void Quest_continues_step_by_step_and_pays_at_the_end()
     {
         var step = End(GiverOf(10), facts: new() { [42] = 7 });
         Assert.Equal([TollHouse], Quests(client).ActiveQuestIdList);
@@ -40,7 +40,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_monster_met_in_a_story_fight_is_stored_but_its_kills_are_not_believed()
+    public void Monster_of_a_story_fight_is_stored_without_the_reported_kills()
     {
         Assert.True(client.Ask<IncreaseKilledMonsterCountResponse>(new IncreaseKilledMonsterCountRequest(TollKeeper, 0)).Result);
         Assert.False(client.Ask<IncreaseKilledMonsterCountResponse>(new IncreaseKilledMonsterCountRequest(TollKeeper, 5)).Result);
@@ -50,7 +50,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void The_next_step_has_a_spot_of_its_own_a_short_walk_away()
+    public void Next_quest_step_has_its_own_place_nearby()
     {
         var cell = MapTests.Look(client);
         var giver = cell.QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == 10).Entity!;
@@ -61,7 +61,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void An_automatic_point_is_told_its_start_time_also_after_a_restart()
+    public void Automatic_point_has_a_start_time_that_survives_a_restart()
     {
         var step = End(GiverOf(20));
         for (var node = 21; node <= 23; node++)
@@ -75,7 +75,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_exit_is_refused_and_stores_no_facts_but_a_graph_without_a_point_does()
+    public void Unknown_exit_stores_no_facts_but_a_graph_without_a_point_does()
     {
         Assert.False(End(GiverOf(10), "Sideways", new() { [42] = 7 }).Success);
         Assert.True(End(-1, facts: new() { [43] = 7 }) is { Success: true, Exp: 0 });
@@ -85,7 +85,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_step_that_was_given_counts_from_far_away_but_a_giver_does_not()
+    public void Quest_step_can_be_completed_from_far_away_but_not_a_quest_giver()
     {
         var other = GiverOf(20);
         var step = Assert.Single(End(GiverOf(10)).QuestNodeInstances);
@@ -98,7 +98,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_newcomer_is_in_the_prologue_and_can_begin_nothing_else_until_it_ends()
+    public void New_player_can_start_no_other_quest_during_the_prologue()
     {
         using var fresh = new TestServer(options => options with { SkipsPrologue = false });
         using var newcomer = TestClient.Enter(fresh);
@@ -114,7 +114,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_has_the_tutorial_fact_has_the_prologue_behind_them_at_the_next_start()
+    public void Prologue_ends_at_the_next_start_if_the_tutorial_fact_is_set()
     {
         using var fresh = new TestServer(options => options with { SkipsPrologue = false });
         using var player = TestClient.Enter(fresh);

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
 
-/// <summary>A game reduced to its connection. It waits for each answer, and keeps apart what it was told without asking.</summary>
+/// <summary>A client that waits for the response to each request. Other messages are collected in <see cref="News"/>.</summary>
 internal sealed class TestClient : IDisposable
 {
     private readonly Socket socket;
@@ -24,7 +24,7 @@ internal sealed class TestClient : IDisposable
 
     public List<MethodMessageResponseBase> News { get; } = [];
 
-    /// <summary>Connects as the guest of a device.</summary>
+    /// <summary>Connects and signs in with a device id or account id.</summary>
     public static TestClient Enter(TestServer server, string deviceId = "device-of-a-test", string accountId = "")
     {
         var client = new TestClient(server.Running.GameEndPoint);
@@ -57,7 +57,7 @@ internal sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>The bytes of a request, with the answers that arrived since the last one.</summary>
+    /// <summary>Encodes a request, and acknowledges the responses received since the last one.</summary>
     public byte[] Pack(MethodMessageRequestBase request, long id)
     {
         var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = [.. received], Id = id, MethodId = (int)request.GetMethodId() };

@@ -4,10 +4,10 @@ using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Tests.Server;
 
-/// <summary>A server of a test's own: free ports, an empty folder, a clock turned by hand.</summary>
+/// <summary>A server with free ports, an empty database and a manual clock.</summary>
 internal sealed class TestServer : IDisposable
 {
-    /// <summary>Building the town takes longer than most tests: they share it.</summary>
+    /// <summary>Shared by all tests, because generating the town is slow.</summary>
     private static readonly CachedMap Town = new(new GeneratedTown());
 
     private readonly TestFolder folder = new();
@@ -43,14 +43,14 @@ internal sealed class TestServer : IDisposable
 
     public List<string> Log { get; } = [];
 
-    /// <summary>Stops the server and starts another one on the same players.</summary>
+    /// <summary>Restarts the server with the same database.</summary>
     public void Restart()
     {
         Running.Dispose();
         Running = GameServer.Start(Options);
     }
 
-    /// <summary>Starts another server on the players' files as they are now, with nothing tidied up.</summary>
+    /// <summary>Starts a server with a copy of the database files as they are now, as after a crash.</summary>
     public void RestartAsIfKilled()
     {
         var left = Directory.CreateDirectory(Path.Combine(folder.Path, "left")).FullName;

@@ -61,7 +61,7 @@ public sealed class AnimatorTests : IDisposable
     [InlineData(0.1, 1f)]
     [InlineData(0.1, 0.08f)]
     [InlineData(2, 8f)]
-    public void Each_event_of_a_clip_happens_once_however_long_the_frames(double frame, float speed)
+    public void Clip_events_fire_once_at_any_frame_rate(double frame, float speed)
     {
         var animator = Build(Attack());
         animator.Speed = speed;
@@ -74,7 +74,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_happens_anew_each_round()
+    public void Looped_clip_fires_its_events_in_each_repetition()
     {
         var animator = Build(AnimatorPlan.ByTriggers(new Clip("Blink", 0.25f, loops: true).Call(0f, "EndAttack")));
         animator.Play("Blink");
@@ -83,7 +83,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_happens_while_it_stands_on_a_jump_or_after_a_cut()
+    public void No_events_fire_while_stopped_after_a_jump_or_after_an_interruption()
     {
         var animator = Build(Attack());
         animator.Speed = 0f;
@@ -99,7 +99,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_handler_that_plays_something_else_drops_the_rest_of_the_frame()
+    public void Handler_that_plays_another_state_skips_the_remaining_events()
     {
         var animator = Build(Attack());
         animator.GetComponent<Fighter>()!.OnHit = () => animator.Play("guarding");
@@ -111,7 +111,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_trigger_waits_for_its_turn_unless_it_is_reset()
+    public void Trigger_stays_set_until_it_is_used_or_reset()
     {
         var animator = Build(Attack());
         animator.SetTrigger("attack");
@@ -129,7 +129,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void An_inactive_object_hears_nothing_and_begins_anew()
+    public void Disabled_animator_keeps_its_state_but_a_deactivated_object_resets_it()
     {
         var animator = Build(Attack());
         animator.SetBool("guard", true);
@@ -152,7 +152,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_mixes_two_clips_and_layers_lie_over_each_other()
+    public void Transition_blends_two_clips_and_layers_override_each_other()
     {
         var value = -1f;
         Clip Still(string name, float at) => new Clip(name, 1f, loops: true).Along(() => value, v => value = v, Curve.Constant(at));
@@ -175,7 +175,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_number_chooses_between_clips()
+    public void Parameter_blends_between_clips()
     {
         var value = 0f;
         Clip Gait(string name, float at) => new Clip(name, 1f, loops: true).Along(() => value, v => value = v, Curve.Constant(at));
@@ -198,7 +198,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Windows_move_in_slow_motion()
+    public void Unscaled_animator_ignores_slow_motion()
     {
         var alpha = 0.4f;
         var animator = Build(AnimatorPlan.ByTriggers(
@@ -211,7 +211,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_plan_with_a_loose_end_is_refused()
+    public void Plan_with_an_unknown_target_state_is_refused()
     {
         var plan = new AnimatorPlan().Trigger("go");
         plan.Layer("base").State("here").To("nowhere", 0f, "go");

@@ -10,7 +10,7 @@ public sealed class ClipPlayerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Clips_play_by_name_and_queue_up()
+    public void Clips_play_by_name_and_can_be_queued()
     {
         var ends = new List<string>();
         game.Frame();

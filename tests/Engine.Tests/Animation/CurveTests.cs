@@ -9,11 +9,11 @@ public class CurveTests
     [InlineData(0.5f, 2f)]
     [InlineData(1.5f, 3f)]
     [InlineData(9f, 3f)]
-    public void Straight_pieces_stand_still_outside(float time, float expected) =>
+    public void Linear_curve_is_constant_outside_its_range(float time, float expected) =>
         Assert.Equal(expected, Curve.Linear((2f, 3f), (0f, 1f), (1f, 3f)).Evaluate(time), 4);
 
     [Fact]
-    public void A_smooth_curve_never_overshoots()
+    public void Smooth_curve_never_overshoots()
     {
         var curve = Curve.Smooth((0f, 0f), (0.1f, 1f), (1f, 1f), (1.2f, 0f));
         for (var t = 0f; t <= 1.2f; t += 0.01f)
@@ -22,7 +22,7 @@ public class CurveTests
     }
 
     [Fact]
-    public void Slopes_bend_and_infinite_ones_step()
+    public void Tangents_shape_the_curve_and_infinite_ones_make_steps()
     {
         var bent = new Curve(new CurveKey(0f, 0f, 0f, 4f), new CurveKey(1f, 0f, -4f, 0f));
         Assert.Equal(1f, bent.Evaluate(0.5f), 4);

@@ -13,7 +13,7 @@ public sealed class AssetStoreTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void What_is_at_hand_arrives_inside_the_call_whatever_the_case_of_its_address()
+    public void Available_asset_is_loaded_synchronously_and_addresses_ignore_case()
     {
         var made = 0;
         table.Add("assets/Sword.asset", () => $"sword {++made}");
@@ -29,7 +29,7 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_slow_load_keeps_the_store_busy_until_it_arrives_on_the_main_thread()
+    public void Slow_load_keeps_the_store_busy_until_delivered_on_the_main_thread()
     {
         var making = new TaskCompletionSource<string>();
         table.AddAsync("slow", () => making.Task);
@@ -46,7 +46,7 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     [Fact]
-    public void What_is_released_while_loading_delivers_nothing()
+    public void Asset_released_while_loading_is_not_delivered()
     {
         var making = new TaskCompletionSource<string>();
         table.AddAsync("slow", () => making.Task);
@@ -70,7 +70,7 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData("broken", "no steel")]
     [InlineData("number", "\"number\" is a Version, not a String.")]
     [InlineData("atlas[none]", "There is no asset at \"atlas[none]\".")]
-    public void Every_failed_load_ends_and_says_why(string address, string why)
+    public void Failed_load_completes_with_the_reason(string address, string why)
     {
         table.Add("broken", string () => throw new InvalidOperationException("no steel"));
         table.Add("number", new Version(1, 0));
@@ -87,7 +87,7 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     [Fact]
-    public void Parts_of_a_collection_are_found_by_name()
+    public void Elements_of_a_collection_are_found_by_name()
     {
         table.AddParts("items.spriteatlas", name => name == "owl_tea" ? "a potion" : null);
         Assert.Equal("a potion", store.Load<string>("Items.spriteatlas[owl_tea]").Result);

@@ -33,7 +33,7 @@ public sealed class CameraTests : IDisposable
         Assert.True(Vector3.Distance(expected, actual) <= within, $"{actual} is not near {expected}.");
 
     [Fact]
-    public void The_brain_blends_to_the_camera_enabled_last_and_back()
+    public void Camera_brain_blends_to_the_camera_enabled_last_and_back()
     {
         var map = Put(new(0, 10, 0));
         game.Frame();
@@ -55,7 +55,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void While_the_brain_is_off_the_camera_belongs_to_the_code()
+    public void Disabled_camera_brain_does_not_move_the_camera()
     {
         Put(new(0, 10, 0));
         game.Frame();
@@ -69,7 +69,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_free_look_orbits_what_it_follows()
+    public void Free_look_camera_orbits_its_target()
     {
         var avatar = new SceneObject("avatar").Transform;
         avatar.Position = new(100, 0, 50);
@@ -88,7 +88,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void An_aim_stage_turns_slowly_and_can_be_taken_away()
+    public void Aim_stage_is_damped_and_can_be_removed()
     {
         var target = new SceneObject("target").Transform;
         target.Position = new(0, 0, 10);
@@ -114,7 +114,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void Jolts_and_noise_leave_no_trace()
+    public void Offsets_and_noise_do_not_accumulate()
     {
         var virtualCamera = Put(Vector3.Zero);
         var jolt = virtualCamera.Object.Add<Jolt>();
@@ -136,7 +136,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_constraint_and_a_mixing_camera_stand_between_others()
+    public void Position_constraint_and_mixing_camera_use_weighted_averages()
     {
         var idle = new SceneObject("idle").Transform;
         idle.Position = new(0, 2, 0);

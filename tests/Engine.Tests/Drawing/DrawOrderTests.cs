@@ -25,7 +25,7 @@ public class DrawOrderTests
     }
 
     [Fact]
-    public void Solid_things_come_first_and_near_to_far_then_clear_ones_far_to_near()
+    public void Opaque_objects_are_drawn_front_to_back_before_transparent_ones_back_to_front()
     {
         var solid = new Material("Lit");
         var glass = new Material("Lit") { Blending = Blending.Alpha };
@@ -42,7 +42,7 @@ public class DrawOrderTests
     [InlineData(5, 50, 0, false)]
     [InlineData(200, 0, 0, false)]
     [InlineData(5, 0, 7, false)]
-    public void Only_what_lies_in_view_and_on_a_drawn_layer_is_seen(float z, float x, int layer, bool seen)
+    public void Objects_outside_the_view_or_its_layers_are_culled(float z, float x, int layer, bool seen)
     {
         camera.Layers = ~(1u << 7);
         Put(new("Lit"), z, x, layer);
@@ -50,7 +50,7 @@ public class DrawOrderTests
     }
 
     [Fact]
-    public void A_filled_list_starts_empty_again_and_keeps_its_globals()
+    public void Reused_draw_list_is_cleared_but_keeps_its_globals()
     {
         list.Globals.SetFloat("_WindStrength", 2);
         list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity, Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Engine.Drawing;
 public class MaterialTests
 {
     [Fact]
-    public void A_copy_changes_alone()
+    public void Changing_a_copy_does_not_change_the_original()
     {
         var texture = new Texture2D("wood", 1, 1);
         var first = new Material("Lit", Color.FromHex("#FF0000")) { MainTexture = texture, Blending = Blending.Cutout };
@@ -23,7 +23,7 @@ public class MaterialTests
     }
 
     [Fact]
-    public void Offset_and_scale_of_a_texture_are_kept_apart()
+    public void Texture_offset_and_scale_are_independent()
     {
         var material = new Material("Lit");
         material.SetTextureOffset("_Diffuse", new(0.5f, 0));
@@ -38,7 +38,7 @@ public class MaterialTests
     [InlineData("ember", false)]
     [InlineData("#12345", false)]
     [InlineData("", false)]
-    public void Colours_are_read_from_text(string text, bool valid)
+    public void Colours_are_parsed(string text, bool valid)
     {
         Assert.Equal(valid, Color.TryFromHex(text, out var color));
         if (valid)
@@ -46,5 +46,5 @@ public class MaterialTests
     }
 
     [Fact]
-    public void A_broken_picture_is_none() => Assert.Null(Texture2D.FromEncoded("x", [1, 2, 3, 4]));
+    public void Invalid_image_data_returns_null() => Assert.Null(Texture2D.FromEncoded("x", [1, 2, 3, 4]));
 }

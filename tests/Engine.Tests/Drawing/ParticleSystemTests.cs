@@ -12,7 +12,7 @@ public sealed class ParticleSystemTests : IDisposable
     private static ParticleSystem Emit(ParticlePlan plan) => new SceneObject("Emitter").Add(new ParticleSystem(plan, seed: 5));
 
     [Fact]
-    public void A_burst_comes_at_once_and_ends_by_itself()
+    public void Burst_emits_at_once_and_ends_by_itself()
     {
         var sparks = Emit(new() { Rate = 0, Burst = 30, Duration = 0.1f, Loops = false, Life = (0.5f, 0.8f), Spread = 40 });
         game.Frames(2);
@@ -22,7 +22,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void Those_in_the_air_live_on_when_no_new_ones_come()
+    public void Existing_particles_remain_when_emission_stops()
     {
         var smoke = Emit(new() { Rate = 100, Life = (1, 1) });
         game.Frames(30);
@@ -36,7 +36,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void It_can_begin_in_its_middle_and_stays_within_its_room()
+    public void Emitter_can_skip_ahead_and_respects_its_maximum()
     {
         var rain = Emit(new() { Rate = 10_000, MostParticles = 200, Life = (2, 2) });
         rain.SkipAhead(3);

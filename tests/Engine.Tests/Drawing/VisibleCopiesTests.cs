@@ -7,7 +7,7 @@ namespace MorvaneWorld.Tests.Engine.Drawing;
 public class VisibleCopiesTests
 {
     [Fact]
-    public void Copies_out_of_view_are_dropped_and_the_nearest_comes_first()
+    public void Instances_out_of_view_are_culled_and_the_nearest_is_first()
     {
         var camera = new CameraView();
         camera.LookAt(new(500, 0, 0), new(500, 0, 1));

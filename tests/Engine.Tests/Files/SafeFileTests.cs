@@ -16,7 +16,7 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void The_new_content_replaces_the_old_and_nothing_else_is_left()
+    public void New_content_replaces_the_old_without_leftover_files()
     {
         Assert.Null(SafeFile.ReadText(Place));
         SafeFile.Write(Place, "one");
@@ -28,7 +28,7 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_reads_as_none_and_is_kept_aside()
+    public void Damaged_file_is_ignored_and_renamed()
     {
         SafeFile.Write(Place, "41");
         SafeFile.Write(Place, "4?");

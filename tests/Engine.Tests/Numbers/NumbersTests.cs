@@ -10,20 +10,20 @@ public class NumbersTests
     [InlineData(10, 350, -20)]
     [InlineData(-90, 725, 95)]
     [InlineData(0, 180, 180)]
-    public void The_shortest_way_round(float from, float to, float way) => Assert.Equal(way, Angles.Difference(from, to), 3);
+    public void Angle_differences_take_the_shortest_way(float from, float to, float way) => Assert.Equal(way, Angles.Difference(from, to), 3);
 
     [Theory]
     [InlineData(-1e-9f, 0)]
     [InlineData(360, 0)]
     [InlineData(-30, 330)]
-    public void Wrapped_angles_stay_below_a_full_turn(float angle, float wrapped) => Assert.Equal(wrapped, Angles.Wrap(angle));
+    public void Wrapped_angles_are_below_360_degrees(float angle, float wrapped) => Assert.Equal(wrapped, Angles.Wrap(angle));
 
     [Theory]
     [InlineData(0, 0, 1, 1, 0, 0)]
     [InlineData(0, 0, 1, 0, 0, -2)]
     [InlineData(1, 0, 0, -1, 0, 0)]
     [InlineData(1, 2, 3, 3, -2, 1)]
-    public void From_to_turns_one_direction_into_the_other(float ax, float ay, float az, float bx, float by, float bz)
+    public void FromTo_rotates_one_direction_to_the_other(float ax, float ay, float az, float bx, float by, float bz)
     {
         var (a, b) = (new Vector3(ax, ay, az), new Vector3(bx, by, bz));
         var turned = Vector3.Transform(Vector3.Normalize(a), Angles.FromTo(a, b));
@@ -31,7 +31,7 @@ public class NumbersTests
     }
 
     [Fact]
-    public void Signed_angles_know_their_side()
+    public void Signed_angles_depend_on_the_side()
     {
         Assert.Equal(90f, Angles.Signed(Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), 3);
         Assert.Equal(-90f, Angles.Signed(Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), 3);
@@ -41,7 +41,7 @@ public class NumbersTests
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
-    public void Following_arrives_without_swinging_over(float frame)
+    public void Smooth_following_does_not_overshoot(float frame)
     {
         var (value, speed) = (0f, 0f);
         for (var t = 0f; t < 0.5f; t += frame)
@@ -57,7 +57,7 @@ public class NumbersTests
     }
 
     [Fact]
-    public void Chance_keeps_its_bounds()
+    public void Random_numbers_are_within_their_bounds()
     {
         var highest = new Fixed(0.99999994f);
         Assert.Equal((2, 5f), (highest.Range(0, 3), MathF.Round(highest.Range(3f, 5f), 3)));

@@ -24,7 +24,7 @@ public sealed class PhysicsTests : IDisposable
     private static readonly Ray Forward = new(Vector3.Zero, Vector3.UnitZ);
 
     [Fact]
-    public void All_things_on_the_way_come_nearest_first_by_layer_and_trigger()
+    public void Raycast_returns_hits_by_distance_filtered_by_layer_and_trigger()
     {
         var far = Put<SphereCollider>(new(0, 0, 20_000));
         var near = Put<BoxCollider>(new(0, 0, 5), layer: 10);
@@ -58,7 +58,7 @@ public sealed class PhysicsTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Shapes))]
-    public void Rays_meet_every_shape(string name, Func<Collider> make, float? distance, Vector3 normal)
+    public void Raycast_hits_every_shape(string name, Func<Collider> make, float? distance, Vector3 normal)
     {
         make();
         var hit = World.Raycast(Forward);
@@ -71,7 +71,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_ball_finds_water_around_it()
+    public void Sphere_query_finds_triggers()
     {
         var lake = Put<BoxCollider>(new(100, 0, 0), layer: 10).Fit(new Bounds(new(-40, -1, -40), new(40, 1, 40)));
         lake.IsTrigger = true;
@@ -84,7 +84,7 @@ public sealed class PhysicsTests : IDisposable
     [Theory]
     [InlineData(1f)]
     [InlineData(400f)]
-    public void A_thrown_body_meets_what_is_in_its_way_however_fast(float speed)
+    public void Thrown_body_hits_obstacles_at_any_speed(float speed)
     {
         game.Frame();
         var wall = Put<BoxCollider>(new(0, 0, 3));
@@ -102,7 +102,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_lob_follows_its_force_comes_to_rest_and_can_be_frozen()
+    public void Thrown_body_follows_its_force_comes_to_rest_and_can_be_frozen()
     {
         game.Frame();
         var floor = Put<BoxCollider>(default);
@@ -115,7 +115,7 @@ public sealed class PhysicsTests : IDisposable
         body.IsKinematic = false;
         body.Velocity = new(0, 5, 4);
         game.Frames(50, 0.02);
-        // One second: 1 + 5 - 9.81 / 2, a little less for the steps.
+        // After one second: 1 + 5 - 9.81 / 2, with a small error of the fixed steps.
         Assert.InRange(body.Transform.Position.Y, 0.95f, 1.15f);
         Assert.InRange(body.Transform.Position.Z, 3.9f, 4.05f);
 

@@ -46,7 +46,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void Groups_weigh_their_sounds_and_pan_moves_them()
+    public void Groups_scale_the_volume_and_pan_moves_the_sound()
     {
         Play(Steady(1f), "Swords").Pan = 1f;
         var (left, right, _) = Pull(0.1);
@@ -66,12 +66,12 @@ public sealed class MixerTests : IDisposable
     [InlineData("ffect", "Effects")]
     [InlineData("Thunder", null)]
     [InlineData("", null)]
-    public void Groups_are_found_by_text(string text, string? path) => Assert.Equal(path, mixer.FindGroup(text)?.Path);
+    public void Groups_are_found_by_name(string text, string? path) => Assert.Equal(path, mixer.FindGroup(text)?.Path);
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_sound_ends_in_its_time_whether_or_not_somebody_listens(bool hasDevice)
+    public void Sound_ends_on_time_without_an_audio_device(bool hasDevice)
     {
         mixer.HasDevice = hasDevice;
         var source = Play(Steady(0.5f));
@@ -100,7 +100,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void Slow_motion_lengthens_all_but_the_interface()
+    public void Slow_motion_lowers_the_pitch_except_in_the_interface()
     {
         mixer.Set("Master/Pitch", 0.5f);
         mixer.Set("UI/UnscaledPitch", 2f);
@@ -113,7 +113,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void A_snapshot_filters_and_leaves_numbers_set_by_code()
+    public void Snapshot_filters_but_keeps_values_set_by_code()
     {
         mixer.Set("Effects/Volume", 0f);
         mixer.Set("Music/Volume", -6f);
@@ -139,7 +139,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void Another_clip_plays_on_top_and_counts_as_playing()
+    public void One_shot_plays_in_addition_and_counts_as_playing()
     {
         var source = Play(Steady(0.1f, 0.2f));
         source.PlayOneShot(Steady(0.3f, 0.3f), 0.5f);
@@ -153,7 +153,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void Many_loud_sounds_stay_within_bounds()
+    public void Many_loud_sounds_do_not_clip()
     {
         for (var i = 0; i < 60; i++)
             Play(Steady(1f, 0.9f));
@@ -161,7 +161,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_has_no_gap_and_no_end()
+    public void Looped_sound_has_no_gap()
     {
         var source = Play(Steady(0.013f));
         source.Loop = true;

@@ -5,7 +5,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Tests.Engine.Sound;
 
-/// <summary>No other test of this project may synthesise clips: the cache belongs to the process.</summary>
+/// <summary>The cache is static, so no other test in this project may synthesise clips.</summary>
 public sealed class SoundClipCacheTests : IDisposable
 {
     private readonly TestFolder folder = new();
@@ -22,7 +22,7 @@ public sealed class SoundClipCacheTests : IDisposable
     [Theory]
     [InlineData(0f)]
     [InlineData(0.5f)]
-    public async Task A_later_start_plays_the_same_samples_without_synthesising(float pan)
+    public async Task Cached_clip_plays_the_same_samples_without_synthesis(float pan)
     {
         var made = Play(await Make(0.2f, pan));
         Assert.Contains(made, sample => sample > 0.1f);
@@ -31,7 +31,7 @@ public sealed class SoundClipCacheTests : IDisposable
     }
 
     [Fact]
-    public async Task A_file_of_another_length_is_replaced()
+    public async Task Cached_file_of_a_different_length_is_replaced()
     {
         await Make(0.2f, 0f);
         Assert.Equal(0.3f, (await Make(0.3f, 0f)).Length, 3);
@@ -50,7 +50,7 @@ public sealed class SoundClipCacheTests : IDisposable
         return clip;
     }
 
-    /// <summary>Left and right in turn.</summary>
+    /// <summary>Returns interleaved stereo samples.</summary>
     private static float[] Play(SoundClip clip)
     {
         using var game = new TestGame();

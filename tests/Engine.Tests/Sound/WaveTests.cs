@@ -28,7 +28,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void A_room_dies_away_and_a_loop_joins()
+    public void Reverb_decays_and_loop_ends_match()
     {
         var room = Render(Wave.Noise(0.05f).Room(1f));
         Assert.True(Loudness(room, 0.1f, 0.2f) > 20f * Loudness(room, 0.9f, 1f));
@@ -40,7 +40,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void Filters_take_what_they_should()
+    public void Filters_attenuate_the_right_frequencies()
     {
         Wave Two() => Wave.Tone(0.4f, 200f).Add(Wave.Tone(0.4f, 5000f));
         var low = Render(Two().LowPass(800f));
@@ -51,7 +51,7 @@ public class WaveTests
         Assert.Equal(0.5f, Strength(band, 5000f), 0.02f);
     }
 
-    /// <summary>What a mixer makes of it: left and right in turn.</summary>
+    /// <summary>Plays the wave through a mixer and returns interleaved stereo samples.</summary>
     private static float[] Render(Wave wave)
     {
         using var game = new TestGame();

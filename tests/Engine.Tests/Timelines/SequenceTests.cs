@@ -11,7 +11,7 @@ public sealed class SequenceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_jump_enters_and_leaves_every_clip_that_it_passes_in_order_and_once()
+    public void Jump_enters_and_leaves_each_passed_clip_once_in_order()
     {
         var sequence = Play(SequenceUpdateMode.Manual, Clip("late", 2, 1), Clip("long", 0.5f, 9), Clip("early", 1, 1), Clip("instant", 2, 0));
         sequence.CurrentTime = 3;
@@ -25,7 +25,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void It_announces_its_start_after_the_first_sample_and_stops_once_at_its_end()
+    public void Sequence_reports_its_start_after_the_first_update_and_stops_once()
     {
         var sequence = Play(SequenceUpdateMode.Normal, Clip("a", 0, 0.5f));
         sequence.GlobalMessage += (name, _) => calls.Add(name);
@@ -36,7 +36,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_may_stop_its_sequence_in_the_middle_of_a_jump()
+    public void Clip_can_stop_its_sequence_during_a_jump()
     {
         var stopper = new Probe("stop", calls) { StartTime = 1, Stops = true };
         var sequence = Play(SequenceUpdateMode.Manual, Clip("open", 0, 9), stopper, Clip("never", 2, 1));
@@ -46,7 +46,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void A_track_that_is_switched_off_leaves_its_clip_and_enters_no_more()
+    public void Deactivated_track_leaves_its_clip_and_enters_no_others()
     {
         var sequence = Play(SequenceUpdateMode.Normal, Clip("a", 0, 0.5f), Clip("b", 0.6f, 0.1f));
         game.Frame();

@@ -47,7 +47,7 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
-    public void It_moves_what_is_bound_and_tells_each_moment_once()
+    public void Timeline_moves_its_targets_and_fires_each_marker_once()
     {
         var (director, moved) = Build();
         director.Play();
@@ -69,7 +69,7 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_is_silent_and_a_held_end_goes_on()
+    public void Jump_fires_no_markers_and_held_timeline_keeps_playing()
     {
         var (director, moved) = Build();
         director.Wrap = DirectorWrap.Hold;

@@ -32,7 +32,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void Warming_up_changes_nothing_that_is_seen()
+    public void Warm_up_does_not_change_the_image()
     {
         var half = Image(new VectorSprite("half", new(10), canvas => canvas.Clear(SKColors.Red))).Stretch();
         (half.KeepsAspect, half.Fill, half.FillAmount) = (false, ImageFill.Horizontal, 0.4f);
@@ -50,7 +50,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void The_order_counts_not_the_tree()
+    public void Canvas_order_takes_precedence_over_the_hierarchy()
     {
         var (high, low) = (Sheet(10, SKColors.Red), Sheet(5, SKColors.Blue));
         page.Canvas.Holds(high, low);
@@ -68,7 +68,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_sheet_without_order_is_a_part_of_the_one_around_it()
+    public void Canvas_without_order_is_painted_with_its_parent()
     {
         var part = Sheet(null, SKColors.Blue);
         page.Canvas.Holds(part, Area(SKColors.Red));
@@ -80,7 +80,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_moving_and_fading_sheet_is_not_painted_anew()
+    public void Moving_and_fading_canvas_is_not_repainted()
     {
         var sheet = Sheet(1, SKColors.Red);
         page.Canvas.Holds(sheet);
@@ -97,7 +97,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_sheet_that_changes_all_the_time_still_fades_as_a_whole_and_is_kept_once_it_rests()
+    public void Constantly_changing_canvas_fades_as_a_whole_and_is_cached_later()
     {
         var sheet = Sheet(1, SKColors.Blue);
         sheet.Holds(Area(SKColors.Red).Out(out var top));
@@ -122,7 +122,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void An_element_that_leaves_a_hidden_canvas_shows_on_its_new_one()
+    public void Element_moved_from_a_hidden_canvas_becomes_visible()
     {
         var red = Area(SKColors.Red);
         var other = Canvas("Other", 5, red);
@@ -134,7 +134,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_mask_cuts_sight_and_pointer()
+    public void Mask_clips_painting_and_pointer_events()
     {
         var window = Element<CanvasGroup>("Window", Area(SKColors.Red).Out(out var inside)).Cut().Size(100, 100).Pin(Anchor.Center);
         inside.Rect.Size = new Vector2(400, 400);

@@ -16,7 +16,7 @@ public sealed class ControlTests : IDisposable
         where T : Control => Element<Image>("Control").With(control).Size(width, height).GetComponent<T>()!;
 
     [Fact]
-    public void A_click_presses_the_front_button_only_when_it_ends_where_it_began()
+    public void Click_presses_the_front_button_only_if_released_on_it()
     {
         Button back = null!, front = null!;
         page.Show(() => Stack(
@@ -42,7 +42,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Groups_above_switch_input_and_pointer_separately()
+    public void Parent_groups_control_input_and_pointer_separately()
     {
         Button below = null!, above = null!;
         CanvasGroup group = null!;
@@ -62,7 +62,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_group_of_toggles_one_is_on_and_silence_is_kept()
+    public void Toggle_group_has_one_selection_and_SetQuietly_raises_no_event()
     {
         var group = new ToggleGroup();
         Toggle first = null!, second = null!;
@@ -84,7 +84,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_list_follows_the_finger_runs_on_and_swings_back()
+    public void Scroll_view_follows_the_finger_with_inertia_and_springs_back()
     {
         ScrollView view = null!;
         page.Show(() =>
@@ -134,7 +134,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_field_that_was_filled_before_it_had_room_shows_its_text_from_the_start()
+    public void Text_field_filled_before_layout_shows_the_start_of_its_text()
     {
         TextField field = null!;
         page.Show(() =>
@@ -159,7 +159,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_field_takes_text_keys_and_clipboard()
+    public void Text_field_handles_text_keys_and_clipboard()
     {
         TextField field = null!;
         page.Show(() =>
@@ -204,7 +204,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Tab_goes_round_and_space_presses()
+    public void Tab_moves_the_focus_and_space_presses()
     {
         page.Show(() => Column(0,
             Control(new Button()).OnClick(() => heard.Add("1")),

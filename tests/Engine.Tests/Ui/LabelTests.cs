@@ -27,7 +27,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("a <sprite name=\"coin\" tint=1> b <sprite name=\"unknown\">", "a \uFFFC b <sprite name=\"unknown\">")]
     [InlineData("1 < 2 <what> </b> <color=nothing>", "1 < 2 <what> </b> <color=nothing>")]
     [InlineData("<b>open <i>x", "open <i>x")]
-    public void Marks_are_read_and_what_is_none_stays(string text, string expected)
+    public void Markup_is_parsed_and_invalid_markup_stays_as_text(string text, string expected)
     {
         page.Ui.FindIcon = name =>
             name == "coin" ? new VectorSprite("coin", new Vector2(10), canvas => canvas.DrawCircle(5, 5, 5, new SKPaint())) : null;
@@ -35,7 +35,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_link_is_found_under_its_letters()
+    public void Link_is_found_at_the_position_of_its_text()
     {
         var label = Shown("go <link=\"far\">WWWW</link> back");
         page.Frame();
@@ -47,7 +47,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Long_texts_break_at_words_end_with_dots_or_shrink()
+    public void Long_texts_wrap_end_with_an_ellipsis_or_shrink()
     {
         var label = Shown("one two three", width: 180);
         Assert.Equal(2, label.LineCount);
@@ -80,7 +80,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Parts_have_colours_of_their_own_and_groups_fade_them()
+    public void Text_spans_have_their_own_colours_and_fade_with_the_group()
     {
         var label = Shown("<#ff0000>■</color>■");
         label.Color = new Color(0, 1, 0);
@@ -97,7 +97,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Characters_that_the_font_lacks_come_from_elsewhere()
+    public void Missing_characters_use_a_fallback_font()
     {
         var fonts = page.Ui.Fonts;
         Assert.True(fonts.CanShow(Fonts.Regular, 'Ж'));

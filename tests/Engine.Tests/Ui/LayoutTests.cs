@@ -14,7 +14,7 @@ public sealed class LayoutTests : IDisposable
     private static Box Block(float width, float height) => Box(BoxStyle.Empty.Filled(Color.White)).Size(width, height);
 
     [Fact]
-    public void Anchors_decide_about_size_and_place()
+    public void Anchors_determine_size_and_position()
     {
         var parent = Block(200, 100).Pin(Anchor.TopLeft, 10, -20);
         page.Canvas.Holds(parent);
@@ -39,7 +39,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_column_and_its_rows_follow_what_they_hold()
+    public void Column_and_rows_fit_their_content()
     {
         var column = Column(10,
             Block(50, 20),
@@ -61,7 +61,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_text_makes_its_column_higher_when_it_wraps()
+    public void Wrapped_text_makes_its_column_higher()
     {
         var style = new TextStyle { Size = 20 };
         page.Canvas.Holds(Column(0, Label("one two three four five six seven", style).Out(out var label)).Fit(width: false).Width(100)
@@ -77,7 +77,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_changed_is_painted_again()
+    public void Only_changed_areas_are_repainted()
     {
         var rows = Column(2).Stretch();
         for (var i = 0; i < 20; i++)

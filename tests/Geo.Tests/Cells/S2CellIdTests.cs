@@ -10,7 +10,7 @@ public class S2CellIdTests
     private static readonly List<KnownPlace> Known = ReadKnownPlaces();
 
     [Fact]
-    public void Cells_and_neighbours_carry_the_numbers_that_everyone_else_gives_them()
+    public void Cell_ids_and_neighbours_match_the_reference_implementation()
     {
         Assert.Equal(120, Known.Count);
         Assert.All(Known, known =>
@@ -27,7 +27,7 @@ public class S2CellIdTests
     }
 
     [Fact]
-    public void A_cell_holds_its_middle_and_shares_each_corner_with_its_neighbours()
+    public void Cell_contains_its_centre_and_shares_corners_with_its_neighbours()
     {
         Assert.All(Known, known =>
         {
@@ -44,7 +44,7 @@ public class S2CellIdTests
     }
 
     [Fact]
-    public void The_cells_around_a_place_are_those_that_the_circle_touches_nearest_first()
+    public void Cells_around_a_position_intersect_the_circle_and_are_sorted_by_distance()
     {
         Assert.All(Known, known =>
         {
@@ -65,7 +65,7 @@ public class S2CellIdTests
     }
 
     [Fact]
-    public void An_id_that_is_no_cell_is_told_apart()
+    public void Invalid_cell_ids_are_detected()
     {
         Assert.False(new S2CellId(0).IsValid);
         Assert.False(new S2CellId(ulong.MaxValue).IsValid);

@@ -10,7 +10,7 @@ public class TangentPlaneTests
     [InlineData(-90, 135)]
     [InlineData(-17.5, 179.9999)]
     [InlineData(0, -180)]
-    public void Every_place_near_by_comes_back_from_the_plane_at_its_true_distance(double lat, double lng)
+    public void Tangent_plane_preserves_nearby_positions_and_distances(double lat, double lng)
     {
         var origin = S2LatLng.FromDegrees(lat, lng);
         var plane = new TangentPlane(origin);
@@ -28,7 +28,7 @@ public class TangentPlaneTests
     }
 
     [Fact]
-    public void East_and_north_are_where_the_compass_has_them()
+    public void East_and_north_match_the_compass()
     {
         var plane = new TangentPlane(S2LatLng.FromDegrees(48, 11));
         var (east, north) = plane.FromLatLng(S2LatLng.FromDegrees(48, 11.01));
@@ -42,6 +42,6 @@ public class TangentPlaneTests
     [InlineData(0, double.PositiveInfinity)]
     [InlineData(90.1, 0)]
     [InlineData(0, -180.5)]
-    public void Coordinates_that_no_place_has_are_not_valid(double lat, double lng) =>
+    public void Coordinates_out_of_range_are_invalid(double lat, double lng) =>
         Assert.False(S2LatLng.FromDegrees(lat, lng).IsValid);
 }

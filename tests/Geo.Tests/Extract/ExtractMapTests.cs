@@ -10,7 +10,7 @@ public class ExtractMapTests
     private const string Square = "0,0 20,0 20,20 0,20 0,0";
 
     [Fact]
-    public void Each_thing_becomes_what_its_tags_say()
+    public void Features_are_created_from_their_tags()
     {
         var tile = new HandMadeExtract()
             .Way(1, "-50,0 50,0", "highway=residential name=Lane")
@@ -42,7 +42,7 @@ public class ExtractMapTests
     [InlineData("an endless height", Square, "building=yes height=99999999999", 1)]
     [InlineData("a roof without walls", Square, "building=roof", 0)]
     [InlineData("tags that nobody expects", Square, "craft=dragon_keeping highway=teleporter", 0)]
-    public void A_broken_house_is_drawn_when_it_can_be(string fault, string points, string tags, int houses)
+    public void Damaged_house_outline_is_repaired_if_possible(string fault, string points, string tags, int houses)
     {
         var tile = new HandMadeExtract().Way(1, points, tags).Way(2, "100,0 120,0 120,20 100,20 100,0", "building=yes").Load();
         Assert.True(houses == tile.Houses.Count(h => h.Id == 1), fault);
@@ -52,7 +52,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void A_house_of_four_thousand_corners_is_drawn()
+    public void House_with_4000_corners_is_drawn()
     {
         var corners = Enumerable.Range(0, 4000).Select(i => (Angle: i * Math.Tau / 4000, Reach: i % 2 == 0 ? 60 : 61));
         var points = string.Join(' ',
@@ -63,7 +63,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void An_area_of_several_ways_keeps_its_holes_even_when_one_way_is_missing()
+    public void Multipolygon_keeps_its_holes_if_a_way_is_missing()
     {
         var tile = new HandMadeExtract()
             .Way(1, "0,0 40,0 40,40", "building=yes")
@@ -78,7 +78,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void A_lake_in_a_park_is_a_hole_of_the_park()
+    public void Lake_is_cut_out_of_the_surrounding_park()
     {
         var tile = new HandMadeExtract()
             .Way(1, "0,0 90,0 90,90 0,90 0,0", "leisure=park")
@@ -94,7 +94,7 @@ public class ExtractMapTests
     [InlineData("begins and ends inside", "-50,0 0,10 50,0", 0, -50, 0, 50)]
     [InlineData("an island", "-60,-60 60,-60 60,60 -60,60 -60,-60", 0, 100, 0, 0)]
     [InlineData("a lagoon", "-60,-60 -60,60 60,60 60,-60 -60,-60", 0, 0, 0, 100)]
-    public void The_sea_lies_to_the_right_of_the_coast(string coast, string points, float seaX, float seaY, float landX, float landY)
+    public void Sea_is_to_the_right_of_the_coastline(string coast, string points, float seaX, float seaY, float landX, float landY)
     {
         var tile = new HandMadeExtract().Way(1, points, "natural=coastline").Load();
         var sea = tile.Areas.Single(a => a.Kind == AreaKind.Water).Parts;
@@ -105,7 +105,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void Trees_grow_in_parks_but_not_on_their_paths_and_lakes()
+    public void Trees_are_placed_in_parks_but_not_on_paths_or_lakes()
     {
         var text = new HandMadeExtract()
             .Way(1, "-150,-150 150,-150 150,150 -150,150 -150,-150", "leisure=park")
@@ -118,7 +118,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void The_open_sea_goes_on_beyond_the_cells_that_have_a_coast()
+    public void Sea_continues_in_cells_without_a_coastline()
     {
         var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, "-2000,0 2000,0", "natural=coastline").Text), "coast.osm");
         var plane = new TangentPlane(HandMadeExtract.Cell.Centre);
@@ -127,7 +127,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void What_lies_on_several_cells_is_shared_without_a_gap_and_without_anything_twice()
+    public void Features_are_split_between_cells_without_gaps_or_overlaps()
     {
         var text = new HandMadeExtract()
             .Way(1, "-1000,5 1000,5", "highway=primary")
@@ -145,7 +145,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void A_file_that_breaks_off_gives_what_came_before()
+    public void Truncated_file_is_read_up_to_the_damage()
     {
         var text = new HandMadeExtract().Way(1, Square, "building=yes").Way(2, "50,0 70,0 70,20 50,20 50,0", "building=yes").Text;
         var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text[..text.LastIndexOf("<way", StringComparison.Ordinal)] + "<way id="), "cut.osm");
@@ -158,14 +158,14 @@ public class ExtractMapTests
     [InlineData("<node id=\"700\" lat=\"1234\" lon=\"NaN\"/>")]
     [InlineData("<node id=\"700\"/>")]
     [InlineData("<surprise/>")]
-    public void One_bad_element_does_not_spoil_the_rest(string element) =>
+    public void Invalid_element_does_not_affect_the_others(string element) =>
         Assert.Single(new HandMadeExtract().Raw(element).Way(1, Square, "building=yes").Load().Houses);
 
     [Theory]
     [InlineData("junk.osm")]
     [InlineData("junk.osm.gz")]
     [InlineData("junk.osm.pbf")]
-    public void A_file_of_nonsense_is_an_empty_map_that_says_so(string name)
+    public void Invalid_file_is_an_empty_map_with_an_error(string name)
     {
         var map = HandMadeExtract.Open([.. Enumerable.Range(0, 500).Select(i => (byte)(i * 7))], name);
         Assert.NotNull(map.Damage);
@@ -173,7 +173,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void A_packed_extract_reads_like_a_plain_one()
+    public void Compressed_extract_is_read()
     {
         var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
@@ -182,7 +182,7 @@ public class ExtractMapTests
     }
 
     [Fact]
-    public void Around_the_extract_the_generated_town_goes_on_and_keeps_off_it()
+    public void Generated_town_surrounds_the_extract_without_overlap()
     {
         var text = new HandMadeExtract().Way(1, "-150,0 150,0", "highway=residential").Way(2, "0,20 20,20 20,40 0,40 0,20", "building=yes").Text;
         var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text)), "small.osm", new GeneratedTown(2));

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Geo;
 public class CachedMapTests
 {
     [Fact]
-    public void Many_threads_get_their_tiles_while_old_ones_are_thrown_out()
+    public void Tiles_are_loaded_by_many_threads_while_others_are_evicted()
     {
         var middle = S2LatLng.FromDegrees(48.2, 16.37);
         var cells = S2CellId.Around(middle, MapTile.Level, 6000).ToList();

@@ -10,7 +10,7 @@ public class FixturePlacerTests
     private static IEnumerable<MapTile> Tiles => S2CellId.Around(S2LatLng.FromDegrees(47.5035, 9.7135), MapTile.Level, 2500).Select(Town.Load);
 
     [Fact]
-    public void Boats_float_and_all_else_stands_on_open_ground()
+    public void Boats_are_on_water_and_all_other_fixtures_on_open_ground()
     {
         var kinds = new HashSet<FixtureKind>();
         foreach (var tile in Tiles)
@@ -26,7 +26,7 @@ public class FixturePlacerTests
     }
 
     [Fact]
-    public void Lanterns_stand_near_houses_only()
+    public void Lanterns_are_placed_only_near_houses()
     {
         foreach (var tile in Tiles)
         {
@@ -38,7 +38,7 @@ public class FixturePlacerTests
     }
 
     [Fact]
-    public void Every_corner_of_a_house_knows_its_lot()
+    public void House_vertices_contain_the_data_of_their_lot()
     {
         var pieces = Tiles.Take(6).SelectMany(new TileMesher().Mesh).ToList();
 

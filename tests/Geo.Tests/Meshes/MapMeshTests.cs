@@ -14,7 +14,7 @@ public class MapMeshTests
     [InlineData(150)]
     [InlineData(-60)]
     [InlineData(-135)]
-    public void A_road_covers_its_full_width_around_every_bend(float degrees)
+    public void Road_has_its_full_width_at_every_bend(float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
         Vector2[] line = [new(0, 0), new(40, 0), new(40, 0), new Vector2(40, 0) + new Vector2(cos, sin) * 40];
@@ -40,7 +40,7 @@ public class MapMeshTests
     [InlineData(-45, 192)]
     [InlineData(180, 0)]
     [InlineData(270, 128)]
-    public void The_lot_of_a_long_block_runs_along_it_whichever_way_it_stands(float degrees, int direction)
+    public void Lot_is_aligned_with_a_long_block_at_any_rotation(float degrees, int direction)
     {
         var placed = Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)) * Matrix3x2.CreateTranslation(30, -20);
         Vector2[] block = [new(-50, -6), new(50, -6), new(50, 6), new(-50, 6)];
@@ -64,7 +64,7 @@ public class MapMeshTests
 
     [Theory]
     [MemberData(nameof(Houses))]
-    public void A_house_has_a_roof_over_all_of_it_and_walls_that_look_outwards(RoofKind roof, Vector2[] outline, Vector2[][] holes)
+    public void House_has_a_complete_roof_and_walls_facing_outwards(RoofKind roof, Vector2[] outline, Vector2[][] holes)
     {
         var (walls, roofs) = (new MapMeshBuilder(), new MapMeshBuilder());
         var house = new House(1, new(outline, holes), 6, roof);
@@ -103,7 +103,7 @@ public class MapMeshTests
     [InlineData(TreeKind.Broadleaf)]
     [InlineData(TreeKind.Conifer)]
     [InlineData(TreeKind.Poplar)]
-    public void A_tree_is_one_metre_high_and_plainer_from_afar(TreeKind kind)
+    public void Tree_mesh_is_one_metre_high_and_simpler_for_distant_trees(TreeKind kind)
     {
         var (near, far) = (TreeMesher.Make(kind), TreeMesher.Make(kind, isNear: false));
         Assert.All([near, far], mesh => AssertFacesAgreeWithNormals(mesh, least: 0.2f));
@@ -113,7 +113,7 @@ public class MapMeshTests
     }
 
     [Fact]
-    public void A_tile_comes_in_small_pieces_that_hold_all_of_it()
+    public void Tile_is_meshed_completely_in_small_pieces()
     {
         var tile = new GeneratedTown(3).Load(S2CellId.FromLatLng(S2LatLng.FromDegrees(-17.5, 179.9999)));
         var pieces = new TileMesher().Mesh(tile).ToList();

@@ -15,7 +15,7 @@ public class TriangulationTests
     [InlineData("courtyard the wrong way round", "0,0 10,0 10,10 0,10", "3,3 7,3 7,7 3,7", 84)]
     [InlineData("two yards in a row", "0,0 12,0 12,6 0,6", "2,2 2,4 4,4 4,2|7,2 7,4 9,4 9,2", 64)]
     [InlineData("two yards, one behind a bay", "0,0 12,0 12,10 8,10 8,5 7,5 7,10 0,10", "1,1 1,3 3,3 3,1|2,5 2,8 5,8 5,5", 102)]
-    public void Triangles_cover_the_polygon_and_leave_its_holes_open(string shape, string outline, string holes, float area)
+    public void Triangles_cover_the_polygon_but_not_its_holes(string shape, string outline, string holes, float area)
     {
         var polygon = new Polygon(Points(outline), [.. holes.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(Points)]);
         var points = polygon.Outline.Concat(polygon.Holes.SelectMany(h => h)).ToArray();
@@ -42,7 +42,7 @@ public class TriangulationTests
     [InlineData("0,0 10,0")]
     [InlineData("0,0 10,0 10,10 0,10 0,0 10,0 10,10 0,10")]
     [InlineData("0,0 10,5 0,5 10,0 5,10 5,-5")]
-    public void Broken_outlines_end_without_an_error(string outline)
+    public void Invalid_outlines_are_triangulated_without_an_error(string outline)
     {
         var points = Points(outline);
         var triangles = new List<int>();
@@ -52,7 +52,7 @@ public class TriangulationTests
     }
 
     [Fact]
-    public void An_outline_of_thousands_of_corners_takes_no_noticeable_time()
+    public void Outline_with_thousands_of_corners_is_triangulated_quickly()
     {
         var outline = Enumerable.Range(0, 4000).Select(i =>
         {

@@ -7,7 +7,7 @@ public class StreetPlacesTests
 {
     [Theory]
     [MemberData(nameof(GeneratedTownTests.Places), MemberType = typeof(GeneratedTownTests))]
-    public void A_cell_has_36_to_46_places_on_its_streets_outside_of_houses_and_water(double lat, double lng, long seed)
+    public void Cell_has_36_to_46_places_on_streets_outside_of_houses_and_water(double lat, double lng, long seed)
     {
         var place = S2LatLng.FromDegrees(lat, lng);
         var cell = S2CellId.FromLatLng(place).ParentForLevel(MapTile.Level);
@@ -35,7 +35,7 @@ public class StreetPlacesTests
 
     [Theory]
     [MemberData(nameof(GeneratedTownTests.Places), MemberType = typeof(GeneratedTownTests))]
-    public void A_start_is_clear_of_every_place(double lat, double lng, long seed)
+    public void Start_positions_keep_a_distance_from_places(double lat, double lng, long seed)
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(lat, lng));
         var streets = new StreetPlaces(new CachedMap(new GeneratedTown(seed)));
@@ -46,7 +46,7 @@ public class StreetPlacesTests
     }
 
     [Fact]
-    public void A_spot_across_a_river_without_a_bridge_is_not_close()
+    public void Position_across_a_river_without_a_bridge_is_not_close()
     {
         var middle = S2CellId.FromLatLng(S2LatLng.FromDegrees(48.2, 16.37)).ParentForLevel(MapTile.Level).Centre;
         var map = new DrawnMap(middle)
@@ -75,10 +75,10 @@ public class StreetPlacesTests
     [InlineData("no place at all!")]
     [InlineData("0000000000000000")]
     [InlineData("ffffffffffffffff")]
-    public void What_is_no_place_id_leads_nowhere(string id) => Assert.Null(StreetPlace.Find(id));
+    public void Invalid_place_ids_are_not_found(string id) => Assert.Null(StreetPlace.Find(id));
 
     [Fact]
-    public void A_tile_that_failed_is_tried_again_and_one_in_use_is_made_once()
+    public void Failed_tile_is_loaded_again_and_cached_tile_only_once()
     {
         var source = new FailsOnce();
         var map = new CachedMap(source, capacity: 4);

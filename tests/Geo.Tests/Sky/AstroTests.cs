@@ -13,7 +13,7 @@ public class AstroTests
     [InlineData("2024-03-20T20:00:00+02:00", 0, 0, 1.4, 270.1)]
     [InlineData("2024-06-21T12:00:00Z", 90, 21.0, 23.4, 0)]
     [InlineData("2024-06-21T12:00:00Z", -90, 0, -23.4, 0)]
-    public void The_sun_stands_where_it_is_seen(string time, double lat, double lng, float altitude, float azimuth)
+    public void Sun_position_matches_observations(string time, double lat, double lng, float altitude, float azimuth)
     {
         var sun = Astro.CalculateSunPosition(DateTimeOffset.Parse(time, CultureInfo.InvariantCulture), lat, lng);
         Assert.Equal(altitude, sun.X, 0.1f);
@@ -21,7 +21,7 @@ public class AstroTests
     }
 
     [Fact]
-    public void The_sun_always_has_a_direction()
+    public void Sun_position_is_always_valid()
     {
         var start = new DateTimeOffset(2025, 1, 1, 0, 0, 0, TimeSpan.Zero);
         for (var lat = -90; lat <= 90; lat += 30)
@@ -38,11 +38,11 @@ public class AstroTests
     [InlineData("2024-01-11T11:57:00Z", 0, 1)]
     [InlineData("2024-01-18T03:53:00Z", 48, 52)]
     [InlineData("2025-09-07T18:09:00Z", 99, 100)]
-    public void The_moon_is_full_new_and_half_on_its_days(string time, double from, double to) =>
+    public void Moon_phases_match_the_calendar(string time, double from, double to) =>
         Assert.InRange(Astro.MoonPhase(DateTimeOffset.Parse(time, CultureInfo.InvariantCulture)), from, to);
 
     [Fact]
-    public void Dawn_sunrise_sunset_and_dusk_follow_each_other()
+    public void Dawn_sunrise_sunset_and_dusk_are_in_order()
     {
         var day = SunDay.At(S2LatLng.FromDegrees(52.23, 21.01), new DateTimeOffset(2024, 3, 20, 9, 0, 0, TimeSpan.FromHours(1)));
         Assert.Equal(5 * 60 + 43, day.Sunrise!.Value.TimeOfDay.TotalMinutes, 6.0);
@@ -52,7 +52,7 @@ public class AstroTests
     }
 
     [Fact]
-    public void Where_the_sun_does_not_set_there_is_no_sunset()
+    public void No_sunset_if_the_sun_does_not_set()
     {
         var june = new DateTimeOffset(2024, 6, 21, 0, 0, 0, TimeSpan.Zero);
         Assert.Equal(new SunDay(null, null, null, null), SunDay.At(S2LatLng.FromDegrees(80, 10), june));

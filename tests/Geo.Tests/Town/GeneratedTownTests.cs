@@ -19,7 +19,7 @@ public class GeneratedTownTests
     [MemberData(nameof(Places))]
     [InlineData(19.99, -29.24, 0)]
     [InlineData(46.57, 63.55, 0)]
-    public void Houses_stand_beside_the_streets_never_on_them_or_in_water(double lat, double lng, long seed)
+    public void Houses_are_never_on_streets_or_in_water(double lat, double lng, long seed)
     {
         var map = new MapChecks(new GeneratedTown(seed), S2LatLng.FromDegrees(lat, lng), 650);
         Assert.Empty(map.MisplacedHouses());
@@ -33,7 +33,7 @@ public class GeneratedTownTests
 
     [Theory]
     [MemberData(nameof(Places))]
-    public void From_every_street_one_can_walk_to_every_other_over_the_borders_of_the_cells(double lat, double lng, long seed)
+    public void All_streets_are_connected_across_cells(double lat, double lng, long seed)
     {
         var place = S2LatLng.FromDegrees(lat, lng);
         var map = new MapChecks(new GeneratedTown(seed), place, 650);
@@ -60,7 +60,7 @@ public class GeneratedTownTests
     }
 
     [Fact]
-    public void The_same_seed_builds_the_same_town_and_another_seed_another()
+    public void Town_depends_only_on_the_seed()
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level);
         var (first, again, other) = (new GeneratedTown(7).Load(cell), new GeneratedTown(7).Load(cell), new GeneratedTown(8).Load(cell));

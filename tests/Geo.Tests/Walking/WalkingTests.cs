@@ -24,11 +24,11 @@ public class WalkingTests
     [InlineData(-50, -50, GroundType.Open)]
     [InlineData(10, -40, GroundType.Blocked)]
     [InlineData(0, -40, GroundType.Open)]
-    public void Bridges_and_brooks_can_be_crossed_houses_and_rivers_not(float east, float north, GroundType footing) =>
+    public void Bridges_and_brooks_can_be_crossed_but_not_houses_and_rivers(float east, float north, GroundType footing) =>
         Assert.Equal(footing, Land.At(new(east, north)));
 
     [Fact]
-    public void A_step_against_a_wall_goes_on_along_it_and_one_inside_it_goes_anywhere()
+    public void Step_against_a_wall_slides_along_it_but_is_free_inside_it()
     {
         var end = Enumerable.Range(0, 100).Aggregate(new Vector2(-15, -19), (at, _) => Land.Step(at, new(0.1f, -0.1f)));
 
@@ -42,7 +42,7 @@ public class WalkingTests
     [InlineData(30, 0, 30, 0, 30.1f)]
     [InlineData(0, 55, 0, 34, 36)]
     [InlineData(0, -40, 0, -19, 400)]
-    public void A_way_takes_the_bridge_and_ends_as_near_as_one_gets(float east, float north, float endEast, float endNorth, float longest)
+    public void Path_uses_the_bridge_and_ends_as_near_as_possible(float east, float north, float endEast, float endNorth, float longest)
     {
         List<Vector2> way = [Vector2.Zero, .. PathFinder.Find(Land, Vector2.Zero, new(east, north))];
 
@@ -52,7 +52,7 @@ public class WalkingTests
     }
 
     [Fact]
-    public void Through_a_town_every_place_on_a_street_is_reached()
+    public void Path_finder_reaches_every_place_in_a_town()
     {
         var (map, plane) = (WorldMap.Open(), new TangentPlane(Middle));
         var town = Terrain.Around(map, plane, Middle, 1000);

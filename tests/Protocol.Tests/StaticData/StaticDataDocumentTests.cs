@@ -9,7 +9,7 @@ namespace MorvaneWorld.Tests.Protocol.StaticData;
 public class StaticDataDocumentTests
 {
     [Fact]
-    public void Every_field_of_every_table_survives_the_journey()
+    public void Every_field_of_every_table_is_transferred()
     {
         var sent = Filled();
         var packed = new MemoryStream();
@@ -32,7 +32,7 @@ public class StaticDataDocumentTests
     [InlineData("""{"monsters":[7,{"id":2}]}""", "monsters 0: is not a row", new[] { 2 })]
     [InlineData("""{"monsters":null}""", "monsters: is not a list", new int[0])]
     [InlineData("""{"news":{"a":[{}]},"monsters":[{"Id":5,"colour":["red"],"id":3}]}""", null, new[] { 3 })]
-    public void Only_what_is_broken_is_passed_over(string json, string? fault, int[] expected)
+    public void Only_invalid_rows_are_skipped(string json, string? fault, int[] expected)
     {
         var faults = new List<string>();
         var container = new Container();
@@ -44,7 +44,7 @@ public class StaticDataDocumentTests
     }
 
     [Fact]
-    public void A_missing_table_is_named_and_stays_empty()
+    public void Missing_table_is_reported_and_stays_empty()
     {
         var packed = new MemoryStream();
         using (var gzip = new System.IO.Compression.GZipStream(packed, System.IO.Compression.CompressionLevel.Fastest, leaveOpen: true))
@@ -61,7 +61,7 @@ public class StaticDataDocumentTests
     }
 
     [Fact]
-    public void A_text_that_breaks_off_is_an_error_wherever_it_breaks()
+    public void Truncated_document_is_an_error()
     {
         var whole = """{"monsters":[{"id":1,"slug":"a"}],"bombs":[]}""";
         for (var length = 0; length < whole.Length; length++)
@@ -69,7 +69,7 @@ public class StaticDataDocumentTests
     }
 
     [Fact]
-    public void A_text_much_longer_than_the_buffer_is_read_in_pieces()
+    public void Text_longer_than_the_buffer_is_read_in_pieces()
     {
         var sent = new Container();
         for (var id = 1; id <= 20_000; id++)
@@ -86,7 +86,7 @@ public class StaticDataDocumentTests
     }
 
     [Fact]
-    public void The_recipe_of_an_effect_stands_under_a_key_with_a_blank_at_its_end()
+    public void Key_of_an_effects_recipe_ends_with_a_space()
     {
         var container = new Container();
 
@@ -98,7 +98,7 @@ public class StaticDataDocumentTests
 
     private static MemoryStream Utf8(string text) => new(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Two rows in each table, every field with a value of its own.</summary>
+    /// <summary>Two rows in each table, with a different value in each field.</summary>
     private static Container Filled()
     {
         var container = new Container();

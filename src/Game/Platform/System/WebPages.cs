@@ -4,8 +4,8 @@ namespace MorvaneWorld.Platform;
 public static class WebPages
 {
     /// <summary>
-    /// False when no page came up: then its address lies on the clipboard, and whoever asked tells the player so
-    /// (NOTIFICATIONS/PAGE_COPIED).
+    /// Opens a page in the browser. If there is none, the address is copied to the clipboard and false is returned; the caller then informs
+    /// the player (NOTIFICATIONS/PAGE_COPIED).
     /// </summary>
     /// <remarks>Only web pages and e-mail addresses are allowed, because other schemes could start programs or open files.</remarks>
     public static bool Open(string address)
@@ -19,7 +19,6 @@ public static class WebPages
 
         if (Host.Current.OpenPage(page))
             return true;
-        // Without a browser, the address is copied to the clipboard.
         Log.Info($"No program was found to open {page}.");
         Host.Current.Input.Clipboard.Text = address;
         return false;
