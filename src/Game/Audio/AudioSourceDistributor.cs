@@ -18,8 +18,8 @@ public sealed class AudioSourceDistributor : ITickable
 
     private readonly Queue<PlayAudioRequest> playRequests = new();
     private readonly Dictionary<string, LinkedList<SoundSource>> activeAudioSources = [];
-    private readonly Dictionary<SoundSource, AudioSourceLockState> locks = [];
     private readonly List<SoundSource> freeAudioSources = [];
+    private readonly AudioSourceFades fades = new();
     private readonly AudioEaser audioEaser = new();
     private SceneObject container = null!;
     private bool cleaningUp;
@@ -86,9 +86,7 @@ public sealed class AudioSourceDistributor : ITickable
             var fading = TakeFreeSource();
             sources.AddLast(fading);
             audio.Play(fading, group);
-            var state = new AudioSourceLockState(audio, fading);
-            state.EffectCoroutine = RoutineRunner.PlayRoutine(Fade(state));
-            locks[fading] = state;
+            fades.Start(audio, fading);
             return;
         }
 
@@ -117,7 +115,7 @@ public sealed class AudioSourceDistributor : ITickable
                 continue;
             if (!source.IsPlaying)
                 return (source, false);
-            if (!locks.ContainsKey(source))
+            if (!fades.IsLocked(source))
                 return (null, true);
         }
 
@@ -142,8 +140,7 @@ public sealed class AudioSourceDistributor : ITickable
     private void Release(SoundSource source)
     {
         audioEaser.Forget(source);
-        if (locks.Remove(source, out var state))
-            state.EffectCoroutine?.Stop();
+        fades.Cancel(source);
         if (source.IsDestroyed)
             return;
         source.Clip = null;
@@ -171,26 +168,8 @@ public sealed class AudioSourceDistributor : ITickable
             return;
         foreach (var source in sources)
         {
-            if (source.IsDestroyed)
-                continue;
-            if (!locks.TryGetValue(source, out var state))
-            {
+            if (!source.IsDestroyed && !fades.TryFadeOut(source, StopAndRelease))
                 StopAndRelease(source);
-            }
-            else if (state.IsFadingOut)
-            {
-                state.OnFadingOutFinished += StopAndRelease;
-            }
-            else if (state.Audio.FadeOutData is { Enabled: true } fade && source.Clip is not null)
-            {
-                state.EffectCoroutine?.Stop();
-                state.OnFadingOutFinished += StopAndRelease;
-                state.EffectCoroutine = RoutineRunner.PlayRoutine(FadeOut(state, fade, Now(fade)));
-            }
-            else
-            {
-                StopAndRelease(source);
-            }
         }
 
         sources.Clear();
@@ -201,70 +180,6 @@ public sealed class AudioSourceDistributor : ITickable
         source.Stop();
         Release(source);
     }
-
-    /// <summary>Fades a sound in, and out before its clip ends.</summary>
-    private IEnumerator Fade(AudioSourceLockState state)
-    {
-        var source = state.AudioSource;
-        yield return null;
-        if (source.IsDestroyed || locks.GetValueOrDefault(source) != state)
-            yield break;
-        var (fadeIn, fadeOut) = (state.Audio.FadeInData, state.Audio.FadeOutData);
-        var endsQuietly = !state.Audio.Loop && fadeOut is { Enabled: true } && source.Clip is not null;
-        var fadeOutStart = endsQuietly ? Now(fadeOut!) + source.Clip!.Length - fadeOut!.Duration : 0.0;
-        if (fadeIn is { Enabled: true })
-        {
-            var target = source.Volume;
-            var low = target * fadeIn.VolumePercent;
-            var start = Now(fadeIn);
-            source.Volume = low;
-            while (Now(fadeIn) < start + fadeIn.Duration)
-            {
-                yield return null;
-                source.Volume = float.Lerp(low, target, Part(start, fadeIn));
-            }
-
-            source.Volume = target;
-            if (!endsQuietly)
-                locks.Remove(source);
-        }
-
-        if (!endsQuietly)
-            yield break;
-        while (Now(fadeOut!) < fadeOutStart && !state.IsFadingOut)
-            yield return null;
-        if (!state.IsFadingOut)
-            yield return FadeOut(state, fadeOut!, fadeOutStart);
-    }
-
-    private IEnumerator FadeOut(AudioSourceLockState state, FadeData fade, double start)
-    {
-        var source = state.AudioSource;
-        if (source.IsDestroyed)
-            yield break;
-        state.IsFadingOut = true;
-        var from = source.Volume;
-        var target = from * fade.VolumePercent;
-        while (Now(fade) < start + fade.Duration)
-        {
-            yield return null;
-            source.Volume = float.Lerp(from, target, Part(start, fade));
-        }
-
-        source.Volume = target;
-        // Removed first, because the handler may request a source.
-        locks.Remove(source);
-        state.FadingOutFinished();
-    }
-
-    private static double Now(FadeData fade)
-    {
-        var clock = Host.Current.Clock;
-        return fade.UseUnscaledTime ? clock.RealTime : clock.GameTime;
-    }
-
-    private static float Part(double start, FadeData fade) =>
-        (float)Math.Clamp((Now(fade) - start) / fade.Duration, 0.0, 1.0);
 
     /// <summary>Returns silent sources to the pool, a few per frame.</summary>
     private IEnumerator CleanUp()
