@@ -112,7 +112,7 @@ public sealed class GraphBuilder
     }
 
     /// <summary>Waits until code outside the graph continues it.</summary>
-    public GraphBuilder Rest() => Then(new RevisitNodeNode());
+    public GraphBuilder Wait() => Then(new RevisitNodeNode());
 
     public GraphBuilder Await(params IObservable[] nodes) => Then(new WaitUntil(nodes, expectedValue: true));
 

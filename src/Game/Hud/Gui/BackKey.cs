@@ -12,14 +12,14 @@ namespace MorvaneWorld.Hud;
 /// <summary>
 /// Handles the Escape key. The first line that applies determines the action:
 /// <code>
-/// without a lock                             with a lock (an encounter, a cutscene, a purchase, a request)
-/// senses mode is open    close it            no encounter runs       nothing
-/// the menu is open       close it            creating a character    close the top window
-/// a window is open       close the top one   a cutscene plays        nothing
-/// a panel is open        back to the map     permission request      deny it
-/// the map                ask whether to quit the AR tutorial is open close it
-///                                            no window is open       ask whether to surrender
-///                                            a window is open        close the top one
+/// without a lock                               with a lock (an encounter, a cutscene, a purchase, a request)
+/// senses mode is open   close it               no encounter runs         nothing
+/// the menu is open      close it               creating a character      close the top window
+/// a window is open      close the top one      a cutscene plays          nothing
+/// a panel is open       back to the map        permission request        deny it
+/// the map is visible    ask whether to quit    the AR tutorial is open   close it
+///                                              no window is open         ask whether to surrender
+///                                              a window is open          close the top one
 /// </code>
 /// </summary>
 public sealed class BackKey
