@@ -26,7 +26,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void The_welcome_of_a_connection_that_was_given_up_opens_nothing()
+    public void Handshake_response_of_an_abandoned_connection_is_ignored()
     {
         var welcome = new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = AuthenticationResult.SUCCESS };
         using var server = new ScriptedServer { IsSilent = true, Noise = Frame.ToClient(Channel.AUTHENTICATION, welcome) };
@@ -51,7 +51,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void The_next_request_says_which_answers_have_arrived()
+    public void Next_request_acknowledges_received_responses()
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
@@ -74,7 +74,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_thousand_purchases_happen_once_each_though_a_third_of_all_requests_and_answers_get_lost()
+    public void Purchases_are_made_once_although_a_third_of_all_messages_is_lost()
     {
         using var server = new ScriptedServer { Loses = 3 };
         using var game = new ConnectedGame(server.Port);
@@ -94,7 +94,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Play_waits_while_the_server_is_away_and_goes_on_when_it_is_back()
+    public void Input_is_blocked_while_the_server_is_unavailable()
     {
         var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
@@ -123,7 +123,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void What_an_earlier_connection_took_along_is_asked_again_at_once_and_in_order()
+    public void Unanswered_requests_are_repeated_in_order_after_a_reconnect()
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
@@ -143,7 +143,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Without_a_server_the_player_hears_of_it_after_four_tries_and_plays_when_it_comes()
+    public void Missing_server_is_reported_after_four_attempts_and_the_start_continues_later()
     {
         int port;
         using (var gone = new ScriptedServer())
@@ -168,7 +168,7 @@ public class ConnectionTests
     [Theory]
     [InlineData(AuthenticationResult.ERROR_VERSION_MISMATCH, "update")]
     [InlineData(AuthenticationResult.ERROR_LOGIN_FAILED, "account")]
-    public void Who_is_refused_sees_why_and_does_not_try_again(AuthenticationResult result, string screen)
+    public void Refused_client_shows_the_reason_and_does_not_reconnect(AuthenticationResult result, string screen)
     {
         using var server = new ScriptedServer { Greeting = result };
         using var game = new ConnectedGame(server.Port);
@@ -181,7 +181,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_client_newer_than_the_server_goes_to_the_testing_servers_and_stays_there()
+    public void Client_newer_than_the_server_uses_the_testing_servers()
     {
         using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
         using var testing = new ScriptedServer();
@@ -193,7 +193,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Starting_and_stopping_leaves_nothing_behind()
+    public void Repeated_starts_and_stops_leave_no_open_connections()
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
@@ -210,7 +210,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_server_that_speaks_something_else_is_left_and_tried_again()
+    public void Invalid_data_from_the_server_causes_a_reconnect()
     {
         using var server = new ScriptedServer { Noise = "HTTP/1.1 400 Bad Request\r\n\r\n"u8.ToArray() };
         using var game = new ConnectedGame(server.Port);
@@ -221,7 +221,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Static_data_are_asked_for_until_they_come()
+    public void Static_data_request_is_repeated_until_answered()
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Game.Backend;
 public class GatekeeperTests
 {
     [Fact]
-    public void The_gatekeeper_names_the_server_for_this_player()
+    public void Gatekeeper_returns_the_server_of_this_player()
     {
         using var server = new ScriptedServer();
         using var gatekeeper = new Gatekeeper($$"""{"type":1,"Address":"127.0.0.1:{{server.Port}}","MorvaneId":42}""");
@@ -23,7 +23,7 @@ public class GatekeeperTests
     }
 
     [Fact]
-    public void Under_maintenance_the_player_hears_until_when_and_nobody_is_bothered_again()
+    public void Maintenance_shows_its_end_time_and_stops_further_requests()
     {
         using var gatekeeper = new Gatekeeper("""{"Type":2,"Message":3,"EndTime":"noon"}""");
         using var game = new ConnectedGame(Settings(gatekeeper.Url));
@@ -39,7 +39,7 @@ public class GatekeeperTests
     [Theory]
     [InlineData("no JSON at all")]
     [InlineData("""{"Type":1,"Address":null}""")]
-    public void A_gatekeeper_out_of_order_is_asked_again(string answer)
+    public void Invalid_gatekeeper_response_is_requested_again(string answer)
     {
         using var server = new ScriptedServer();
         using var gatekeeper = new Gatekeeper(answer);
@@ -51,7 +51,7 @@ public class GatekeeperTests
     }
 
     [Fact]
-    public async Task The_players_secret_crosses_no_open_network()
+    public async Task Device_id_is_never_sent_unencrypted()
     {
         using var game = new ConnectedGame(Settings("http://gatekeeper.example"));
         var locator = game.Container.Resolve<ServerLocator>();

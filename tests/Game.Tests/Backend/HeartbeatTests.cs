@@ -10,7 +10,7 @@ public class HeartbeatTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(2900, true)]
-    public void Silence_longer_than_the_server_allows_builds_the_connection_anew(int timeoutMs, bool reconnects)
+    public void Missing_ping_responses_cause_a_reconnect_after_the_timeout(int timeoutMs, bool reconnects)
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
@@ -42,7 +42,7 @@ public class HeartbeatTests
     }
 
     [Fact]
-    public void Pings_are_sent_only_while_the_server_can_hear_them_and_never_repeated()
+    public void Pings_are_sent_only_while_connected_and_never_repeated()
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);

@@ -10,7 +10,7 @@ public class HostileServerTests
     private static readonly int Frames = int.TryParse(Environment.GetEnvironmentVariable("FUZZED_FRAMES"), out var frames) ? frames : 20_000;
 
     [Fact]
-    public void No_frame_does_more_harm_than_a_line_in_the_log()
+    public void Random_frames_cause_only_log_entries()
     {
         using var quiet = Log.Listen(_ => { });
         var random = new Random(7);

@@ -36,7 +36,7 @@ public sealed class PendingRequestTests : IClientWorker, IDisposable
     }
 
     [Fact]
-    public void A_throwing_callback_still_unblocks_input()
+    public void Input_is_unblocked_if_the_callback_throws()
     {
         this.Send<GetBrewersResponse>(new GetBrewersRequest(), scope.Signals, _ => throw new InvalidOperationException(), blockInput: true);
 
@@ -45,7 +45,7 @@ public sealed class PendingRequestTests : IClientWorker, IDisposable
     }
 
     [Fact]
-    public void A_destroyed_component_gets_no_response_and_no_signal_and_releases_its_block()
+    public void Destroyed_component_gets_no_response_or_signal_and_unblocks_input()
     {
         var heard = new List<string>();
         var view = scope.AddComponent<View>(new SceneObject("View"), this, heard);

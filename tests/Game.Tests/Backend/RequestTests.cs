@@ -14,7 +14,7 @@ public class RequestTests
     private readonly Recorder worker = new();
 
     [Fact]
-    public void A_request_is_repeated_each_interval_until_its_answer_comes()
+    public void Request_is_repeated_at_each_interval_until_answered()
     {
         var repeater = new RequestRepeater(7, now: 100);
         repeater.AddPendingRequest(1, [1]);
@@ -27,7 +27,7 @@ public class RequestTests
     }
 
     [Fact]
-    public void A_corrected_clock_repeats_everything_once_or_not_at_all()
+    public void Clock_change_repeats_each_request_at_most_once()
     {
         var repeater = new RequestRepeater(7, now: 0);
         repeater.AddPendingRequest(1, [1]);
@@ -39,7 +39,7 @@ public class RequestTests
     }
 
     [Fact]
-    public void A_chain_calls_back_after_the_last_answer_and_an_empty_one_at_once()
+    public void Request_chain_completes_after_the_last_response_or_at_once_if_empty()
     {
         var calls = 0;
         new RequestChain(worker, signals).OnResponsesReceived(() => calls++).Send();
@@ -64,7 +64,7 @@ public class RequestTests
     }
 
     [Fact]
-    public void Timings_are_reported_in_batches_while_there_is_a_connection()
+    public void Request_times_are_reported_in_batches_while_connected()
     {
         using var folder = new TestFolder();
         var reports = new List<UniversalEvent>();
@@ -89,7 +89,7 @@ public class RequestTests
     }
 
     [Fact]
-    public void What_was_open_when_the_player_left_is_reported_by_the_next_run()
+    public void Requests_pending_at_the_exit_are_reported_at_the_next_start()
     {
         using var folder = new TestFolder();
         using (var before = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7))

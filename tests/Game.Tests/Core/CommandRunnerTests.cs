@@ -14,7 +14,7 @@ public sealed class CommandRunnerTests
     [InlineData("toggleCurse(1)", "There is no command", 0)]
     [InlineData("", "", 0)]
     [InlineData("()", "", 0)]
-    public void A_line_runs_the_command_of_its_name_or_says_why_not(string line, string answer, int curse)
+    public void Line_runs_its_command_or_returns_an_error(string line, string answer, int curse)
     {
         var container = new Container();
         var facts = new MockFactDatabaseModule(container.Signals);
@@ -29,6 +29,6 @@ public sealed class CommandRunnerTests
     }
 
     [Fact]
-    public void Commands_of_features_that_are_not_there_say_so() =>
+    public void Command_of_a_missing_feature_returns_an_error() =>
         Assert.Contains("Cannot resolve object of type BatterySaver", new CommandRunner(new Container()).Run("batterySaver(1)"));
 }

@@ -17,7 +17,7 @@ public sealed class ExtendedScrollRectTests : IDisposable
     private sealed class List : ExtendedScrollRect<int>;
 
     [Fact]
-    public void Ten_thousand_rows_need_a_dozen_slots()
+    public void List_of_10000_rows_creates_only_visible_slots()
     {
         var list = Make(10_000);
         Assert.Equal(11, made);
@@ -34,7 +34,7 @@ public sealed class ExtendedScrollRectTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_and_the_finger_move_it_both_ways()
+    public void List_is_scrolled_by_wheel_and_by_dragging()
     {
         var list = Make(500);
         var middle = new Vector2(500, game.Host.Screen.Height - 500);
@@ -64,7 +64,7 @@ public sealed class ExtendedScrollRectTests : IDisposable
     }
 
     [Fact]
-    public void Removing_adding_and_jumping_keep_the_right_items_in_view()
+    public void Visible_items_are_correct_after_changes_and_jumps()
     {
         var list = Make(5);
         Assert.Equal(5 * 100 + 4 * 10, list.Content!.Size.Y);
@@ -83,7 +83,7 @@ public sealed class ExtendedScrollRectTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_fills_its_last_row_in_part()
+    public void Grid_can_have_an_incomplete_last_row()
     {
         var list = Make(7, grid: true, itemSize: new Vector2(300, 100));
         Assert.Equal(Enumerable.Range(0, 7), Visible(list));
@@ -98,11 +98,11 @@ public sealed class ExtendedScrollRectTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_narrower_than_an_item_shows_one_in_a_row() =>
+    public void Grid_narrower_than_an_item_has_one_column() =>
         Assert.Equal([0, 1, 2], Visible(Make(3, grid: true, itemSize: new Vector2(5000, 100))));
 
     [Fact]
-    public void A_row_of_columns_scrolls_sideways()
+    public void Horizontal_list_scrolls_sideways()
     {
         var list = Make(100, vertical: false, itemSize: new Vector2(200, 100));
         list.HorizontalPosition = 1f;

@@ -11,7 +11,7 @@ public sealed class GameSettingTests : IDisposable
     public GameSettingTests() => store = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
 
     [Fact]
-    public void A_setting_starts_with_its_default_and_stores_only_choices()
+    public void Setting_has_a_default_and_stores_only_changes()
     {
         var setting = new BoolGameSetting("Sound", store, true);
         var heard = new List<bool>();
@@ -27,7 +27,7 @@ public sealed class GameSettingTests : IDisposable
     }
 
     [Fact]
-    public void A_set_comes_back_with_its_members_and_an_empty_one_stays_empty()
+    public void Set_is_restored_even_if_empty()
     {
         var setting = new StringHashSetSetting("Tags", store, []);
         setting.Add("a");

@@ -25,7 +25,7 @@ public sealed class PointerControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_a_button_is_no_click_on_the_map()
+    public void Click_on_a_button_does_not_reach_the_map()
     {
         var presses = 0;
         pointer.OnPointerDown += () => presses++;
@@ -42,7 +42,7 @@ public sealed class PointerControllerTests : IDisposable
     }
 
     [Fact]
-    public void Elements_that_let_the_pointer_through_do_not_count()
+    public void Elements_on_the_ignored_layer_do_not_block_the_pointer()
     {
         button.Object.Layer = PointerController.UIIgnoreLayer;
         Press(100, 100);
@@ -50,7 +50,7 @@ public sealed class PointerControllerTests : IDisposable
     }
 
     [Fact]
-    public void The_first_frame_of_a_touch_is_no_jump()
+    public void First_frame_of_a_touch_has_no_movement()
     {
         Press(900, 2000);
         Assert.Equal((Vector2.Zero, 0f), (pointer.DeltaPosition, pointer.Velocity));
@@ -61,7 +61,7 @@ public sealed class PointerControllerTests : IDisposable
     }
 
     [Fact]
-    public void Holding_is_measured_in_real_seconds()
+    public void Hold_time_is_measured_in_real_time()
     {
         game.Host.Clock.TimeScale = 0.001f;
         Press(600, 600);
@@ -70,7 +70,7 @@ public sealed class PointerControllerTests : IDisposable
     }
 
     [Fact]
-    public void Things_on_the_map_are_met_through_their_layer_nearest_first()
+    public void Nearest_map_object_of_its_layer_is_under_the_pointer()
     {
         var source = new FixedCamera { CurrentCamera = new SceneObject("Camera").Add(new Camera()) };
         var (near, far, other) = (Ball("near", 10, 3), Ball("far", 20, 3), Ball("other", 5, 4));

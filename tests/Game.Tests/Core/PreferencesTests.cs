@@ -10,7 +10,7 @@ public sealed class PreferencesTests : IDisposable
     private string Path => folder.File("preferences.json");
 
     [Fact]
-    public void Values_of_every_kind_survive_a_restart()
+    public void Values_of_every_type_survive_a_restart()
     {
         using (var before = Open())
         {
@@ -36,7 +36,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_or_of_another_kind_reads_as_empty()
+    public void Missing_value_or_other_type_returns_the_default()
     {
         using var store = Open();
         store.SaveKey("two", 2);
@@ -51,7 +51,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_keeps_what_belongs_to_the_device()
+    public void Clearing_keeps_the_values_of_the_device()
     {
         using var store = Open();
         store.SaveKey("FirstTimeAppStartUpDate", "2024");
@@ -67,7 +67,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_file_cut_by_a_crash_gives_way_to_the_one_before()
+    public void Truncated_file_is_replaced_by_the_previous_one()
     {
         var store = new Preferences(Path);
         store.Set("gold", 1);
@@ -80,7 +80,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Unforced_saves_write_once_a_minute()
+    public void Optional_saves_are_written_once_a_minute()
     {
         using var store = Open();
         Assert.Equal(1, SaveAndRead(1, force: false));
@@ -110,7 +110,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_refuses_is_logged_once_until_it_takes_a_file_again()
+    public void Write_error_is_logged_once_until_writing_succeeds_again()
     {
         using var store = Open();
         // A folder in place of the file makes writing fail, also for an administrator.

@@ -10,7 +10,7 @@ public sealed class RecordFilesTests : IDisposable
     private sealed record Purchase(string Id, int[] Items);
 
     [Fact]
-    public void A_record_comes_back_as_it_was()
+    public void Record_is_restored_unchanged()
     {
         files.Serialize(new Purchase("a", [1, 2]), folder.File("backup"));
         var read = files.Deserialize<Purchase>(folder.File("backup"))!;
@@ -22,7 +22,7 @@ public sealed class RecordFilesTests : IDisposable
     [InlineData("")]
     [InlineData("{\"Version\":1,\"Record\":{\"Id\":")]
     [InlineData("{\"Version\":2,\"Record\":{\"Id\":\"a\"}}")]
-    public void A_damaged_file_is_no_record_and_is_kept_aside(string content)
+    public void Damaged_record_is_ignored_and_renamed(string content)
     {
         using var silence = MorvaneWorld.Engine.Log.Listen(_ => { });
         File.WriteAllText(folder.File("backup"), content);
@@ -32,7 +32,7 @@ public sealed class RecordFilesTests : IDisposable
     }
 
     [Fact]
-    public void No_file_is_no_record() => Assert.Null(files.Deserialize<Purchase>(folder.File("nothing")));
+    public void Missing_file_returns_no_record() => Assert.Null(files.Deserialize<Purchase>(folder.File("nothing")));
 
     public void Dispose() => folder.Dispose();
 }

@@ -23,7 +23,7 @@ public sealed class SettingsModuleTests : IDisposable
     [InlineData("New 7", 2)]
     [InlineData("Unheard of", 1)]
     [InlineData("", 1)]
-    public void A_first_start_chooses_by_the_graphics_chip(string chip, int tier)
+    public void First_start_selects_the_quality_by_the_graphics_chip(string chip, int tier)
     {
         Assert.Equal(tier, Start(chip).Quality().Get());
         Assert.Equal(tier, preferences.Get<int>("Quality"));
@@ -32,7 +32,7 @@ public sealed class SettingsModuleTests : IDisposable
     [Theory]
     [InlineData(-1)]
     [InlineData(7)]
-    public void A_tier_that_does_not_exist_any_more_is_chosen_anew(int stored)
+    public void Unknown_quality_tier_is_selected_again(int stored)
     {
         preferences.Set("Quality", stored);
         Assert.Equal("low", Start("Old 1").QualityTier().Name);
@@ -40,7 +40,7 @@ public sealed class SettingsModuleTests : IDisposable
     }
 
     [Fact]
-    public void Another_quality_changes_picture_and_pace_and_lasts()
+    public void Quality_changes_resolution_and_frame_rate_and_is_stored()
     {
         var module = Start("Old 1");
         Assert.Equal((0.6f, false, 60), Shown());
@@ -56,7 +56,7 @@ public sealed class SettingsModuleTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_may_ask_for_the_full_rate()
+    public void Scene_can_request_the_full_frame_rate()
     {
         var bus = new SignalBus();
         Start("", bus);
@@ -67,7 +67,7 @@ public sealed class SettingsModuleTests : IDisposable
     }
 
     [Fact]
-    public void Starting_announces_no_choice_of_the_player()
+    public void Start_fires_no_signals_about_changed_settings()
     {
         var bus = new SignalBus();
         var heard = new List<object>();

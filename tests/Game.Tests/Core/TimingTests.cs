@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Game.Core;
 public sealed class TimingTests
 {
     [Fact]
-    public void A_delayed_action_runs_once_in_the_tick_in_which_its_time_is_up()
+    public void Delayed_action_runs_once_in_the_tick_when_it_is_due()
     {
         var runner = new DelayedActionsRunner();
         var runs = 0;
@@ -15,7 +15,7 @@ public sealed class TimingTests
     }
 
     [Fact]
-    public void An_action_that_fails_neither_repeats_nor_starves_the_others()
+    public void Failing_action_is_not_repeated_and_does_not_block_others()
     {
         using var game = new TestGame();
         var runner = new DelayedActionsRunner();
@@ -34,7 +34,7 @@ public sealed class TimingTests
     }
 
     [Fact]
-    public void Actions_may_queue_and_stop_each_other()
+    public void Actions_can_queue_and_stop_others()
     {
         var runner = new DelayedActionsRunner();
         var log = "";
@@ -56,7 +56,7 @@ public sealed class TimingTests
     }
 
     [Fact]
-    public async Task A_timer_outlives_a_failing_call()
+    public async Task Timer_continues_after_a_failing_call()
     {
         var calls = 0;
         var third = new TaskCompletionSource();
@@ -74,7 +74,7 @@ public sealed class TimingTests
     }
 
     [Fact]
-    public void Routines_can_be_played_again_after_their_scene_has_gone()
+    public void Routines_can_be_started_again_after_their_scene_is_unloaded()
     {
         using var game = new TestGame();
         game.Host.Scenes.Register(0, "first", () => { });

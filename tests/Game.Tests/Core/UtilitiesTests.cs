@@ -15,11 +15,11 @@ public sealed class UtilitiesTests
     [InlineData("1.3.1.2", 0)]
     [InlineData("1.x.2", 0)]
     [InlineData("", 0)]
-    public void Versions_pack_into_one_number(string version, long packed) =>
+    public void Version_is_encoded_as_one_number(string version, long packed) =>
         Assert.Equal(packed, ApplicationInfo.GetVersionAsLong(version));
 
     [Fact]
-    public void Sizes_read_as_people_write_them()
+    public void Sizes_are_formatted()
     {
         using var game = new TestGame();
         game.Host.Lasting[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", "."));
@@ -37,7 +37,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void Equal_and_opposite_places_have_a_distance()
+    public void Distance_is_correct_for_equal_and_opposite_positions()
     {
         var here = S2LatLng.FromDegrees(43.7384, 7.4246);
         Assert.Equal(0, LocationUtils.LatLngDistance(here, here));
@@ -47,7 +47,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void A_line_of_news_is_cut_in_its_order()
+    public void Text_is_split_between_markers_in_order()
     {
         var pieces = new List<string>();
         "a{{img=x}}b{{img=x}}{{img=y".SplitBetween("{{img=", "}}", pieces);
@@ -55,7 +55,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void Texts_are_cut_and_read()
+    public void Texts_are_split_and_parsed()
     {
         Assert.Equal(["a", "b"], "a,b,c".Substrings(','));
         Assert.Empty("abc".Substrings(','));
@@ -70,7 +70,7 @@ public sealed class UtilitiesTests
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(1000)]
-    public void Both_sorts_sort(int count)
+    public void Both_sort_algorithms_sort(int count)
     {
         var random = new Random(count);
         var numbers = Enumerable.Range(0, count).Select(_ => random.Next(count / 2 + 1)).ToList();
@@ -83,7 +83,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void A_heap_gives_back_the_smallest_first()
+    public void Heap_returns_the_smallest_element_first()
     {
         var heap = new BinaryHeap<int>(Comparer<int>.Default);
         Assert.Equal(0, heap.Pop());
@@ -96,7 +96,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void Children_are_really_reversed()
+    public void Children_are_reversed()
     {
         using var game = new TestGame();
         var parent = new SceneObject("parent");
@@ -107,7 +107,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void Only_groups_that_are_switched_on_write()
+    public void Only_enabled_groups_are_logged()
     {
         var lines = new List<string>();
         using var listening = Log.Listen(entry => lines.Add(entry.Message));
@@ -123,7 +123,7 @@ public sealed class UtilitiesTests
     [InlineData("eu.cloud.example", GameEnvironment.Production, 1)]
     [InlineData("127.0.0.1", GameEnvironment.Unspecified, 1)]
     [InlineData("", GameEnvironment.Unspecified, 0)]
-    public void The_server_tells_the_environment(string address, GameEnvironment expected, int signals)
+    public void Environment_depends_on_the_server_address(string address, GameEnvironment expected, int signals)
     {
         var bus = new SignalBus();
         var heard = new List<GameEnvironment>();

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Tests.Game.Data;
 public sealed class CatalogueCommandsTests
 {
     [Fact]
-    public void Developers_change_and_see_what_bombs_do()
+    public void Console_commands_show_and_change_bomb_effects()
     {
         var catalogues = new Catalogues();
         catalogues.Bombs.Add(1000, new Bomb

@@ -36,7 +36,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_catalogue_keeps_its_order_and_refuses_a_second_record()
+    public void Catalogue_keeps_its_order_and_refuses_duplicates()
     {
         var storage = new Storage<string>();
         storage.Add(7, "seven");
@@ -53,7 +53,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void What_runs_out_says_so_once()
+    public void Used_up_stack_fires_removed_once()
     {
         var heard = new List<string>();
         var countable = new Countable(2);
@@ -69,7 +69,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void Two_windows_share_one_picture()
+    public void Item_icon_is_loaded_once_for_several_users()
     {
         var potion = new Lure(icons) { Slug = "potion_of_sleep" };
         var shown = 0;
@@ -84,7 +84,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void Armour_is_drawn_for_the_player_who_wears_it()
+    public void Armour_icon_depends_on_the_players_gender()
     {
         var gender = Gender.Male;
         var armor = new Armor(() => gender, icons) { Slug = "armor_wool" };
@@ -101,7 +101,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_has_three_pictures_and_may_name_them_itself()
+    public void Skill_has_three_icons_with_an_optional_name()
     {
         var skill = new Skill(() => throw new InvalidOperationException(), icons) { Slug = "skill_a" };
         skill.LoadSkillSprite(this, Skill.SkillIconType.Maxed, null);
@@ -114,7 +114,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void Skills_wait_for_the_level_and_for_those_before_them()
+    public void Skill_requires_its_level_and_previous_skills()
     {
         var first = new Skill(() => default) { Id = 3 };
         var player = new SomePlayer { Level = 4, Owned = [first] };
@@ -131,7 +131,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void The_proper_oil_is_the_one_whose_strongest_effects_are_for_the_family()
+    public void Best_oil_has_its_strongest_effects_against_the_family()
     {
         var oil = OilAgainst((ghastrils, 30), (beasts, 30), (specters, 10));
 
@@ -142,7 +142,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void Oils_are_sorted_by_what_they_do_to_the_family()
+    public void Oils_are_sorted_by_their_effect_on_the_family()
     {
         var (weak, none, strong) = (OilAgainst((beasts, 20)), OilAgainst((specters, 90)), OilAgainst((beasts, 35)));
 
@@ -151,7 +151,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void Bombs_are_ranked_by_what_hurts_the_target()
+    public void Bombs_are_sorted_by_their_effect_on_the_target()
     {
         var fire = BombWith((1, 100), (2, 50));
         var big = BombWith((4, 180));
@@ -167,7 +167,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     [InlineData("hard_novice_large", DifficultyType.Hard, 2)]
     [InlineData("NORMAL_x_huge", DifficultyType.Normal, 0)]
     [InlineData("master_large", DifficultyType.Easy, 0)]
-    public void The_slug_of_a_strength_says_how_it_is_shown(string slug, DifficultyType type, int size)
+    public void Difficulty_slug_determines_its_display(string slug, DifficultyType type, int size)
     {
         var difficulty = new MonsterDifficulty(slug) { RequiredRank = (MorvaneRankType)9 };
 
@@ -175,7 +175,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void A_monster_without_strength_gets_that_of_the_players_rank()
+    public void Monster_without_difficulty_uses_the_default_of_the_players_rank()
     {
         var defaults = new DefaultMonsterDifficulties(new(1, 0, 0, 1, 1), new(2, 0, 0, 1, 1), new(3, 0, 0, 1, 1), new(4, 0, 0, 1, 1));
 
@@ -186,7 +186,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_finds_its_steps_and_their_rewards()
+    public void Pass_returns_its_conditions_and_rewards()
     {
         var pass = new Pass(
         [
@@ -208,7 +208,7 @@ public sealed class CatalogueRecordsTests : IDisposable
     [InlineData(65, typeof(IncreaseExperience))]
     [InlineData(75, typeof(DelayedEffect))]
     [InlineData(99, typeof(Dummy))]
-    public void Every_row_becomes_an_effect(int effectId, Type expected)
+    public void Every_effect_row_creates_an_effect(int effectId, Type expected)
     {
         var families = new EnumStorage<Family.ID, Family>();
         families.Add(Family.ID.AncielID, new Family(Family.ID.AncielID, ""));

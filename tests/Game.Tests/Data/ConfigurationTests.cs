@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Game.Data;
 public class ConfigurationTests
 {
     [Fact]
-    public void What_cannot_be_read_changes_nothing()
+    public void Invalid_values_keep_the_defaults()
     {
         var game = new GameConfigData();
         game.Load(new Dictionary<string, string>
@@ -25,7 +25,7 @@ public class ConfigurationTests
     }
 
     [Fact]
-    public void Fights_are_tuned_by_their_own_keys()
+    public void Combat_values_are_read_from_their_keys()
     {
         var combat = new CombatConfigData();
         combat.Load(new Dictionary<string, string>

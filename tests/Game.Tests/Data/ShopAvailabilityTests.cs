@@ -19,7 +19,7 @@ public sealed class ShopAvailabilityTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void One_group_that_holds_as_a_whole_is_enough()
+    public void Offer_is_available_if_all_conditions_of_one_group_hold()
     {
         var roots = new PossessionGreaterThan(ItemTypeIds.Ingredients, PlayerGame.Root, 3);
 

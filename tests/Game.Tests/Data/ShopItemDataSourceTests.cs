@@ -36,7 +36,7 @@ public sealed class ShopItemDataSourceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Names_come_from_the_thing_or_from_the_offer()
+    public void Offer_is_named_after_its_item_or_by_its_own_text()
     {
         Assert.Equal("3 hams", source.GetPurchasableName(Offer(5, (ItemTypeIds.Lures, 2001, 3))));
         Assert.Equal("ITEMS/NAMES/BUNDLES/BUNDLE_6", source.GetPurchasableName(Offer(6, (ItemTypeIds.Currencies, 2, 200))));
@@ -45,7 +45,7 @@ public sealed class ShopItemDataSourceTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_buys_the_same_blade_twice_nor_what_does_not_exist()
+    public void Owned_swords_and_unknown_items_cannot_be_bought()
     {
         Assert.False(source.CanShopItemBePurchased(Offer(1, (ItemTypeIds.Swords, 1, 1))));
         Assert.True(source.CanShopItemBePurchased(Offer(2, (ItemTypeIds.Swords, 1, 1), (ItemTypeIds.Swords, 2, 1))));
@@ -54,7 +54,7 @@ public sealed class ShopItemDataSourceTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_of_its_own_stays_with_the_offer()
+    public void Custom_icon_of_an_offer_does_not_change_its_item()
     {
         Sprite? shown = null;
         var offer = new Purchasable

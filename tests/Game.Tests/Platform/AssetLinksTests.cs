@@ -26,7 +26,7 @@ public sealed class AssetLinksTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void What_is_at_hand_is_delivered_at_once()
+    public void Available_asset_is_delivered_immediately()
     {
         Thing? delivered = null;
 
@@ -37,7 +37,7 @@ public sealed class AssetLinksTests : IDisposable
     }
 
     [Fact]
-    public void Two_owners_share_a_load_and_a_release_keeps_one_of_them_waiting()
+    public void Two_owners_share_a_load_and_one_can_release_it()
     {
         var delivered = new List<string>();
         var (first, second) = (Link("things/slow.asset"), Link("things/slow.asset"));
@@ -53,7 +53,7 @@ public sealed class AssetLinksTests : IDisposable
     }
 
     [Fact]
-    public void An_owner_must_let_go_before_it_asks_again()
+    public void Owner_must_release_an_asset_before_loading_it_again()
     {
         var factory = new UnifiedLinkFactory(manager);
         factory.Create<Thing>(this, "things/quick.asset").LoadAsset(_ => { });
@@ -62,7 +62,7 @@ public sealed class AssetLinksTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_picture_is_delivered_empty_and_anything_else_stays_silent()
+    public void Missing_sprite_is_delivered_as_null_and_other_assets_not_at_all()
     {
         using var quiet = Log.Listen(_ => { });
         Sprite? picture = null;
@@ -86,7 +86,7 @@ public sealed class AssetLinksTests : IDisposable
     [InlineData("thorn.asset[0]", false)]
     [InlineData("thorn\0", false)]
     [InlineData("", false)]
-    public void A_name_from_outside_leads_to_a_known_thing_or_nowhere(string slug, bool isKnown = true)
+    public void Asset_names_from_the_server_find_only_known_assets(string slug, bool isKnown = true)
     {
         using var quiet = Log.Listen(_ => { });
         table.Add(AssetsPaths.GetBehaviourAssetPath("thorn"), thing);
@@ -99,7 +99,7 @@ public sealed class AssetLinksTests : IDisposable
     }
 
     [Fact]
-    public void A_shared_link_calls_everybody_once_and_lets_go_with_the_last()
+    public void Shared_link_calls_each_user_once_and_is_released_with_the_last()
     {
         var link = Link("things/slow.asset");
         var shared = new MultiLinkFactory().Create(link);
@@ -122,7 +122,7 @@ public sealed class AssetLinksTests : IDisposable
     [InlineData("icon_bundle_76", AtlasesLookUpTable.Shop)]
     [InlineData("icon_armor_travellers_wool_male", AtlasesLookUpTable.Character)]
     [InlineData("footprint_shoe", AtlasesLookUpTable.Footprints)]
-    public void A_picture_is_found_in_the_atlas_of_its_kind(string name, string atlas)
+    public void Sprite_is_found_in_its_atlas(string name, string atlas)
     {
         Assert.Equal($"{atlas}[{name}]", new AtlasedSpriteLinkFactory(manager).Create(this, name).Address);
     }
@@ -142,7 +142,7 @@ public sealed class AssetLinksTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_controller_sleeps_until_its_template_has_come_unless_it_is_gone_by_then(bool isDestroyed)
+    public void Controller_is_inactive_until_its_template_is_loaded(bool isDestroyed)
     {
         table.AddAsync<Template>("things/slow.prefab", async () =>
         {
@@ -164,7 +164,7 @@ public sealed class AssetLinksTests : IDisposable
     }
 
     [Fact]
-    public void An_asset_outlasts_its_links()
+    public void Preloaded_asset_stays_loaded_after_its_links_are_released()
     {
         var made = 0;
         table.Add("things/graph.asset", () => $"Made {++made} times");

@@ -10,7 +10,7 @@ public class CircuitBreakerTests
     public CircuitBreakerTests() => breaker = new(2, TimeSpan.FromSeconds(30), 2, clock);
 
     [Fact]
-    public async Task Two_failures_open_it_for_half_a_minute_whatever_went_well_between()
+    public async Task Two_failures_open_the_circuit_breaker_for_30_seconds()
     {
         var tried = 0;
 
@@ -44,7 +44,7 @@ public class CircuitBreakerTests
     }
 
     [Fact]
-    public async Task The_third_call_waits_for_one_of_the_first_two()
+    public async Task At_most_two_calls_run_in_parallel()
     {
         var (first, second) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>());
         var running = breaker.ExecuteAsync(() => first.Task);
@@ -65,7 +65,7 @@ public class CircuitBreakerTests
     }
 
     [Fact]
-    public async Task A_call_during_the_trial_is_a_trial_too()
+    public async Task Calls_during_the_trial_are_executed()
     {
         for (var i = 0; i < 2; i++)
             await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync<int>(() => throw new IOException()));

@@ -44,7 +44,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
     }
 
     [Fact]
-    public void The_first_step_that_fails_names_the_state()
+    public void First_failing_test_determines_the_connection_state()
     {
         Begin();
         knownHostsAnswer = gameServerAnswers = false;
@@ -70,7 +70,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
     }
 
     [Fact]
-    public void What_was_lost_before_a_crash_is_told_at_the_next_start()
+    public void Connection_losses_before_a_crash_are_reported_at_the_next_start()
     {
         Begin();
         bus.Fire(new ConnectionInfoChanged("here", 4253, ""));
@@ -89,7 +89,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
     }
 
     [Fact]
-    public void Whatever_answers_on_this_machine_is_reached()
+    public void Local_server_that_answers_is_reachable()
     {
         using var watch = new NetworkWatch();
         using var open = new TcpListener(IPAddress.Loopback, 0);

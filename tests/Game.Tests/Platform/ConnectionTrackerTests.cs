@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Game.Platform;
 public class ConnectionTrackerTests
 {
     [Fact]
-    public void An_echo_has_three_seconds_and_only_changes_are_told()
+    public void Ping_has_a_timeout_of_three_seconds_and_only_changes_are_reported()
     {
         using var game = new TestGame();
         var echoes = new List<TaskCompletionSource<bool>>();

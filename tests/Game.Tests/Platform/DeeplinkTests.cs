@@ -27,7 +27,7 @@ public sealed class DeeplinkTests : IDisposable
     [InlineData("file:///x?panel=10", "")]
     [InlineData("panel=10", "")]
     [InlineData("", "")]
-    public void A_link_says_what_it_wants(string link, string expected)
+    public void Link_determines_the_action(string link, string expected)
     {
         ReceivedLinks.Of(game.Host).Add(link);
         Start();
@@ -35,7 +35,7 @@ public sealed class DeeplinkTests : IDisposable
     }
 
     [Fact]
-    public void A_link_waits_for_the_game_and_is_followed_once_however_often_that_begins()
+    public void Link_is_opened_once_after_the_start_of_the_game()
     {
         ReceivedLinks.Of(game.Host).Add("qvrn://x?panel=10");
         Start();

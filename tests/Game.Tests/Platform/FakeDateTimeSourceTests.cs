@@ -10,7 +10,7 @@ public class FakeDateTimeSourceTests
     [InlineData(60, 1)]
     [InlineData(31 * 24 * 60, 1)]
     [InlineData(-24 * 60, 1)]
-    public void Pushed_over_midnight_it_tells_a_new_day(int minutes, int newDays)
+    public void Change_past_midnight_fires_a_new_day(int minutes, int newDays)
     {
         var evening = new DateTimeOffset(2030, 1, 15, 23, 0, 0, TimeSpan.Zero);
         using var game = new TestGame { UtcNow = evening };

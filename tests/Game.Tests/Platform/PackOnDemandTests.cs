@@ -30,7 +30,7 @@ public sealed class PackOnDemandTests : IDisposable
     }
 
     [Fact]
-    public void It_comes_with_its_first_asset_and_weighs_nothing_after()
+    public void Pack_is_downloaded_with_its_first_asset()
     {
         Offer(Convert.ToHexString(SHA256.HashData(pack)));
         var sizes = new PackAddressables(delivery);
@@ -46,7 +46,7 @@ public sealed class PackOnDemandTests : IDisposable
     [InlineData(null)]
     [InlineData("")]
     [InlineData("00ff")]
-    public void Without_the_right_hash_nothing_of_it_is_kept(string? hash)
+    public void Pack_with_a_wrong_hash_is_deleted(string? hash)
     {
         Offer(hash);
 
@@ -56,7 +56,7 @@ public sealed class PackOnDemandTests : IDisposable
     }
 
     [Fact]
-    public void A_download_that_breaks_off_is_tried_three_times()
+    public void Interrupted_download_is_attempted_three_times()
     {
         Offer(Convert.ToHexString(SHA256.HashData(pack)));
         web.Answer("/packs/later", $"200 OK\r\nContent-Length: {pack.Length}", pack[..20]);
@@ -67,7 +67,7 @@ public sealed class PackOnDemandTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_list_of_offers_is_complained_of_and_a_missing_one_is_not()
+    public void Damaged_pack_list_is_logged_but_a_missing_one_is_not()
     {
         Assert.Empty(delivery.GetLastOffers());
         Assert.Empty(game.Log);

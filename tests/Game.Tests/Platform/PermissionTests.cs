@@ -12,7 +12,7 @@ public class PermissionTests : ISystemBridge
     private int settingsOpened;
 
     [Fact]
-    public void Who_refuses_his_place_is_led_to_the_settings_and_goes_on_when_he_returns()
+    public void Refused_location_permission_leads_to_the_system_settings()
     {
         var handler = new LocationPermissionHandler(new LocationPermissionIcons(null!, null!), provider, popup, this, bus);
         var allowed = 0;
@@ -36,7 +36,7 @@ public class PermissionTests : ISystemBridge
     }
 
     [Fact]
-    public void What_the_player_did_in_the_settings_counts_when_he_is_back()
+    public void Permission_is_checked_again_after_the_system_settings()
     {
         var camera = new WebcamPermissionHandler(provider, this, bus);
         var answers = new List<bool>();

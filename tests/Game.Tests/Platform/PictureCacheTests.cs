@@ -21,7 +21,7 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
-    public void Old_files_and_unfinished_ones_go_at_the_next_start()
+    public void Old_and_unfinished_files_are_deleted_at_the_start()
     {
         files.AddFile([1], "old");
         files.AddFile([2], "young");
@@ -38,7 +38,7 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_file_has_a_size_and_a_name_that_leads_nowhere_else()
+    public void File_size_is_limited_and_names_cannot_leave_the_folder()
     {
         Assert.False(files.AddFile(new byte[50_000_001], "large"));
         Assert.True(files.AddFile([1], "../../outside"));
@@ -49,7 +49,7 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
-    public void Owners_share_a_picture_until_the_last_of_them_lets_go()
+    public void Picture_is_shared_until_its_last_owner_releases_it()
     {
         var pictures = new ImageCache(files);
         files.AddFile(Picture, "picture");
@@ -68,7 +68,7 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
-    public async Task A_damaged_picture_is_fetched_again()
+    public async Task Damaged_picture_is_downloaded_again()
     {
         var web = new Web(Picture);
         var downloads = new WebPictures(web, files);

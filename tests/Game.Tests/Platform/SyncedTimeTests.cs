@@ -42,7 +42,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
     }
 
     [Fact]
-    public void The_servers_time_goes_on_with_the_devices()
+    public void Server_time_advances_with_the_device_clock()
     {
         Assert.Single(blockers);
         Answer(ServerTime);
@@ -60,7 +60,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
     }
 
     [Fact]
-    public void After_a_gap_the_servers_are_asked_again_and_nobody_can_act_meanwhile()
+    public void Long_gap_blocks_input_until_the_time_is_synchronized_again()
     {
         Answer(ServerTime);
         game.Frame(10);
@@ -76,7 +76,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
     }
 
     [Fact]
-    public void Silent_servers_are_asked_for_ever_but_never_by_many_at_once()
+    public void Silent_time_servers_are_asked_repeatedly_with_few_parallel_requests()
     {
         for (var i = 0; i < 600; i++)
         {
@@ -91,7 +91,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
     }
 
     [Fact]
-    public void When_nobody_knows_the_time_the_player_is_told_and_may_try_again()
+    public void Missing_time_is_reported_and_can_be_requested_again()
     {
         for (var i = 0; i < 6; i++)
         {

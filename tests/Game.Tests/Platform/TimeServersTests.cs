@@ -21,7 +21,7 @@ public class TimeServersTests
     [InlineData(0x24, 16, Mark, 3_000_000_000, null)]
     [InlineData(0x24, 1, 0ul, 3_000_000_000, null)]
     [InlineData(0x24, 1, Mark, 0, null)]
-    public void Only_an_answer_of_a_server_that_knows_the_time_counts(byte first, byte stratum, ulong mark, uint seconds, string? expected)
+    public void Only_responses_of_synchronized_time_servers_are_used(byte first, byte stratum, ulong mark, uint seconds, string? expected)
     {
         var answer = MakeAnswer(first, stratum, mark, seconds);
 
@@ -30,7 +30,7 @@ public class TimeServersTests
     }
 
     [Fact]
-    public async Task A_forged_answer_does_not_keep_the_true_one_from_being_heard()
+    public async Task Forged_response_does_not_block_the_real_one()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var asking = Ask($"127.0.0.1:{((IPEndPoint)server.Client.LocalEndPoint!).Port}");
@@ -45,7 +45,7 @@ public class TimeServersTests
     }
 
     [Fact]
-    public async Task A_server_that_is_gone_or_never_was_tells_nothing()
+    public async Task Unreachable_time_server_returns_nothing()
     {
         int port;
         using (var gone = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)))

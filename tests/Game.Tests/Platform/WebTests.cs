@@ -20,7 +20,7 @@ public sealed class WebTests : IDisposable
     }
 
     [Fact]
-    public async Task A_document_comes_whole_or_not_at_all()
+    public async Task Document_is_downloaded_completely_or_fails()
     {
         web.Answer("/known", "200 OK\r\nContent-Length: 16", Pack).Answer("/endless", "200 OK", Pack)
             .Answer("/large", "200 OK\r\nContent-Length: 70000000").Answer("/gone", "404 Not Found\r\nContent-Length: 0");
@@ -45,7 +45,7 @@ public sealed class WebTests : IDisposable
     [InlineData("missing", DOXAError.Unavailable)]
     [InlineData("forbidden", DOXAError.AccessDenied)]
     [InlineData("../../outside", DOXAError.NoError)]
-    public async Task A_pack_is_kept_only_when_it_is_what_was_offered(string name, DOXAError expected)
+    public async Task Pack_is_stored_only_if_its_size_and_hash_match(string name, DOXAError expected)
     {
         web.Answer("/packs/good", "200 OK\r\nContent-Length: 16", Pack)
             .Answer("/packs/changed", "200 OK\r\nContent-Length: 16", Encoding.ASCII.GetBytes("swords and snogs"))

@@ -23,7 +23,7 @@ public sealed class BrewingTests : IDisposable
     private int Gems => game.Get<IPlayerWallet>().GetCurrencyAmount(new Currency(ItemTypeIds.Currencies, 3));
 
     [Fact]
-    public void A_brew_is_started_finishes_once_and_wears_the_station_off_when_it_is_claimed()
+    public void Brew_finishes_once_and_reduces_the_durability_when_claimed()
     {
         game.Start();
         var told = game.Hear<ShowNotification>();
@@ -59,7 +59,7 @@ public sealed class BrewingTests : IDisposable
     [InlineData(200, 3)]
     [InlineData(60, 1)]
     [InlineData(5000, 5)]
-    public void Finishing_early_costs_less_and_less(int secondsLeft, int price)
+    public void Price_for_finishing_early_decreases(int secondsLeft, int price)
     {
         game.Start();
         StartBrew(secondsLeft);
@@ -71,7 +71,7 @@ public sealed class BrewingTests : IDisposable
     }
 
     [Fact]
-    public void Without_prices_or_money_nothing_is_finished_early()
+    public void Finishing_early_requires_a_price_and_money()
     {
         game.Say(new GetPlayerInfoResponse { Success = true, SoftCurrency = 500, HardCurrency = 1 });
         game.Start();
@@ -86,7 +86,7 @@ public sealed class BrewingTests : IDisposable
     }
 
     [Fact]
-    public void Repairing_and_buying_are_asked_once_and_paid_once()
+    public void Repair_and_purchase_are_requested_and_paid_once()
     {
         game.Start();
         Station.TryToRepairBrewer();
@@ -109,7 +109,7 @@ public sealed class BrewingTests : IDisposable
     }
 
     [Fact]
-    public void A_station_that_is_made_anew_goes_on_waiting_and_lets_the_player_go_in_the_end()
+    public void Recreated_station_keeps_its_pending_request_and_unblocks_input()
     {
         game.Start();
         var blocked = new HashSet<object>();
@@ -129,7 +129,7 @@ public sealed class BrewingTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_answer_about_all_stations_takes_none_away()
+    public void Refused_station_request_keeps_all_stations()
     {
         game.Start();
         game.Answer(new GetBrewersResponse());
@@ -137,7 +137,7 @@ public sealed class BrewingTests : IDisposable
     }
 
     [Fact]
-    public void A_worn_out_station_offers_its_repair_and_a_full_bag_says_so()
+    public void Broken_station_offers_its_repair_and_a_full_inventory_is_reported()
     {
         game.Say(new GetBrewersResponse
         {
@@ -158,7 +158,7 @@ public sealed class BrewingTests : IDisposable
     }
 
     [Fact]
-    public void Stations_are_bought_in_their_order_and_at_their_level()
+    public void Stations_are_bought_in_order_and_from_their_level()
     {
         game.Start();
         var second = game.Get<IPlayerInventory>().Brewers.Get(2);

@@ -25,7 +25,7 @@ public sealed class InventoryTests : IDisposable
     [InlineData(ItemTypeIds.Currencies, 2, 50, true, 550)]
     [InlineData(ItemTypeIds.Bag, 0, 3, true, 0)]
     [InlineData(ItemTypeIds.Skill, 11, 1, false, 0)]
-    public void What_is_added_is_there_and_what_is_refused_is_not(ItemTypeIds type, int id, int amount, bool isAdded, int total)
+    public void Added_items_are_counted_and_invalid_ones_refused(ItemTypeIds type, int id, int amount, bool isAdded, int total)
     {
         game.Start();
         Assert.Equal(isAdded, Inventory.TryAddItem(type, id, amount, out var item));
@@ -34,7 +34,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void A_larger_bag_holds_more_only_when_the_server_says_so()
+    public void Inventory_space_changes_only_with_the_servers_response()
     {
         game.Start();
         Inventory.TryAddItem(ItemTypeIds.Bag, 0, 3, out _);
@@ -47,7 +47,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_is_new_after_the_start_gets_a_badge()
+    public void Only_new_items_after_the_start_are_marked_as_unread()
     {
         var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
         game.Start();
@@ -63,7 +63,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void What_was_used_up_is_not_new_when_it_comes_again()
+    public void Item_is_not_new_again_after_it_was_used_up()
     {
         game.Start();
         var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
@@ -76,7 +76,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Equal_pieces_of_a_herb_come_together()
+    public void Equal_gathered_ingredients_are_combined()
     {
         game.Start();
         var (badges, earned) = (game.Hear<RegisterUnreadNotificationEvent<string>>(), game.Hear<ItemEarnedAnalyticsEvent>());
@@ -88,7 +88,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Refused_deeds_change_nothing()
+    public void Refused_requests_change_nothing()
     {
         game.Start();
         var changes = 0;
@@ -109,7 +109,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void A_trophy_is_won_once()
+    public void Trophy_is_added_once()
     {
         game.Start();
         var windows = game.Hear<ShowWindow>();
@@ -120,7 +120,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Something_can_be_crafted_while_there_are_ingredients()
+    public void Crafting_requires_ingredients()
     {
         game.Start();
         Assert.True(Inventory.CanCraftAnything);
@@ -129,7 +129,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void The_wallet_tells_of_every_change_and_of_nothing_else()
+    public void Wallet_fires_a_signal_only_for_changes()
     {
         game.Start();
         var changes = game.Hear<PlayerWalletChangedSignal>();
@@ -145,7 +145,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void A_full_bag_leads_to_a_larger_one()
+    public void Full_inventory_offers_more_space()
     {
         game.Start();
         var (warnings, panels) = (game.Hear<ShowNotification>(), game.Hear<OpenPanelSignal>());

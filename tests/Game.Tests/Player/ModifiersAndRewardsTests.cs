@@ -14,7 +14,7 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void One_oil_works_at_a_time_and_everything_ends_in_its_time()
+    public void Only_one_oil_is_active_and_modifiers_expire()
     {
         game.Start();
         var module = game.Get<PlayerModifiersModule>();
@@ -36,7 +36,7 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     }
 
     [Fact]
-    public void The_server_adds_and_ends_modifiers()
+    public void Server_adds_and_removes_modifiers()
     {
         game.Say(new GetPlayerModifiersResponse { Result = 0, Modifiers = [new ExpiringPlayerModifier { Id = 5 }] });
         game.Start();
@@ -53,7 +53,7 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     [Theory]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
-    public void The_sword_of_honour_is_shown_and_worn_once_the_introduction_is_over(int tutorialFinished, int expected)
+    public void Reward_sword_is_shown_and_equipped_after_the_tutorial(int tutorialFinished, int expected)
     {
         game.Start();
         game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, tutorialFinished);
@@ -69,7 +69,7 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     }
 
     [Fact]
-    public void Bombs_are_used_up_only_in_the_fight()
+    public void Bombs_are_consumed_only_in_the_fight()
     {
         game.Start();
         var bomb = new Bomb { Id = 7, BombData = new Bomb.Data(0, [], 0, 0, Bomb.ExplodeStyle.OnImpact, 0) };

@@ -18,7 +18,7 @@ public sealed class PlayerStorageTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Equal_things_share_a_stack_and_an_empty_stack_disappears()
+    public void Equal_items_share_a_stack_and_empty_stacks_are_removed()
     {
         Assert.True(storage.Add(new Lure { Id = 1 }, 2));
         Assert.True(storage.Add(new Lure { Id = 1 }, 3));
@@ -33,7 +33,7 @@ public sealed class PlayerStorageTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_not_added_and_nothing_is_not_removed()
+    public void Invalid_additions_and_removals_are_ignored()
     {
         Assert.False(storage.Add(null, 5));
         Assert.False(storage.Add(new Lure(), 0));
@@ -46,7 +46,7 @@ public sealed class PlayerStorageTests : IDisposable
     }
 
     [Fact]
-    public void Single_things_fill_the_bag()
+    public void Every_single_item_occupies_space()
     {
         var space = new InventorySpace();
         space.Watch(storage);

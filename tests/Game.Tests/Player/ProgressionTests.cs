@@ -20,7 +20,7 @@ public sealed class ProgressionTests : IDisposable
     [InlineData(1, 0, 520, 3, 20)]
     [InlineData(5, 10, 9000, 5, 9010)]
     [InlineData(0, 0, 100, 1, 0)]
-    public void Experience_becomes_levels(int level, int progress, int gained, int newLevel, int newProgress)
+    public void Experience_is_converted_to_levels(int level, int progress, int gained, int newLevel, int newProgress)
     {
         game.Say(PlayerGame.Path(level, progress));
         game.Start();
@@ -30,7 +30,7 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
-    public void A_leap_over_two_levels_brings_what_both_bring()
+    public void Two_levels_at_once_give_the_rewards_of_both()
     {
         game.Start();
         var reached = new List<int>();
@@ -49,7 +49,7 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
-    public void Ranks_follow_the_levels()
+    public void Rank_depends_on_the_level()
     {
         game.Say(PlayerGame.Path(3, 0));
         var ranks = game.Hear<MorvaneRankChangedSignal>();
@@ -60,7 +60,7 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_of_a_level_are_claimed_once_and_shown()
+    public void Level_rewards_are_claimed_once_and_shown()
     {
         game.Say(PlayerGame.Path(3, 0, unclaimed: 3));
         game.Start();
@@ -85,7 +85,7 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
-    public void Each_level_has_its_windows_and_then_the_path_opens()
+    public void Level_up_shows_its_windows_and_then_the_path()
     {
         game.Start();
         var (windows, panels) = (game.Hear<ShowWindow>(), game.Hear<OpenPanelSignal>());
@@ -108,7 +108,7 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
-    public void Skills_are_learnt_once_and_only_when_their_time_has_come()
+    public void Skills_are_added_once_if_their_requirements_are_met()
     {
         game.Say(new GetSkillsResponse { Skills = [13, 999] });
         game.Start();
@@ -125,7 +125,7 @@ public sealed class ProgressionTests : IDisposable
     [InlineData(Method.GetKilledMonsters)]
     [InlineData(Method.GetPassProgress)]
     [InlineData(Method.GetSkills)]
-    public void A_start_without_a_part_of_the_player_is_reported_and_not_played(Method section)
+    public void Incomplete_player_data_is_reported_and_stops_the_start(Method section)
     {
         game.StartUp.Remove(section);
         game.Start();
@@ -134,7 +134,7 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
-    public void A_whole_start_makes_the_player_present()
+    public void Complete_player_data_synchronizes_the_player()
     {
         game.Start();
         Assert.True(game.Get<SynchronizationStatus>().PlayerSynced);

@@ -13,7 +13,7 @@ public sealed class SpawnPositionLocatorTests
     [InlineData(100, 1, 32, 3.125f)]
     [InlineData(126, 14, 9, 14)]
     [InlineData(100, 0, 32, 3.125f)]
-    public void The_grid_has_1_to_32_cells_a_side(float worldSize, float wantedCellSize, int cells, float cellSize)
+    public void Grid_has_1_to_32_cells_per_side(float worldSize, float wantedCellSize, int cells, float cellSize)
     {
         locator.Init(Vector3.Zero, worldSize, wantedCellSize);
 
@@ -21,7 +21,7 @@ public sealed class SpawnPositionLocatorTests
     }
 
     [Fact]
-    public void Picks_stay_inside_the_circle_and_keep_away_from_what_was_added()
+    public void Positions_are_inside_the_circle_and_keep_their_distance()
     {
         var center = new Vector3(500, 0, -300);
         List<Vector3> taken = [center];

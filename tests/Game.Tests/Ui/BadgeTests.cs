@@ -25,7 +25,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void A_place_counts_what_is_new_in_all_places_within()
+    public void Badge_counts_the_unread_items_below_it()
     {
         View<UnreadNotification> main = new("Main"), items = new("Main", "Alchemy", "Items"), friends = new("Main", "Social");
         foreach (var view in new[] { main, items, friends })
@@ -41,7 +41,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void Marks_outlive_the_game_when_they_should()
+    public void Persistent_marks_survive_a_restart()
     {
         module.RegisterUnread("Main.Alchemy", "new");
         module.RegisterUnread("Main.Alchemy", "seen");
@@ -65,7 +65,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void Files_of_an_older_start_are_read_and_those_of_another_player_are_not()
+    public void Marks_of_an_earlier_run_are_read_but_not_those_of_another_player()
     {
         File.WriteAllText(folder.File("unread.txt"), "//Game/Main/Alchemy/Items/owl_tea\nnonsense\n//x\n");
         Start();
@@ -77,7 +77,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_does_not_blind_who_came_after_him()
+    public void Removed_badge_does_not_affect_others()
     {
         View<UnreadNotification> first = new("Main"), second = new("Main");
         bus.Fire(new RegisterUnreadNotificationContainer(first));
@@ -92,7 +92,7 @@ public sealed class BadgeTests : IDisposable
     [InlineData("a/b")]
     [InlineData("two\nlines ")]
     [InlineData("100%2F")]
-    public void Any_key_survives_a_crash_and_can_be_cleared_afterwards(string key)
+    public void Any_key_survives_a_crash_and_can_be_cleared(string key)
     {
         module.RegisterUnread("Main", key);
         module.Tick();
@@ -105,7 +105,7 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void Marks_that_the_disk_refused_are_saved_later()
+    public void Marks_are_saved_later_after_a_write_error()
     {
         // A folder in place of the file makes writing fail.
         Directory.CreateDirectory(folder.File("unread.txt"));

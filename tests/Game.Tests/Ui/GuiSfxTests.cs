@@ -55,7 +55,7 @@ public sealed class GuiSfxTests : IDisposable
     }
 
     [Fact]
-    public void Widgets_sound_by_their_group_and_state()
+    public void Widget_sounds_depend_on_group_and_state()
     {
         var widget = new SceneObject("widget", rect);
         var toggle = widget.Add<Toggle>();
@@ -93,7 +93,7 @@ public sealed class GuiSfxTests : IDisposable
     }
 
     [Fact]
-    public void A_tag_plays_and_stops_for_its_owner()
+    public void Sound_tag_plays_and_stops_for_its_owner()
     {
         game.Bus.Fire(new PlayAudioFromTagSignal(this, AudioEventTag.Win));
         Assert.Equal([$"Win*{GetHashCode()}:Win"], heard);

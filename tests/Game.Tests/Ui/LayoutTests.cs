@@ -14,7 +14,7 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => page.Dispose();
 
     [Fact]
-    public void Heights_climb_up_from_the_innermost_cell()
+    public void Automatic_heights_include_nested_layouts()
     {
         var group = new AutoHeightGridLayout();
         var whole = new AutoHeightVerticalLayout();
@@ -49,7 +49,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(CircularLayout.Method.Angle, CircularLayout.Side.Circular, 10f, 10f, 55f, 100f)]
     [InlineData(CircularLayout.Method.AngleOffset, CircularLayout.Side.Circular, 90f, 90f, 120f, 150f)]
     [InlineData(CircularLayout.Method.AngleOffset, CircularLayout.Side.Mirror, 90f, 45f, 90f, 135f)]
-    public void Things_stand_on_a_circle(CircularLayout.Method method, CircularLayout.Side side, float offset, params float[] expected)
+    public void Elements_are_arranged_in_a_circle(CircularLayout.Method method, CircularLayout.Side side, float offset, params float[] expected)
     {
         var layout = new CircularLayout { Placing = method, Direction = side, FillAngle = 90, AnglePerObject = 30, AngleOffset = offset };
         page.Show(() => Element<Image>("Circle", Stone(), Stone(), Stone()).Size(200, 200).With(layout));
@@ -71,7 +71,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(50, 80)]
     [InlineData(120, 120)]
     [InlineData(300, 200)]
-    public void A_size_keeps_to_its_limits(float wanted, float expected)
+    public void Size_is_limited(float wanted, float expected)
     {
         Row row = null!;
         page.Show(() => row = Row(0, Element<Image>("Content").Size(wanted, 10))
@@ -80,7 +80,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_header_stays_in_sight_while_its_section_does()
+    public void Header_is_visible_as_long_as_its_section()
     {
         ScrollView view = null!;
         HeaderCard header = null!;
@@ -104,7 +104,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_model_goes_with_the_finger_and_runs_on()
+    public void Model_is_rotated_by_dragging_with_inertia()
     {
         var scope = new Container();
         var pointer = scope.Create<PointerController>();

@@ -43,7 +43,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData("#10 and #0", "#10 and 5")]
     [InlineData("<color=#0A0B0C>#0</color>", "<color=#0A0B0C>5</color>")]
     [InlineData("<#012345>#0</color> < #0", "<#012345>5</color> < 5")]
-    public void A_value_fills_its_own_tag_and_no_colour(string text, string expected) =>
+    public void Value_replaces_its_tag_but_not_colour_codes(string text, string expected) =>
         Assert.Equal(expected, LocalizationHelper.ReplaceTag(text, 0, "5"));
 
     [Theory]
@@ -51,7 +51,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData("de", 2.5f, "2,5")]
     [InlineData("de", 1f, "1")]
     [InlineData("en", 0.125f, "0.13")]
-    public void Numbers_are_written_as_the_language_does(string code, float value, string expected)
+    public void Numbers_are_formatted_for_the_language(string code, float value, string expected)
     {
         Speak(code);
 
@@ -66,7 +66,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData("ru", "{[3 **NESTS**]}", "3 гнезда")]
     [InlineData("ru", "{[12 **NESTS**]}", "12 гнёзд")]
     [InlineData("en", "**QUOTE** and {[0 **NESTS**]}", "deep water and 0 nests")]
-    public void Quoted_texts_and_nouns_take_their_place(string code, string text, string expected)
+    public void Nested_terms_and_plurals_are_translated(string code, string text, string expected)
     {
         Speak(code);
 
@@ -79,14 +79,14 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData("{[3 **NESTS**")]
     [InlineData("{[many **NESTS**]}")]
     [InlineData("**LOOP**")]
-    public void A_broken_template_is_shown_as_far_as_it_goes(string text)
+    public void Invalid_template_is_translated_as_far_as_possible(string text)
     {
         Assert.NotEmpty(LocalizationHelper.TranslateNestedTerms(text, resolvePlurals: true));
         Assert.Contains(game.Log, entry => entry.Message.Contains("Translation aborted."));
     }
 
     [Fact]
-    public void Marked_parts_take_colour_or_marks_of_their_own()
+    public void Bracketed_parts_get_a_colour_or_custom_markup()
     {
         Assert.Equal("<color=#E07A3A>hot</color> tea", LocalizationHelper.ReplaceFormatters(
             "[0{hot}0] tea", [new BracketFormatter(0, Color.FromHex("E07A3A"))]));
@@ -95,7 +95,7 @@ public sealed class LocalizationHelperTests : IDisposable
     }
 
     [Fact]
-    public void Effects_for_fights_come_first_and_the_others_follow()
+    public void Combat_effects_are_inserted_before_utility_effects()
     {
         var text = EffectDescriptions.ReplaceEffects("#0 #1 #2", [new Heal(250, ApplyTime.None)],
             [new UtilityDummy(7, ApplyTime.None) { OverrideTag = "seven" }, new UtilityDummy(8, ApplyTime.None)]);
@@ -104,7 +104,7 @@ public sealed class LocalizationHelperTests : IDisposable
     }
 
     [Fact]
-    public void Names_from_outside_bring_no_marks()
+    public void Markup_in_player_names_is_escaped()
     {
         Assert.Equal("Hello ‹b>Bo", LocalizationHelper.ReplacePlayerTag("Hello <<player>>", "<b>Bo"));
         var owned = new CountableItem<Item>(new Lure { Id = 12, Name = "Ham" }, 3);
@@ -112,7 +112,7 @@ public sealed class LocalizationHelperTests : IDisposable
     }
 
     [Fact]
-    public void Small_helpers()
+    public void Localization_helpers_return_the_expected_texts()
     {
         Assert.Equal(3, LocalizationHelper.GetNextTag("<#123456>#3 #1"));
         Assert.Equal(-1, LocalizationHelper.GetNextTag("none"));

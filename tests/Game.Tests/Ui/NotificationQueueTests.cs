@@ -24,7 +24,7 @@ public sealed class NotificationQueueTests
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void Some_take_the_place_of_others_and_some_are_not_said_twice(HeadsUpNotificationData[] said, string shown)
+    public void Notifications_replace_others_or_are_shown_only_once(HeadsUpNotificationData[] said, string shown)
     {
         var queue = new NotificationQueue();
         foreach (var data in said)

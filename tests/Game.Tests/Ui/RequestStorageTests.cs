@@ -12,7 +12,7 @@ public sealed class RequestStorageTests
     private void Add(string requester, int priority = 0) => storage.Add(priority, new RequestData(requester));
 
     [Fact]
-    public void Only_a_higher_request_wins_and_the_last_one_frees()
+    public void Request_with_the_highest_priority_applies()
     {
         Add("a", -1);
         Add("b", 2);
@@ -23,9 +23,9 @@ public sealed class RequestStorageTests
         Assert.Equal((4, "a"), (storage.Count, storage.Highest!.Requester));
     }
 
-    /// <summary>The hit effect relies on the first of these.</summary>
+    /// <summary>The hit effect relies on the missing report.</summary>
     [Fact]
-    public void The_end_of_the_winner_tells_nobody_that_of_the_next_one_repeats_the_winner()
+    public void Removing_the_highest_request_reports_nothing_but_removing_another_repeats_the_highest()
     {
         Add("low");
         Add("middle", 1);

@@ -25,7 +25,7 @@ public sealed class SearchAndFilterTests : IDisposable
     [InlineData("bea", 0, "Bear")]
     [InlineData("r", 1, "Bear")]
     [InlineData("x", 0)]
-    public void A_search_finds_every_entry_once(string value, int limit, params string[] expected)
+    public void Search_finds_every_entry_once(string value, int limit, params string[] expected)
     {
         var service = new SearchService();
         service.SetupSource([new Entry("Wolf"), new Entry("Bear", "Beard", "River"), new Entry("Crow")]);
@@ -34,7 +34,7 @@ public sealed class SearchAndFilterTests : IDisposable
     }
 
     [Fact]
-    public void The_field_searches_while_one_writes()
+    public void Search_runs_while_typing()
     {
         var bar = new SearchBar { Settings = new SearchBarSettings() };
         page.Show(() =>
@@ -66,7 +66,7 @@ public sealed class SearchAndFilterTests : IDisposable
     [InlineData(false, false, "A|B|C")]
     [InlineData(false, true, "A|B|C||all")]
     [InlineData(true, true, "A|AB|ABC|AB")]
-    public void Filters_tell_which_of_them_are_on(bool several, bool switchOff, string expected)
+    public void Filters_report_the_active_ones(bool several, bool switchOff, string expected)
     {
         var heard = new List<string>();
         Template letter = () => Element<Image>("Letter").With(new Filter<char> { CanToggleSelf = switchOff }).Object;

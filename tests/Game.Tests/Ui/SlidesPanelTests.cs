@@ -59,7 +59,7 @@ public sealed class SlidesPanelTests : IDisposable
     [InlineData(-0.76f, 1)]
     [InlineData(-1.4f, 1)]
     [InlineData(0.9f, 0)]
-    public void A_swipe_moves_one_page_or_none(float part, int expected)
+    public void Swipe_moves_at_most_one_page(float part, int expected)
     {
         Swipe(part);
         Assert.Equal(expected, pager.CurrentPanel);
@@ -70,7 +70,7 @@ public sealed class SlidesPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_lists_inside_stand_still_only_while_the_pager_moves()
+    public void Inner_lists_are_locked_only_while_the_pager_moves()
     {
         var start = new Vector2(900, 300);
         page.Press(start);
@@ -91,7 +91,7 @@ public sealed class SlidesPanelTests : IDisposable
     }
 
     [Fact]
-    public void An_animated_way_passes_every_page()
+    public void Animated_movement_passes_every_page()
     {
         pager.InstantTransition = false;
         pager.TransitionToByIndex(3);

@@ -64,7 +64,7 @@ public sealed class TimeTests : IDisposable
     [InlineData("en", "2027-01-01", "Today")]
     [InlineData("ru", "2026-05-30", "2 дня назад")]
     [InlineData("ru", "2026-05-27", "5 дней назад")]
-    public void Time_ago(string language, string date, string expected)
+    public void Elapsed_time_is_formatted(string language, string date, string expected)
     {
         texts.Choose(texts.Languages.Single(known => known.Code == language));
         Assert.Equal(expected, TimeUtilities.GetTranslatedTimeAgo(DateTimeOffset.Parse(date + "Z", CultureInfo.InvariantCulture)));
@@ -74,11 +74,11 @@ public sealed class TimeTests : IDisposable
     [InlineData("on 05/11/2023, at night", 2023)]
     [InlineData("2023-11-05", 0)]
     [InlineData("31/02/2024", 0)]
-    public void Dates_in_texts(string text, int year) =>
+    public void Dates_are_parsed(string text, int year) =>
         Assert.Equal(year == 0 ? DateTime.UtcNow.Year : year, TimeUtilities.ParseDateTime(text, DateTimeKind.Utc).Year);
 
     [Fact]
-    public void A_counter_tells_each_second_and_then_that_it_is_done()
+    public void Countdown_reports_each_second_and_its_end()
     {
         var heard = new List<string>();
         var host = new SceneObject("Host").Add(new Spot());
@@ -99,7 +99,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void A_font_that_a_language_lacks_stays_what_it_was()
+    public void Font_missing_in_a_language_is_not_replaced()
     {
         var fonts = new Fonts();
         var packs = new FontPacks(

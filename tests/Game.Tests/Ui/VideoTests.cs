@@ -46,7 +46,7 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
-    public void A_film_plays_stands_and_goes_on()
+    public void Video_plays_pauses_and_continues()
     {
         page.Game.Frames(20);
         video.Toggle(true);
@@ -67,7 +67,7 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
-    public void What_is_no_film_is_never_shown()
+    public void Invalid_video_is_not_shown()
     {
         page.Game.Frames(20);
         video.SetClip([1, 2, 3]);

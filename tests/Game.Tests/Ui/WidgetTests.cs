@@ -22,7 +22,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_held_button_speeds_up()
+    public void Held_button_accelerates()
     {
         var count = 0;
         var button = Shown(new HoldButton());
@@ -50,7 +50,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_disabled_button_still_tells_of_the_press()
+    public void Disabled_button_reports_the_click()
     {
         var heard = new List<string>();
         var button = Shown(
@@ -66,7 +66,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(2, 2, 100)]
     [InlineData(1, 8, 12.5)]
     [InlineData(5, 0, 0)]
-    public void Percentages_have_one_decimal_at_most(int current, int target, double expected)
+    public void Percentages_have_at_most_one_decimal(int current, int target, double expected)
     {
         var text = Label("", new TextStyle());
         var bar = Shown(new PercentageProgressBar { ProgressFill = Image(null), ProgressText = text });
@@ -76,7 +76,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_drawer_can_be_used_only_while_it_stands()
+    public void Drawer_accepts_input_only_while_open()
     {
         var group = new CanvasGroup();
         BottomList drawer = null!;
@@ -102,7 +102,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_section_is_found_folded_as_it_was_left()
+    public void Section_restores_its_folded_state()
     {
         var container = new Container();
         using var folder = new TestFolder();
@@ -129,7 +129,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_come_in_turn_and_then_the_list_may_be_scrolled()
+    public void Rewards_appear_in_order_before_the_list_can_be_scrolled()
     {
         var rows = Enumerable.Range(0, 5).Select(_ => new Row()).ToArray();
         var view = new ScrollView();
@@ -152,7 +152,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Views_of_a_long_list_exist_only_near_the_window()
+    public void Views_of_a_long_list_exist_only_near_the_viewport()
     {
         var container = new Container();
         var pool = new ObjectPool<ElementView, ElementData>(container,
@@ -187,7 +187,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData("http://other.example/other/a.png", "other.example/other/a.png")]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("no address", null)]
-    public void Pictures_come_only_from_the_web_and_have_names_of_their_own(string url, string? expected) =>
+    public void Picture_addresses_must_be_web_addresses_and_have_unique_file_names(string url, string? expected) =>
         Assert.Equal(expected, WebPictures.AddressOf(url) is { } address ? WebPictures.CacheNameOf(address) : null);
 
     private sealed class Row : IRewardElement

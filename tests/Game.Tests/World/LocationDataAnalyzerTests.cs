@@ -17,7 +17,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     public LocationDataAnalyzerTests() => analyzer = new LocationDataAnalyzer(map, gyroscope);
 
     [Fact]
-    public void Two_readings_make_a_target_and_five_are_averaged()
+    public void Target_needs_two_readings_and_averages_up_to_five()
     {
         Read(10);
         Assert.Equal(0.5f, analyzer.BufferFill);
@@ -34,7 +34,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     }
 
     [Fact]
-    public void A_reading_that_comes_every_frame_counts_once()
+    public void Repeated_reading_counts_once()
     {
         for (var i = 0; i < 10; i++)
             Read(10);
@@ -42,7 +42,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     }
 
     [Fact]
-    public void While_the_device_rests_readings_count_for_half_a_second_more()
+    public void Readings_are_ignored_half_a_second_after_the_device_stops()
     {
         Read(10);
         gyroscope.ForwardSpeed = 0;
@@ -55,7 +55,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     }
 
     [Fact]
-    public void Readings_that_move_steadily_while_the_device_rests_are_a_ride()
+    public void Steady_movement_of_a_resting_device_is_accepted_as_driving()
     {
         gyroscope.ForwardSpeed = 0;
         for (var i = 0; i < 6; i++)
@@ -69,7 +69,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     }
 
     [Fact]
-    public void The_avatar_uses_up_its_targets_one_by_one()
+    public void Targets_are_used_in_order()
     {
         Read(10);
         Read(20);
@@ -80,7 +80,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_forgets_the_way_before_it()
+    public void Jump_clears_the_previous_targets()
     {
         var jumps = 0;
         analyzer.ForceImmediatePositionUpdate += () => jumps++;
@@ -93,7 +93,7 @@ public sealed class LocationDataAnalyzerTests : IDisposable
     }
 
     [Fact]
-    public void When_the_worlds_middle_moves_every_kept_point_moves_with_it()
+    public void Targets_move_with_the_map_origin()
     {
         gyroscope.ForwardSpeed = 0;
         for (var i = 0; i < 3; i++)

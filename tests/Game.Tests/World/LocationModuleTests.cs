@@ -31,7 +31,7 @@ public sealed class LocationModuleTests : IDisposable
     }
 
     [Fact]
-    public void The_start_waits_for_the_first_reading()
+    public void Start_waits_for_the_first_reading()
     {
         Assert.False(module.Initialized);
         readings.First!(new(0, 52.2, 21));
@@ -50,7 +50,7 @@ public sealed class LocationModuleTests : IDisposable
     [InlineData(52, double.PositiveInfinity)]
     [InlineData(91, 21)]
     [InlineData(52, 181)]
-    public void A_reading_from_nowhere_changes_nothing(double lat, double lng)
+    public void Invalid_reading_is_ignored(double lat, double lng)
     {
         readings.First!(new(0, 52.2, 21));
         readings.Latest = new(1, lat, lng);
@@ -61,7 +61,7 @@ public sealed class LocationModuleTests : IDisposable
     [Theory]
     [InlineData(1000, false)]
     [InlineData(990, true)]
-    public void A_late_reading_changes_nothing_unless_the_clock_was_set_back(int clock, bool isTaken)
+    public void Older_reading_is_ignored_unless_the_clock_was_changed(int clock, bool isTaken)
     {
         readings.First!(new(1000, 52.2, 21));
         now = DateTimeOffset.FromUnixTimeSeconds(clock);
@@ -71,7 +71,7 @@ public sealed class LocationModuleTests : IDisposable
     }
 
     [Fact]
-    public void After_an_encounter_the_avatar_stands_where_the_player_is_now()
+    public void Avatar_jumps_to_the_current_position_after_an_encounter()
     {
         readings.First!(new(0, 52.2, 21));
         readings.Latest = new(1, 52.201, 21);
@@ -83,7 +83,7 @@ public sealed class LocationModuleTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_from_elsewhere_jumps_once_after_a_second()
+    public void Avatar_jumps_once_after_the_game_was_suspended()
     {
         readings.First!(new(0, 52.2, 21));
         bus.Fire(new ApplicationFocus(false));

@@ -14,7 +14,7 @@ public sealed class SceneryTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Dust_flies_when_something_lands_not_when_it_is_lifted()
+    public void Effect_is_triggered_only_when_falling_below_the_height()
     {
         var stone = new SceneObject("Stone");
         var dust = stone.Add(
@@ -33,7 +33,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_cut_follows_its_plane()
+    public void Clipping_follows_its_plane()
     {
         var body = new SceneObject("Body").Add(new MeshRenderer());
         var plane = new SceneObject("Plane");
@@ -52,7 +52,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_plain_ground_follows_the_view_in_steps_and_is_drawn_only_then()
+    public void Simple_ground_follows_the_view_in_steps_and_is_rendered_only_then()
     {
         var view = new SceneObject("View");
         var eye = view.Add(new Camera());
@@ -74,7 +74,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_distance_field_takes_halving_steps_and_goes_with_its_component()
+    public void Distance_field_uses_halving_steps_and_ends_with_its_component()
     {
         var camera = new SceneObject("Eye").Add(new Camera());
         var own = new ColorGrading();
@@ -95,13 +95,13 @@ public sealed class SceneryTests : IDisposable
     [InlineData(4, 0, true)]
     [InlineData(4.1f, 2, false)]
     [InlineData(-1, 2, false)]
-    public void A_point_lies_in_a_quad_or_not(float x, float z, bool isInside) =>
+    public void Point_in_quad_test_is_correct(float x, float z, bool isInside) =>
         Assert.Equal(isInside, GroundShapes.IsInQuad(new(x, 0, z), default, new(4, 0, 0), new(0, 0, 4), new(4, 0, 4)));
 
     [Theory]
     [InlineData(0, 10)]
     [InlineData(80, 90)]
-    public void A_layout_keeps_clear_of_the_gesture_bar_however_often_it_is_told(int bar, float padding)
+    public void Layout_padding_includes_the_gesture_bar_once(int bar, float padding)
     {
         game.Host.Screen.GestureBar = bar;
         var column = Elements.Column(0);

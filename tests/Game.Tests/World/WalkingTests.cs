@@ -23,7 +23,7 @@ public sealed class WalkingTests : IDisposable
     private readonly FlatMap map = new(Middle);
 
     [Fact]
-    public void Keys_walk_run_and_ride_and_the_avatar_gets_targets_on_the_way()
+    public void Keys_move_the_player_at_three_speeds()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
         var module = scope.Resolve<LocationModule>();
@@ -44,7 +44,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void Keys_walk_nowhere_behind_a_window_or_panel()
+    public void Keys_do_not_move_the_player_behind_a_window_or_panel()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
         var module = scope.Resolve<LocationModule>();
@@ -60,7 +60,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void Readings_come_about_once_a_second_and_once_more_at_the_end()
+    public void Readings_are_sent_every_second_and_at_the_end()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
         var places = new List<LocationData>();
@@ -76,7 +76,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void Over_a_map_that_cannot_be_read_the_way_is_straight_and_the_log_says_why()
+    public void Path_is_straight_if_the_map_cannot_be_read()
     {
         var (broken, complaints) = (new BrokenMap(), 0);
         var walker = new Walker(broken);
@@ -98,7 +98,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_dismissed_driving_warning_does_not_come_back_while_the_ride_goes_on()
+    public void Dismissed_driving_warning_is_not_repeated_during_the_drive()
     {
         using var scope = Begin(new LocationSettings { Start = Middle, RidingSpeed = 30 });
         var warnings = new List<ShowWindow>();
@@ -113,7 +113,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_takes_the_avatar_along_and_is_no_drive()
+    public void Jump_moves_the_avatar_without_a_driving_warning()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
         Hold(scope, 5, Key.W);
@@ -124,7 +124,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_around_the_world_begins_the_game_anew_there()
+    public void Jump_over_a_long_distance_restarts_the_game_there()
     {
         var tokyo = S2LatLng.FromDegrees(35.68, 139.76);
         using (var scope = Begin(new LocationSettings { Start = Middle }))
@@ -143,7 +143,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_recorded_walk_is_walked_again_until_a_key_is_touched()
+    public void Recorded_track_is_played_until_a_key_is_pressed()
     {
         var plane = new TangentPlane(Middle);
         var track = new GpsDataTracking(new Nowhere(), new DataFolder(folder.Path), TimeProvider.System);
@@ -163,7 +163,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_recording_keeps_the_newest_readings_and_reads_as_written()
+    public void Recording_keeps_the_latest_readings()
     {
         var track = new GpsDataTracking(new Nowhere(), new DataFolder(folder.Path)) { DebugTrackingRecordsCount = 2 };
         for (var i = 1; i <= 3; i++)
@@ -173,7 +173,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void The_avatar_sets_out_within_half_a_second_of_a_key()
+    public void Avatar_starts_within_half_a_second()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
         Hold(scope, 3);
@@ -185,7 +185,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void Keys_stop_at_a_house_and_a_click_leads_around_it()
+    public void Houses_stop_the_player_and_a_click_finds_a_path_around_them()
     {
         using var scope = Begin(new LocationSettings { Start = Middle }, new DrawnMap(Middle) { Houses = [DrawnMap.Block(-10, 5, 10, 15)] });
         var (module, walker) = (scope.Resolve<LocationModule>(), scope.Resolve<Walker>());
@@ -206,7 +206,7 @@ public sealed class WalkingTests : IDisposable
     [InlineData(20, 30)]
     [InlineData(29, 29)]
     [InlineData(-400, -400)]
-    public void A_place_that_was_named_begins_on_the_street_beside_it(float north, float begins)
+    public void Chosen_start_position_is_moved_to_the_nearest_street(float north, float begins)
     {
         var town = new DrawnMap(Middle) { Houses = [DrawnMap.Block(-10, -10, 10, 10)], Roads = [new(2, RoadUsage.Road, [new(-50, 30), new(50, 30)])] };
 
@@ -216,7 +216,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void A_recorded_walk_begins_where_it_was_recorded()
+    public void Recorded_track_starts_at_its_first_valid_position()
     {
         File.WriteAllText(folder.File("walk.json"), """{"Records":[{"TimeStamp":1,"Latitude":91,"Longitude":0},{"TimeStamp":2,"Latitude":-33.9,"Longitude":18.4}]}""");
 

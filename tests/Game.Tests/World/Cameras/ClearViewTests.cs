@@ -15,7 +15,7 @@ public sealed class ClearViewTests
         new(new Mesh { Bounds = new(new(-0.2f, 0, -0.2f), new(0.2f, 1, 0.2f)) }, new Material("Post"), Reach: 100);
 
     [Fact]
-    public void The_camera_looks_at_a_monster_from_a_side_where_no_lantern_stands_in_front_of_it()
+    public void Camera_avoids_objects_in_front_of_the_monster()
     {
         Assert.Equal(Quaternion.Identity, ClearView.FindTurn(Monster, InFront, _ => 0));
 

@@ -23,7 +23,7 @@ public sealed class EncounterCameraTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Without_a_rig_requests_come_to_nothing_but_callers_go_on()
+    public void Requests_without_an_encounter_camera_complete_immediately()
     {
         var called = 0;
         module.RequestFovChange(55, 1, () => called++);
@@ -35,7 +35,7 @@ public sealed class EncounterCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_shake_waits_and_then_fades()
+    public void Shake_starts_after_its_delay_and_fades()
     {
         var rig = MakeRig();
         game.Scope.Signals.Fire(new CameraShake(Delay: 0.5f, Intensity: 2));
@@ -51,7 +51,7 @@ public sealed class EncounterCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_parry_tightens_the_view_and_gives_it_back()
+    public void Parry_narrows_the_field_of_view_temporarily()
     {
         var rig = MakeRig();
         game.Scope.Signals.Fire(new PlayParryEffect());
@@ -62,7 +62,7 @@ public sealed class EncounterCameraTests : IDisposable
     }
 
     [Fact]
-    public void The_picture_moves_again_however_a_smooth_turn_ends()
+    public void Camera_brain_is_enabled_after_a_smooth_turn()
     {
         MakeRig();
         module.SmoothlyResumeTracking();
@@ -89,7 +89,7 @@ public sealed class EncounterCameraTests : IDisposable
     }
 
     [Fact]
-    public void Cameras_rest_while_a_cutscene_has_the_screen()
+    public void Cameras_are_disabled_during_a_cutscene()
     {
         game.Scope.Signals.Fire(new CutsceneStarted());
         Assert.DoesNotContain(module.CurrentCamera, Host.Current.Picture.Cameras);
@@ -98,7 +98,7 @@ public sealed class EncounterCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_is_tried_by_itself_has_the_only_camera_and_can_aim_it()
+    public void Test_scene_has_a_single_camera_that_can_be_aimed()
     {
         var cameras = game.Scope.Create<TestSceneCameraModule>();
         var actor = new SceneObject("Actor").Transform;

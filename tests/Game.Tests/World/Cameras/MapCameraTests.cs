@@ -12,7 +12,7 @@ public sealed class MapCameraTests
     private readonly List<MedallionPressedSignal> senses = [];
 
     [Fact]
-    public void Zooming_out_gets_hard_and_springs_back()
+    public void Zoom_beyond_the_limit_springs_back()
     {
         using var game = new MapGame();
         var camera = Controller();
@@ -30,7 +30,7 @@ public sealed class MapCameraTests
     }
 
     [Fact]
-    public void Only_a_held_full_zoom_opens_the_senses_and_only_once()
+    public void Held_full_zoom_opens_senses_mode_once()
     {
         using var game = new MapGame();
         game.Scope.Signals.Subscribe<MedallionPressedSignal>(senses.Add);
@@ -51,7 +51,7 @@ public sealed class MapCameraTests
     }
 
     [Fact]
-    public void A_pinch_zooms_out_as_far_as_the_senses()
+    public void Pinch_can_zoom_out_to_senses_mode()
     {
         using var game = new MapGame();
         game.Scope.Signals.Subscribe<MedallionPressedSignal>(senses.Add);
@@ -80,7 +80,7 @@ public sealed class MapCameraTests
     [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(false, 0.275f)]
-    public void The_second_of_two_taps_slides_the_zoom(bool finger, float sensitivity)
+    public void Double_tap_and_drag_zooms(bool finger, float sensitivity)
     {
         using var game = new MapGame();
         game.Frames(2);
@@ -97,7 +97,7 @@ public sealed class MapCameraTests
     }
 
     [Fact]
-    public void The_compass_button_goes_through_the_modes()
+    public void Compass_button_switches_between_the_modes()
     {
         using var game = new MapGame();
         var module = game.Scope.Resolve<CameraModule>();
@@ -110,7 +110,7 @@ public sealed class MapCameraTests
     }
 
     [Fact]
-    public void North_turns_the_map_back_the_short_way()
+    public void North_mode_rotates_the_map_the_shortest_way()
     {
         using var game = new MapGame();
         game.Frames(2);
@@ -125,7 +125,7 @@ public sealed class MapCameraTests
     }
 
     [Fact]
-    public void A_fade_that_turns_back_early_wakes_the_camera_and_calls_everyone_back()
+    public void Reversed_fade_enables_the_camera_and_calls_all_callbacks()
     {
         using var game = new MapGame();
         var fade = game.Scope.Resolve<FadeController>();
@@ -143,7 +143,7 @@ public sealed class MapCameraTests
     }
 
     [Fact]
-    public void A_fade_may_be_done_at_once_and_need_not_be_done_twice()
+    public void Immediate_or_repeated_fade_completes()
     {
         using var game = new MapGame();
         var fade = game.Scope.Resolve<FadeController>();

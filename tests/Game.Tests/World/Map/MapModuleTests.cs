@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Game.World.Map;
 public sealed class MapModuleTests
 {
     [Fact]
-    public void Each_kind_of_feature_gets_its_look_height_and_layer()
+    public void Each_feature_type_has_its_material_height_and_layer()
     {
         using var game = new MapGame();
         game.Until(() => game.Map.Streets!.IsComplete);
@@ -37,7 +37,7 @@ public sealed class MapModuleTests
     private static string NameOfLook(SceneObject built) => built.Require<MeshRenderer>().SharedMaterial.Name;
 
     [Fact]
-    public void A_long_way_moves_the_middle_of_the_world_and_all_that_stands_on_it()
+    public void Long_distance_moves_the_map_origin_and_all_objects()
     {
         using var game = new MapGame();
         game.Until(() => game.Map.Streets!.IsComplete);
@@ -65,7 +65,7 @@ public sealed class MapModuleTests
     }
 
     [Fact]
-    public void The_ground_follows_beyond_200_metres_and_its_masks_are_drawn_once()
+    public void Ground_follows_after_200_metres_and_renders_its_masks_once()
     {
         using var game = new MapGame();
         game.Until(() => game.Map.Streets!.IsComplete);
@@ -95,7 +95,7 @@ public sealed class MapModuleTests
     }
 
     [Fact]
-    public void A_torn_map_is_tried_again()
+    public void Failed_map_tile_is_loaded_again()
     {
         using var game = new MapGame(new HandMadeTown { Failures = 3 });
         game.Until(() => game.Map.Streets!.IsComplete);
@@ -104,7 +104,7 @@ public sealed class MapModuleTests
     }
 
     [Fact]
-    public void The_game_starts_without_a_map_that_cannot_be_read()
+    public void Game_starts_with_an_unreadable_map()
     {
         using var game = new MapGame(new HandMadeTown { Failures = int.MaxValue });
         game.Until(() => game.Map.Streets!.IsComplete);
@@ -113,7 +113,7 @@ public sealed class MapModuleTests
     }
 
     [Fact]
-    public void Senses_and_panels_change_what_is_lit_and_shown()
+    public void Senses_mode_and_panels_change_light_and_visible_objects()
     {
         using var game = new MapGame();
         game.Until(() => game.Map.Streets!.IsComplete);

@@ -25,7 +25,7 @@ public sealed class RealWeatherTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Nothing_is_said_before_both_weather_and_sun_are_known()
+    public void Conditions_are_reported_when_weather_and_sun_are_known()
     {
         provider.Tick();
         Assert.Empty(heard);
@@ -37,7 +37,7 @@ public sealed class RealWeatherTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_does_not_answer_leaves_the_sky_clear()
+    public void Weather_is_clear_without_a_response()
     {
         provider.UpdateWeather();
         for (var i = 0; i < 5 * 60; i++)
@@ -50,7 +50,7 @@ public sealed class RealWeatherTests : IDisposable
     }
 
     [Fact]
-    public void Conditions_name_the_look_of_their_weather()
+    public void Weather_code_determines_the_appearance()
     {
         var conditions = new WeatherConditions(WeatherCode.Rain, TimeOfDay.Day, MoonPhase.None, 0, false);
         Assert.Equal(WeatherControl.SelWeather.RainHeavy, conditions.Weather);

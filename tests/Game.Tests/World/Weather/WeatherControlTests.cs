@@ -33,7 +33,7 @@ public sealed class WeatherControlTests : IDisposable
     }
 
     [Fact]
-    public void Weather_that_comes_too_early_is_shown_at_the_start()
+    public void Weather_received_early_is_shown_at_the_start()
     {
         Report(WeatherCode.Snow);
         Assert.Equal(["set"], heard);
@@ -44,7 +44,7 @@ public sealed class WeatherControlTests : IDisposable
     }
 
     [Fact]
-    public void The_same_weather_again_changes_only_the_light()
+    public void Repeated_weather_changes_only_the_light()
     {
         game.Frame();
         Report(WeatherCode.Snow);
@@ -62,7 +62,7 @@ public sealed class WeatherControlTests : IDisposable
     }
 
     [Fact]
-    public void Senses_see_no_weather()
+    public void Senses_mode_hides_the_weather()
     {
         game.Frame();
         Report(WeatherCode.Snow);
