@@ -4,7 +4,6 @@ using MorvaneWorld.Content.People;
 using MorvaneWorld.Platform;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.World;
-using SkiaSharp;
 using SelWeather = MorvaneWorld.World.WeatherControl.SelWeather;
 
 namespace MorvaneWorld.Content.ShopKeeper;
@@ -64,34 +63,7 @@ public sealed class ShopKeeperFeature : Feature
 
     private static ShopKeeperWeatherSet Backdrops(SelWeather weather, float grey, Template? particles = null) => new(weather,
     [
-        new(TimeOfDay.Day, Street("7FA3C0", "D9D2B8", grey), particles), new(TimeOfDay.Night, Street("10162B", "2F3B5C", grey / 3), particles),
-        new(TimeOfDay.Sunrise, Street("5B6C94", "F0B98A", grey), particles), new(TimeOfDay.Sunset, Street("3B3558", "E08A52", grey), particles),
+        .. ((TimeOfDay[])[TimeOfDay.Day, TimeOfDay.Night, TimeOfDay.Sunrise, TimeOfDay.Sunset])
+            .Select(time => new ShopKeeperWeatherVariant(time, ShopStreet.At(time, grey), particles)),
     ]);
-
-    /// <summary>The background: two rows of houses against the sky.</summary>
-    private static VectorSprite Street(string zenith, string horizon, float grey) => new("shop street", new(300, 200), canvas =>
-    {
-        var (top, low) = (Color.Lerp(Color.FromHex(zenith), Palette.Steel, grey), Color.Lerp(Color.FromHex(horizon), Palette.Steel, grey));
-        using var sky = SKShader.CreateLinearGradient(new(0, 0), new(0, 150), [top.ToSkia(), low.ToSkia()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = sky, IsAntialias = true, IsDither = true };
-        canvas.DrawRect(0, 0, 300, 200, paint);
-        paint.Shader = null;
-        for (var row = 0; row < 2; row++)
-        {
-            using var roofs = new SKPathBuilder();
-            roofs.MoveTo(-20, 200);
-            for (float x = -20 + row * 9, width = 34 + row * 18; x < 300; x += width)
-            {
-                var eaves = 118 + row * 24 + 12 * MathF.Sin(x * 1.7f);
-                roofs.LineTo(x, eaves);
-                roofs.LineTo(x + width / 2, eaves - width * 0.6f);
-                roofs.LineTo(x + width, eaves);
-            }
-
-            roofs.LineTo(360, 200);
-            using var path = roofs.Detach();
-            paint.Color = Color.Lerp(low, Palette.Night, 0.45f + row * 0.3f).ToSkia();
-            canvas.DrawPath(path, paint);
-        }
-    });
 }
