@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Tables;
 
@@ -36,6 +37,15 @@ public class DataTests
         File.WriteAllText(folder.File(file), content);
 
         Assert.Contains(fault, DataCheck.Run(folder.Path));
+    }
+
+    /// <summary>The plurals are nominative forms, so "in 2 Kämpfe" would be wrong.</summary>
+    [Fact]
+    public void German_plurals_never_follow_a_preposition_with_the_dative()
+    {
+        var texts = Directory.GetFiles(Path.Combine(GameData.DefaultFolder, "texts/de")).SelectMany(File.ReadLines);
+
+        Assert.DoesNotContain(texts, line => Regex.IsMatch(line, @"\b(aus|bei|in|mit|nach|seit|von|zu) \{\["));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public static class HillTalks
     private static readonly Vector3 OnTheTrunk = new(0.36f, 1.09f, 0.04f);
 
     public static TalkScript Complaint { get; } = Talk("hill_complaint", Cast.Villager).At("street")
-        .Say("You do monsters. Do you do scenery?", "Du machst Ungeheuer. Machst du auch Landschaft?", Wave)
+        .Say("You do monsters. Do you do scenery?", "Du machst in Ungeheuern. Machst du auch in Landschaft?", Wave)
         .Say("Our hill has got up. Forty paces a night, straight for the village. I used to have the morning sun.",
             "Unser Hügel ist aufgestanden. Vierzig Schritte pro Nacht, genau aufs Dorf zu. Früher hatte ich Morgensonne.", Cross, Point)
         .Say("He was always such a good hill. Kept the wind off, gave us the spring. I got engaged on him. Twice.",
@@ -25,7 +25,7 @@ public static class HillTalks
             Reply("When does he reach you?", "Wann ist er bei dir?")
                 .Say("Friday, and I have a wedding cake on. It started with that boy and his [0{flute}0].",
                     "Freitag, und ich habe eine Hochzeitstorte in Arbeit. Angefangen hat es mit dem Jungen und seiner [0{Flöte}0].", Afraid),
-            Reply("I do not do scenery.", "Landschaft mache ich nicht.")
+            Reply("I do not do scenery.", "In Landschaft mache ich nicht.")
                 .Say("Come back when you do. We shall be a little further left.", "Komm wieder, wenn doch. Wir sind dann etwas weiter links.", Shrug)
                 .End())
         .Say("You need not look for him. Stand still and seem able to hear.",

@@ -21,7 +21,7 @@ public static class Prologue
     /// </summary>
     public static QuestPage Page { get; } = new QuestPage(QuestId, "s01_prologue", new("On Credit", "Auf Kredit"), StoryIcons.Orvik)
         .Objective(Practise, "Click Orvik to talk to him", "Klick auf Orvik, um zu reden")
-        .Objective(FindVarnel, "Follow the arrow to Varnel. Right click to walk", "Folge dem Pfeil zu Varnel. Gehen: Rechtsklick")
+        .Objective(FindVarnel, "Follow the arrow to Varnel. Right click to walk", "Folge dem Pfeil zu Varnel. Du gehst per Rechtsklick")
         .Objective(ChaseHound, "Chase the ditch hound off Varnel’s boots", "Verjag den Grabenhund von Varnels Stiefeln");
 
     public static GlossaryPage Orvik { get; } =
@@ -40,7 +40,7 @@ public static class Prologue
                 When.Is(Told, Truth),
                 "I told him what became of Ostrak Varnel. He thanked me, and took in the lantern that had hung by his door for thirty years.",
                 "Ich habe ihm gesagt, was aus Ostrak Varnel wurde. Er dankte mir und holte die Laterne herein, die dreißig Jahre an seiner "
-                + "Tür hing.")
+                + "Tür gehangen hatte.")
             .Entry(
                 When.Is(Told, Lie),
                 "I told him that Ostrak Varnel had gone on ahead. He fills the lantern by his door every evening. The oil goes on my page.",

@@ -25,7 +25,7 @@ public static class PrologueScenes
         .Slides(SlidingDirection.LeftToRight).Music("night")
         .Caption("Nobody takes the old road after dark.", "Nach Einbruch der Nacht nimmt niemand die alte Straße.")
         .Sounds("nest_loop", lasts: true).Sounds("sword_hit_hard", after: 1.5f)
-        .Caption("Last night, two people did.", "Letzte Nacht taten es zwei.")
+        .Caption("Last night, two people did.", "Letzte Nacht waren es zwei.")
         // Without a gender, because the player has not created a character yet.
         .Caption("One of them was found.", "Am Morgen lag noch jemand da.");
 
@@ -53,7 +53,7 @@ public static class PrologueScenes
             .Say("“Toll for one traveller, unable to pay. Settled by O. Varnel. Amount: [0{the remainder}0].”",
                 "„Zoll für eine Person, zahlungsunfähig. Beglichen durch O. Varnel. Betrag: [0{der Rest}0].“")
             .Ask(
-                Reply("The remainder of what?", "Der Rest wovon?")
+                Reply("The remainder of what?", "Welcher Rest?")
                     .Say("It is in the small print. Nineteen years and four months.", "Es steht im Kleingedruckten. Neunzehn Jahre und vier Monate."),
                 Reply("That traveller was me.", "Diese Person war ich.")
                     .Say("He did not even know my name. At the time, nor did I.",

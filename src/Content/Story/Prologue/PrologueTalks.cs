@@ -42,7 +42,7 @@ public static class PrologueTalks
     public static TalkScript OneSoup { get; } = Talk("prologue_one_soup", Cast.Orvik).At("meadow")
         .Say("That is one soup paid.", "Damit wäre eine Suppe bezahlt.", Holds("ledger"), Nod)
         .Say("It will have family. Find out whether your legs work, then come and talk to me.",
-            "Es wird Familie haben. Finde heraus, ob deine Beine gehen, und dann komm zu mir.", PutsAway, LooksAway);
+            "Es wird Familie haben. Probier aus, ob deine Beine noch tragen, und dann komm zu mir.", PutsAway, LooksAway);
 
     public static TalkScript Relatives { get; } = Talk("prologue_guard", Cast.Orvik).At("churchyard")
         .Say("There is the family. This one hits back.", "Da ist die Familie. Der hier schlägt zurück.", Afraid, Point)
@@ -58,7 +58,7 @@ public static class PrologueTalks
             "Jetzt die [0{linke Hand}0]. Heb sie und mal ein [0{Zeichen}0] in die Luft. Schau nicht so, du hast es die ganze Nacht im Schlaf getan.",
             Explain)
         .Say("And throw one of these [0{bombs}0]. Away from me, is the usual way.",
-            "Und wirf eine dieser [0{Bomben}0]. Üblich ist: von mir weg.", Offer, Sly);
+            "Und wirf eine dieser [0{Bomben}0]. Üblicherweise von mir weg.", Offer, Sly);
 
     public static TalkScript Temper { get; } = Talk("prologue_temper", Cast.Orvik).At("churchyard")
         .Say("Keep hitting until your [0{blood is up}0]. Then everything goes slow, and you get one good idea.",

@@ -48,7 +48,7 @@ public static class TollHouse
                 "The cursed can read what the dead have rubbed out. He had seen the letter. He had even stamped it.",
                 "Verfluchte können lesen, was Tote ausradiert haben. Er kannte den Brief. Er hat ihn sogar abgestempelt.")
             .Objective(Return, "Meet Hedda at the barrier", "Triff Hedda am Schlagbaum")
-            .Objective(Relieve, "Relieve the Toll Keeper of his post", "Löse den Mauteinnehmer ab")
+            .Objective(Relieve, "Relieve the Toll Keeper of his post", "Löse den Zöllner ab")
             .Entry(
                 "The letter came on his first day. Hedda signed for it and put it in the flour. The house goes with the post, and so, "
                 + "she thought, did he.",
@@ -60,7 +60,7 @@ public static class TollHouse
                 When.Is(Outcome, RoadClosed),
                 "I served the letter. The road is closed, the ledger is blank, and Varnel has gone wherever one goes with no debts. "
                 + "The house went with the post. Hedda took a chair and the hat.",
-                "Ich habe den Brief zugestellt. Die Straße ist geschlossen, das Buch ist leer, und Varnel ist dort, wo man ohne Schulden "
+                "Ich habe den Brief zugestellt. Die Straße ist gesperrt, das Buch ist leer, und Varnel ist dort, wo man ohne Schulden "
                 + "hinkommt. Das Haus gehörte zum Amt. Hedda nahm einen Stuhl mit und den Hut.")
             .Entry(
                 When.Is(Outcome, LetterBurnt),

@@ -22,7 +22,7 @@ public static class TollHouseLetter
     public static StoryText Front { get; } = new("toll_letter_front",
         "“The road is closed with immediate effect. No toll is to be taken, and all debts are void. The Keeper will vacate the house by "
         + "Friday. The Office thanks him for his understanding.”",
-        "„Die Straße ist mit sofortiger Wirkung geschlossen. Zoll wird nicht mehr erhoben, alle Schulden verfallen. Der Wärter räumt das "
+        "„Die Straße ist mit sofortiger Wirkung gesperrt. Zoll wird nicht mehr erhoben, alle Schulden verfallen. Der Wärter räumt das "
         + "Haus bis Freitag. Das Amt dankt für sein Verständnis.“");
 
     public static StoryText Back { get; } = new("toll_letter_back",

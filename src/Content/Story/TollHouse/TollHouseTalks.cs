@@ -69,7 +69,7 @@ public static class TollHouseTalks
         .Say("You have <<fact=415>> pennies, so he will hear you. Before he does, you had better hear me.",
             "Du hast <<fact=415>> Pfennige, also hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
         .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
-            "Die Straße wurde vor hundert Jahren geschlossen. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
+            "Die Straße wurde vor hundert Jahren gesperrt. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
         .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
             "Er kam an seinem ersten Tag. Er stand draußen und probierte den Hut auf. Ich hatte nie jemanden so glücklich gesehen.", Happy, Stares)
         .Say("So I put it in the flour. I let him guard nothing for forty years, and now he cannot stop.",
