@@ -110,9 +110,9 @@ public sealed class CatalogueLoadTests : IDisposable
 
         var all = scope.Resolve<Catalogues>();
         Assert.Equal((13, rows.DailyQuests.Count - 1, 0), (all.Monsters.Count, all.DailyQuests.Count, all.Herbs.Count));
-        Assert.Contains(game.Log, entry => entry.Message.Contains("without Monsters 1"));
-        Assert.Contains(game.Log, entry => entry.Message.Contains("without Potions 1001"));
-        Assert.Contains(game.Log, entry => entry.Message.Contains("without DailyQuests 1"));
+        Assert.Contains(game.Log, entry => entry.Message.Contains("omits Monsters 1"));
+        Assert.Contains(game.Log, entry => entry.Message.Contains("omits Potions 1001"));
+        Assert.Contains(game.Log, entry => entry.Message.Contains("omits DailyQuests 1"));
     }
 
     [Fact]
