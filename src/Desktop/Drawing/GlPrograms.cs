@@ -14,7 +14,7 @@ internal sealed class GlPrograms(GL gl)
     private readonly record struct Use(
         string Shader, string Keywords, DrawKind Kind, bool Cutout, bool DoubleSided, bool Shadow, ShaderFeatures Features);
 
-    /// <summary>How many programs have been compiled.</summary>
+    /// <summary>The number of compiled programs.</summary>
     public int Count { get; private set; }
 
     public GlProgram Surface(Material material, DrawKind kind, bool shadow, ShaderFeatures features)
@@ -23,10 +23,10 @@ internal sealed class GlPrograms(GL gl)
             material.Shader, material.Keywords, kind, material.Blending == Blending.Cutout, material.DoubleSided, shadow, features);
         if (surfaces.TryGetValue(use, out var known))
             return known;
-        // The shadow of a solid thing that keeps its form looks the same whatever covers it.
+        // All opaque shaders that do not move vertices share one shadow program.
         if (shadow && !use.Cutout && use.Shader != "Lit" && !ShaderLibrary.MovesCorners(use.Shader))
             return surfaces[use] = Surface(new Material("Lit"), kind, shadow: true, features);
-        // What a shader does not look at must not give it another program.
+        // Features that the shader does not use must not create another variant.
         var wanted = features;
         if (shadow || !ShaderLibrary.IsLit(use.Shader))
             wanted |= ShaderFeatures.Lights;
@@ -43,7 +43,7 @@ internal sealed class GlPrograms(GL gl)
             return known;
         try
         {
-            var (vertex, fragment) = ShaderLibrary.Screen(name) ?? throw new InvalidOperationException("There is no such shader.");
+            var (vertex, fragment) = ShaderLibrary.Screen(name) ?? throw new InvalidOperationException("Unknown shader.");
             Count++;
             return screens[name] = new(gl, vertex, fragment);
         }
@@ -59,13 +59,13 @@ internal sealed class GlPrograms(GL gl)
         try
         {
             var (vertex, fragment) = ShaderLibrary.Surface(use.Shader, Switches(use))
-                ?? throw new InvalidOperationException("There is no such shader.");
+                ?? throw new InvalidOperationException("Unknown shader.");
             Count++;
             return new(gl, vertex, fragment);
         }
         catch (InvalidOperationException exception) when (use.Shader != "Unlit")
         {
-            // A thing with a broken shader is better seen in plain colours than not at all.
+            // If a shader does not compile, show its objects in plain colours.
             Log.Exception(exception, $"shader \"{use.Shader}\"");
             return Make(use with { Shader = "Unlit", Keywords = "" });
         }
