@@ -38,7 +38,7 @@ internal sealed class WindowedHost : IDisposable
         host.Picture.Device = card;
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl, isSoftware) { Graphics = surface.Graphics };
+        renderer = new(window.Gl) { Graphics = surface.Graphics };
         // Used until the game applies the player's settings.
         if (isSoftware)
             (host.Picture.RenderScale, host.Picture.QualityLevel) = (0.75f, 0);

@@ -10,16 +10,9 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    /// <summary>
-    /// A software driver starts shading only after a flush. Flushing after this many triangles lets other threads shade in parallel with
-    /// vertex processing.
-    /// </summary>
-    private const int TrianglesPerFlush = 12_000;
-
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
-    private readonly bool isSoftware;
     private readonly GlDeletionQueue deletions;
     private readonly GlTextures textures;
     private readonly GlPrograms programs;
@@ -33,13 +26,11 @@ internal sealed class GlRenderer : IRenderer
     private GlShadows shadows = null!;
     private DrawingQuality? appliedQuality;
     private ShaderFeatures features;
-    private int unflushedTriangles;
     private int frame;
 
-    /// <param name="isSoftware">The driver draws with the processor.</param>
-    public GlRenderer(GL gl, bool isSoftware)
+    public GlRenderer(GL gl)
     {
-        (this.gl, this.isSoftware) = (gl, isSoftware);
+        this.gl = gl;
         deletions = new(gl);
         textures = new(gl, deletions);
         programs = new(gl);
@@ -294,10 +285,6 @@ internal sealed class GlRenderer : IRenderer
         }
 
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
-        if (!isSoftware || (unflushedTriangles += made.IndexCount / 3 * count) < TrianglesPerFlush)
-            return;
-        gl.Flush();
-        unflushedTriangles = 0;
     }
 
     private static bool IsClear(Material material) => material.Blending is Blending.Alpha or Blending.Additive;
