@@ -78,11 +78,13 @@ internal sealed class BodyMesh
 
     public Mesh Build(Body body, bool withMarks = true)
     {
-        Vertex[] vertices = [.. corners.Select(corner =>
-            new Vertex(corner.Position * body.Size, corner.Normal, corner.Uv, corner.Color.ToBytes()))];
-        var mesh = new Mesh(body.Name, vertices, [.. indices]) { Extras = withMarks ? [.. corners.Select(corner => corner.Marks)] : [] };
+        var (order, triangles) = TriangleOrder.FrontFirst([.. corners.Select(corner => corner.Position)], [.. indices]);
+        var sorted = Array.ConvertAll(order, index => corners[index]);
+        var vertices = Array.ConvertAll(sorted, corner =>
+            new Vertex(corner.Position * body.Size, corner.Normal, corner.Uv, corner.Color.ToBytes()));
+        var mesh = new Mesh(body.Name, vertices, triangles) { Extras = withMarks ? Array.ConvertAll(sorted, corner => corner.Marks) : [] };
         mesh.SetBones(
-            [.. corners.Select(corner => corner.Weight)],
+            Array.ConvertAll(sorted, corner => corner.Weight),
             [.. body.Bones.Select(bone => new MeshBone(bone.Name, bone.Parent, Matrix4x4.CreateTranslation(-bone.Head)))]);
         return mesh;
     }
