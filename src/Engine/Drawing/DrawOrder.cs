@@ -4,10 +4,13 @@ namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
 /// Culls and sorts the commands of one camera: by queue, then opaque ones by shader and material from near to far, transparent ones from
-/// far to near.
+/// far to near. Queues below <see cref="FirstGroupedQueue"/> are for things that hide much: they are drawn strictly from near to far.
 /// </summary>
 public sealed class DrawOrder
 {
+    private const int FirstGroupedQueue = 2000;
+    private const int FirstTransparentQueue = 2500;
+
     private (ulong Key, int Index)[] entries = [];
 
     public int Count { get; private set; }
@@ -42,9 +45,12 @@ public sealed class DrawOrder
         var far = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
         var queue = (uint)Math.Clamp(material.RenderQueue, 0, 0xFFFF);
         var group = (uint)(material.Shader.Length * 31 + material.GetHashCode()) & 0xFFFF;
-        return queue >= 2500
-            ? (ulong)queue << 48 | (ulong)~far << 16
-            : (ulong)queue << 48 | (ulong)group << 32 | far;
+        return (ulong)queue << 48 | queue switch
+        {
+            >= FirstTransparentQueue => (ulong)~far << 16,
+            >= FirstGroupedQueue => (ulong)group << 32 | far,
+            _ => (ulong)far << 16,
+        };
     }
 
     /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
