@@ -27,6 +27,11 @@ float aboveMist(vec3 local) {
 }
 
 #ifdef VERTEX_STAGE
+// How far the fog hides a creature. It is too small for a difference between its pixels.
+float fogAt(vec3 position) {
+    return FogRange.y > 0.0 ? smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, position)) * FogColor.w : 0.0;
+}
+
 // The map enlarges its monsters several times.
 float modelScale() {
 #ifdef SKINNED

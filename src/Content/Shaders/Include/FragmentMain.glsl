@@ -104,7 +104,8 @@ void main() {
         }
         color = mix(color, shaded, s.lit);
     }
-    color = toScreen(color + toLight(s.glow));
+    // A surface that shows its colour as it is needs no conversion to light and back.
+    color = s.lit > 0.0 || s.glow != vec3(0) ? toScreen(color + toLight(s.glow)) : s.color;
     if (FogRange.y > 0.0) {
         float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
         color = mix(color, FogColor.rgb, far);

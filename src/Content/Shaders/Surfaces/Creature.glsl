@@ -6,15 +6,18 @@
 #ifdef VERTEX_STAGE
 out vec4 marks;
 out vec3 viewNormal;
+out float fog;
 
 void vertex(inout Corner c) {
     marks = inExtra;
     viewNormal = mat3(View) * c.normal;
+    fog = fogAt(c.position);
 }
 #else
 #include Cut
 in vec4 marks; // how enclosed, fold, pattern, belly
 in vec3 viewNormal;
+in float fog;
 
 uniform float _EstimatedBrightness = 0.2; // of the surroundings, which wet skin and steel mirror
 uniform float _Fur = 0.5;
@@ -98,7 +101,8 @@ void surface(inout Surface s) {
 #else
     const float left = 1.0;
 #endif
-    s.color = withEffects(color, lit, left);
+    s.color = mix(withEffects(color, lit, left), FogColor.rgb, fog);
     s.lit = 0.0;
+    s.fog = 0.0;
 }
 #endif

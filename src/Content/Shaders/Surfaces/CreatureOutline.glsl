@@ -28,7 +28,8 @@ void vertex(inout Corner c) {
     ink = mix(ink, mix(vec3(0.95, 0.26, 0.06), vec3(1.0, 0.85, 0.3), tongue), _Burning);
     ink = mix(ink, vec3(1.0, 0.50, 0.16), _WindUp);
     ink = mix(ink, vec3(1.0, 0.95, 0.85), hitFlash());
-    c.color = vec4(mix(ink, _FadeColor.rgb, _FadeColor.a), 1);
+    ink = mix(ink, _FadeColor.rgb, _FadeColor.a);
+    c.color = vec4(mix(ink, FogColor.rgb, fogAt(c.position)), 1);
     // The line goes before the skin does, or it would fill the holes.
     c.uv.y = remaining(c.local, c.uv.y) - min(_Amount * 2.0, 0.12);
 }
@@ -38,5 +39,6 @@ void surface(inout Surface s) {
         discard;
     s.color = vertexColor.rgb;
     s.lit = 0.0;
+    s.fog = 0.0;
 }
 #endif
