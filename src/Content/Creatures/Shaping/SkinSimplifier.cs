@@ -6,13 +6,13 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 /// </summary>
 internal sealed class SkinSimplifier
 {
-    private const int Passes = 7;
+    private const int Passes = 9;
 
     /// <summary>Maximum length of an edge, in cells. Longer edges would deform badly at joints.</summary>
-    private const float LongestEdge = 4.2f;
+    private const float LongestEdge = 6;
 
     /// <summary>Maximum product of an edge's length in cells and the change along it.</summary>
-    private const float Tolerance = 1.35f;
+    private const float Tolerance = 2;
 
     private readonly BodyMesh.Corner[] corners;
     private readonly int[] triangles;
@@ -80,7 +80,7 @@ internal sealed class SkinSimplifier
         {
             ref readonly var to = ref corners[ring[i]];
             var length = Vector3.Distance(from.Position, to.Position) / cell;
-            var change = Vector3.Distance(from.Normal, to.Normal) + Vector4.Dot(Vector4.Abs(from.Marks - to.Marks), new(0.4f, 0.6f, 0.3f, 0));
+            var change = Vector3.Distance(from.Normal, to.Normal) + Vector4.Dot(Vector4.Abs(from.Marks - to.Marks), new(0.4f, 1.4f, 0.3f, 0));
             worst = Math.Max(worst, length > LongestEdge ? limit : length * (change + 0.08f));
         }
 
