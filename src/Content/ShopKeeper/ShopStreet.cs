@@ -17,7 +17,7 @@ internal static class ShopStreet
         [TimeOfDay.Sunset] = (Color.FromHex("3D3864"), Color.FromHex("EC9458"), Color.FromHex("C28C86"), 0.5f),
     };
 
-    /// <summary>Left edge, width and eaves of each house, the colours of its walls and roof, and whether its gable faces the street.</summary>
+    /// <summary>Left edge, width and eaves of each house, colours of its walls and roof, and whether its gable faces the street.</summary>
     private static readonly (float X, float Width, float Eaves, string Wall, string Roof, bool HasGable)[] Houses =
     [
         (-14, 62, 118, "D9C49C", "4B6484", true), (48, 70, 128, "C79A80", "8C4A38", false), (118, 50, 112, "E0D4B8", "8C4A38", true),

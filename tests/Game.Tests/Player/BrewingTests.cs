@@ -40,6 +40,7 @@ public sealed class BrewingTests : IDisposable
         game.Time.Advance(1);
         game.Time.Advance(1);
         Assert.Equal(NotificationType.Alchemy, Assert.Single(told).Data.Type);
+        Assert.Equal($"NOTIFICATIONS/BREWING_COMPLETED: {Recipe.CraftedItem().Name}", told[0].Data.Message);
 
         Station.TryClaim(Recipe);
         game.Answer(new ClaimRecipeResponse { SlotId = 1 });
