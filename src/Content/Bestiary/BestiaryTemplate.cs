@@ -66,7 +66,7 @@ internal static class BestiaryTemplate
 
     private static SceneObject Card()
     {
-        var bar = BestiaryWidgets.ProgressBar();
+        var bar = BestiaryWidgets.ProgressBar(isOnPaper: true);
         (bar.ProgressText!.Color, bar.RewardText.Color) = (Paper.FadedInk, Paper.RedInk);
         var badge = BestiaryWidgets.Trophy(84).Free().Size(84, 84).Pin(Anchor.TopLeft, -10, 6);
         (badge.TrophyText!.Color, badge.TrophyTextMax!.Color) = (Paper.FadedInk, Paper.RedInk);

@@ -12,11 +12,14 @@ public static class BestiaryWidgets
         [Badge(0, Palette.Steel), Badge(1, Color.FromHex("B07A4A")), Badge(2, Color.FromHex("C3CAD4")), Badge(3, Palette.Gold)];
 
     /// <summary>The kills towards the next knowledge level, with that level's reward.</summary>
-    public static BestiaryCardProgressBar ProgressBar()
+    public static BestiaryCardProgressBar ProgressBar(bool isOnPaper = false)
     {
+        var groove = HudArt.Groove(30, HudArt.Fill(Palette.Ember).Out(out var fill));
+        if (isOnPaper)
+            groove.Style = groove.Style.Filled(Color.FromHex("7A6446"), Color.FromHex("93794F")).Rimmed(Paper.FadedInk, 2);
         var column = Column(8,
             Row(Gap, Small("").OneLine().Grow().Out(out var progress), Small("").OneLine().In(Palette.Gold).Out(out var reward)),
-            HudArt.Groove(30, HudArt.Fill(Palette.Ember).Out(out var fill)));
+            groove);
         return column.Object.Add(
             new BestiaryCardProgressBar { ProgressFill = fill, ProgressText = progress, RewardText = reward, ShowKillsText = true });
     }
