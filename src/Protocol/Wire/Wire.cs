@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -38,8 +39,8 @@ public sealed partial class Wire
 {
     private enum Mode { Read, Write, Print }
 
-    [ThreadStatic]
-    private static ByteBuffer? scratch;
+    /// <summary>Each has the full size, so threads share them instead of keeping one each.</summary>
+    private static readonly ConcurrentBag<ByteBuffer> FreeBuffers = [];
 
     private readonly Mode mode;
     private readonly ByteBuffer buffer;
@@ -68,10 +69,12 @@ public sealed partial class Wire
     /// <summary>Serializes a record into a buffer of exactly its size.</summary>
     public static ByteBuffer Serialize(WireRecord record)
     {
-        var buffer = scratch ??= new ByteBuffer(Frame.MAX_PAYLOAD);
+        var buffer = FreeBuffers.TryTake(out var free) ? free : new ByteBuffer(Frame.MAX_PAYLOAD);
         buffer.Clear();
         Write(buffer, record);
-        return new ByteBuffer(buffer.GetByteArray());
+        var result = new ByteBuffer(buffer.GetByteArray());
+        FreeBuffers.Add(buffer);
+        return result;
     }
 
     internal static string Print(WireRecord record)
