@@ -42,6 +42,8 @@ internal sealed unsafe class GlMesh : IDisposable
             Fill(BufferTargetARB.ArrayBuffer, weights, mesh.Weights);
         if (extras != 0)
             Fill(BufferTargetARB.ArrayBuffer, extras, mesh.Extras);
+        if (mesh.ReleasesData)
+            mesh.ReleaseData();
     }
 
     public void Bind() => gl.BindVertexArray(array);

@@ -5,6 +5,8 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>Triangles with normals, texture coordinates and vertex colours, optionally with bone weights for skinning.</summary>
 public sealed class Mesh : DrawingResource
 {
+    private Vector4[] extras = [];
+
     public Vertex[] Vertices { get; private set; } = [];
     public int[] Indices { get; private set; } = [];
 
@@ -15,7 +17,10 @@ public sealed class Mesh : DrawingResource
     public MeshBone[] Bones { get; private set; } = [];
 
     /// <summary>Four additional values per vertex, which the shader reads as "inExtra"; may be empty.</summary>
-    public Vector4[] Extras { get; init; } = [];
+    public Vector4[] Extras { get => extras; init => extras = value; }
+
+    /// <summary>Set this if only the renderer reads the data: it is then released as soon as the graphics card has its copy.</summary>
+    public bool ReleasesData { get; init; }
 
     public Bounds Bounds { get; set; } = Bounds.Empty;
 
@@ -40,6 +45,9 @@ public sealed class Mesh : DrawingResource
         Bounds = bounds;
         Changed();
     }
+
+    /// <summary>For the renderer, after the upload.</summary>
+    public void ReleaseData() => (Vertices, Indices, extras) = ([], [], []);
 
     public void SetBones(BoneWeight[] weights, MeshBone[] bones)
     {

@@ -138,7 +138,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
             }
         }
 
-        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices) { Extras = piece.Mesh.Lots };
+        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices) { Extras = piece.Mesh.Lots, ReleasesData = true };
     }
 
     private static Matrix4x4 PlaceOf(Vector2 at, float turn, float size) =>
