@@ -11,6 +11,7 @@ using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Tests.Play;
@@ -61,6 +62,25 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Game.Nearest<CloseFollowQuestPoi>();
         Assert.Equal("JOURNAL/S01_PROLOGUE/OBJECTIVE_1", Story.TrackedObjective);
         Assert.False(Graphs.IsBusy);
+    }
+
+    [Fact]
+    public void Orvik_follows_the_player_and_is_always_visible()
+    {
+        Game.Until(() => Graphs.IsBusy);
+        Graphs.InterruptGraph();
+        Pass(1);
+        var (camera, places) = (Game.Get<ICameraSource>().CurrentCamera, new HashSet<Vector3>());
+        for (var walk = 0; walk < 9; walk++)
+        {
+            Game.JumpTo(Game.AvatarPosition + Vector3.UnitX * 250);
+            Game.Frames(120);
+            places.Add(Game.Nearest<CloseFollowQuestPoi>().Transform.Position);
+            var place = camera.WorldToScreen(Game.Nearest<CloseFollowQuestPoi>().Transform.Position).AsVector2() / Game.Host.Screen.Size;
+            Assert.True(place is { X: > 0.08f and < 0.92f, Y: > 0.15f and < 0.9f }, $"Orvik is at the edge of the screen or outside: {place}");
+        }
+
+        Assert.Equal(9, places.Count);
     }
 
     [Fact]

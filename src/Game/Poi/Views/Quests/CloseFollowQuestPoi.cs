@@ -32,8 +32,9 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
     private void SetPositionCloseToPlayer()
     {
         var spot = NextSpot(DISTANCE_TO_PLAYER_AFTER_TELEPORT);
-        // Makes three rounds with decreasing distance to the player, who is on walkable ground.
-        for (var attempt = 1; attempt < 3 * Angles && !IsFree(spot); attempt++)
+        // Makes three rounds with decreasing distance to the player, who is on walkable ground. Only the first one requires a visible spot,
+        // because the map's camera may be disabled.
+        for (var attempt = 1; attempt < 3 * Angles && !(IsFree(spot) && (attempt > Angles || IsOnScreen(spot))); attempt++)
             spot = NextSpot(DISTANCE_TO_PLAYER_AFTER_TELEPORT * (1 - attempt / Angles * 0.3f));
         Place(Instance.Position = spot, Settings.QuestOnMapScaleFactor);
     }
@@ -41,6 +42,14 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
     private bool IsFree(Vector3 spot) =>
         Vector3.Distance(spot, PlayerPosition) > MonsterInstance.ESTIMATED_AVERAGE_MONSTER_RADIUS
         && !services.Walker.IsBlocked(services.Location.WorldSpaceToCoords(spot));
+
+    /// <summary>Excludes the borders, which are covered by buttons. A portrait window shows less than the full distance to both sides.</summary>
+    private bool IsOnScreen(Vector3 spot)
+    {
+        var position = Context.Cameras.CurrentCamera.WorldToScreen(spot);
+        var (x, y) = (position.X / Host.Current.Screen.Size.X, position.Y / Host.Current.Screen.Size.Y);
+        return position.Z > 0 && x is > 0.1f and < 0.9f && y is > 0.2f and < 0.85f;
+    }
 
     private Vector3 NextSpot(float distance)
     {
