@@ -66,8 +66,8 @@ public static class TollHouseTalks
             "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod);
 
     public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)
-        .Say("You have <<fact=415>> pennies, so he will hear you. Before he does, you had better hear me.",
-            "Du hast <<fact=415>> Pfennige, also hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
+        .Say("You have your three pennies, so he will hear you. Before he does, you had better hear me.",
+            "Du hast deine drei Pfennige, also hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
         .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
             "Die Straße wurde vor hundert Jahren gesperrt. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
         .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
@@ -110,8 +110,12 @@ public static class TollHouseTalks
                     "Hier ist die Kasse. Der Zoll beträgt ab heute nichts. Ich werde ihn pünktlich erheben.", PutsAway, Nod),
             Then.Say("Blank. Every page. They went past me like a draught.", "Leer. Jede Seite. Sie zogen an mir vorbei wie Zugluft.",
                 Holds("ledger"), Surprised)
-                .Say("The barefoot one stopped. He says you were a bargain. And that Orvik can take the lantern in.",
-                    "Der Barfüßige blieb stehen. Er sagt, du warst günstig. Und Orvik könne die Laterne hereinholen.", CloseUp)
+                // Orvik has left his lantern out only if the player lied to him in the prologue.
+                .If(Fact(Prologue.Told) >= Prologue.Lie,
+                    Then.Say("The barefoot one stopped. He says you were a bargain. And that Orvik can take the lantern in.",
+                        "Der Barfüßige blieb stehen. Er sagt, du warst günstig. Und Orvik könne die Laterne hereinholen.", CloseUp),
+                    Then.Say("The barefoot one stopped. He says you were a bargain. And he would like his boots back.",
+                        "Der Barfüßige blieb stehen. Er sagt, du warst günstig. Und er hätte gern seine Stiefel zurück.", CloseUp))
                 .Say("Take his mail, it will not go on the cart. I have a sister. We have not spoken since the spring of the flood.",
                     "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht.",
                     PutsAway, Weary))
