@@ -50,8 +50,8 @@ internal static class MonsterEffects
     /// <summary>Starts generating the sounds and music of a fight, which are silent until then. Can be called from any thread.</summary>
     public static void Prepare(string slug)
     {
-        foreach (var cry in Enum.GetValues<MonsterSound>())
-            SoundAssets.Get(MonsterVoices.NameOf(slug, cry)).MakeReady();
+        foreach (var sound in Enum.GetValues<MonsterSound>())
+            SoundAssets.Get(MonsterVoices.NameOf(slug, sound)).MakeReady();
         foreach (var sound in FightSounds.Events)
             sound.MakeReady();
         Soundtrack.PrepareFightMusic();
@@ -60,7 +60,7 @@ internal static class MonsterEffects
     /// <param name="wound">The position of hits.</param>
     public static EncounterSpecialFxController For(string slug, Transform wound)
     {
-        var flesh = HitMaterials.GetValueOrDefault(slug, Blood);
+        var material = HitMaterials.GetValueOrDefault(slug, Blood);
         return new()
         {
             Effects =
@@ -69,22 +69,22 @@ internal static class MonsterEffects
                 new((int)Cue.HeavyWindUp, [], [Voice(MonsterSound.Attack), SoundAssets.Get("monster_wind_up")]),
                 new((int)Cue.FastWindUp, [], [SoundAssets.Get("monster_lunge")]),
                 new((int)Cue.Wounded, [], [Voice(MonsterSound.Wounded)]),
-                new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(flesh, 60, 1.3f, spread: 70))], [Voice(MonsterSound.Death)]),
+                new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(material, 60, 1.3f, spread: 70))], [Voice(MonsterSound.Death)]),
                 new((int)Cue.Falls, [new(() => Group("Dust", null, true, Dust).Object)], [SoundAssets.Get("monster_falls")]),
             ],
-            BloodEffects = new(way => [new([At(way, Spray(flesh, 16, 0.8f))], [])]),
+            BloodEffects = new(way => [new([At(way, Spray(material, 16, 0.8f))], [])]),
             SwordEffects = new(way =>
             [
-                new([At(way, Flash("FFF0D0", 0.4f, 0.08f))], [SoundAssets.Get(flesh.HitSound)]),
-                new([At(way, Spray(flesh, 22, 1.15f), Flash("FFD890", 0.7f, 0.12f))],
-                    [SoundAssets.Get(flesh.HitSound), SoundAssets.Get("sword_hit_strong")]),
-                new([At(way, Spray(flesh, 70, 1.5f, spread: 60), Flash("FF8050", 1.5f, 0.2f), Sparks("FFD890", 40, 7, 0.03f))],
+                new([At(way, Flash("FFF0D0", 0.4f, 0.08f))], [SoundAssets.Get(material.HitSound)]),
+                new([At(way, Spray(material, 22, 1.15f), Flash("FFD890", 0.7f, 0.12f))],
+                    [SoundAssets.Get(material.HitSound), SoundAssets.Get("sword_hit_strong")]),
+                new([At(way, Spray(material, 70, 1.5f, spread: 60), Flash("FF8050", 1.5f, 0.2f), Sparks("FFD890", 40, 7, 0.03f))],
                     [SoundAssets.Get("sword_hit_critical")]),
             ]),
             HitEffect = new([], [SoundAssets.Get("monster_blow")]),
         };
 
-        IPlayableAudio Voice(MonsterSound cry) => SoundAssets.Get(MonsterVoices.NameOf(slug, cry));
+        IPlayableAudio Voice(MonsterSound sound) => SoundAssets.Get(MonsterVoices.NameOf(slug, sound));
 
         // Particles are emitted along the emitter's up axis. The model faces the player, so its right is the screen's left.
         EncounterVfx At(SwipeDirection way, params ParticlePlan[] plans) => new(() => Group("Hit", null, true, plans).Object)
@@ -108,7 +108,7 @@ internal static class MonsterEffects
     };
 
     /// <summary>Drops with hard edges, to match the flat colours of the monsters.</summary>
-    private static ParticlePlan Spray(HitMaterial flesh, int count, float force, float spread = 34) => new()
+    private static ParticlePlan Spray(HitMaterial material, int count, float force, float spread = 34) => new()
     {
         Material = ParticleEffects.Blots,
         Rate = 0,
@@ -120,10 +120,10 @@ internal static class MonsterEffects
         Speed = (1.4f * force, 5 * force),
         Size = (0.02f, 0.05f + 0.02f * force),
         Spread = spread,
-        Gravity = new(0, flesh.Gravity, 0),
+        Gravity = new(0, material.Gravity, 0),
         Drag = 2.2f,
         Stretch = 0.03f,
-        Color = ParticleEffects.Fade((flesh.Bright, 1), (flesh.Dark, 1), (flesh.Dark, 1)),
+        Color = ParticleEffects.Fade((material.Bright, 1), (material.Dark, 1), (material.Dark, 1)),
         SizeOverLife = Curve.Smooth((0, 1), (0.6f, 0.8f), (1, 0)),
     };
 }

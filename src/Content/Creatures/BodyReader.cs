@@ -67,8 +67,8 @@ public static class BodyReader
             case "pattern":
                 body.Pattern = new(Enum.Parse<PatternKind>(words.Next(), ignoreCase: true), words.Color(), words.Number(), words.Number());
                 break;
-            case "bone": AddRow(body, words, PartKind.SoftBody, makesBone: true); break;
-            case "flesh": AddRow(body, words, PartKind.SoftBody); break;
+            case "bone": AddRow(body, words, PartKind.Soft, makesBone: true); break;
+            case "flesh": AddRow(body, words, PartKind.Soft); break;
             case "hollow": AddRow(body, words, PartKind.Hollow); break;
             case "horn": AddRow(body, words, PartKind.Horn); break;
             case "ball": AddRow(body, words, PartKind.Ball); break;
@@ -79,7 +79,7 @@ public static class BodyReader
             case "grow": Grow(body, words.Next(), words.Number()); break;
             case "frame": body.Frame = new(words.Number(), words.Number(), words.Number()); break;
             case "membrane": AddMembrane(body, words); break;
-            default: throw new FormatException($"\"{word}\" is no word of a body's table.");
+            default: throw new FormatException($"Unknown keyword \"{word}\".");
         }
     }
 
@@ -88,7 +88,7 @@ public static class BodyReader
         var name = words.Next();
         var isTwice = name.EndsWith('*');
         var bone = makesBone ? isTwice ? name[..^1] + ".r" : name : null;
-        var on = Carrier(body, makesBone ? words.Next() : name);
+        var on = FindBone(body, makesBone ? words.Next() : name);
         var head = words.Vector();
         var part = kind switch
         {
@@ -107,12 +107,12 @@ public static class BodyReader
                 "bend" => part with { Bend = words.Vector() },
                 "hair" => part with { Hair = words.Number() },
                 "round" => part with { IsRound = true },
-                "laid" => part with { IsLaidOn = true },
+                "laid" => part with { IsOnSkin = true },
                 "frown" => part with { Frown = words.Number() },
                 "bright" => part with { IsBright = true },
                 "wet" => part with { Dullness = 0.4f },
                 "glow" => part with { Dullness = 0 },
-                _ => throw new FormatException($"\"{word}\" says nothing about a part."),
+                _ => throw new FormatException($"Unknown property \"{word}\"."),
             };
         }
 
@@ -123,7 +123,7 @@ public static class BodyReader
 
     private static void Grow(Body body, string name, float factor)
     {
-        var right = Carrier(body, name)!;
+        var right = FindBone(body, name)!;
         foreach (var root in name.EndsWith('*') ? new[] { right, right[..^1] + "l" } : [right])
         {
             var pivot = body.Parts.Find(part => part.Bone == root)!.Head;
@@ -155,7 +155,7 @@ public static class BodyReader
     }
 
     /// <summary>A mirrored row can be attached to bones on both sides, or to one in the middle.</summary>
-    private static string? Carrier(Body body, string name)
+    private static string? FindBone(Body body, string name)
     {
         if (name == "-")
             return null;
@@ -172,14 +172,14 @@ public static class BodyReader
 
         public bool IsAtEnd => next >= words.Length;
 
-        public string Next() => next < words.Length ? words[next++] : throw new FormatException("Something is missing at the end.");
+        public string Next() => next < words.Length ? words[next++] : throw new FormatException("A value is missing at the end of the line.");
 
         public float Number()
         {
             var word = Next();
             return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
                 ? number
-                : throw new FormatException($"\"{word}\" is no number.");
+                : throw new FormatException($"\"{word}\" is not a number.");
         }
 
         /// <summary>Reads pairs of radius and height.</summary>

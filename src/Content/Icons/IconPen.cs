@@ -18,7 +18,7 @@ public sealed class IconPen(SKCanvas canvas)
     /// <summary>Parses SVG path data.</summary>
     public static SKPath Path(string data)
     {
-        var path = SKPath.ParseSvgPathData(data) ?? throw new FormatException($"\"{data}\" is no path.");
+        var path = SKPath.ParseSvgPathData(data) ?? throw new FormatException($"\"{data}\" is not a valid path.");
         path.FillType = SKPathFillType.EvenOdd;
         return path;
     }

@@ -18,7 +18,7 @@ public sealed class Movement(string name, float length, bool loops)
     public List<(float Time, string Method, string? Argument)> Events { get; } = [];
 
     /// <summary>Whether a key or a wave affects this bone.</summary>
-    public bool Names(string bone) =>
+    public bool Affects(string bone) =>
         Waves.Exists(wave => wave.Bone == bone)
         || Keys.Exists(key => key.Turns.ContainsKey(bone) || key.Reaches.Keys.Any(side => Reach.ArmBones.Any(name => name + side == bone)));
 }

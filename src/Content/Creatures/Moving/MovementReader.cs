@@ -36,7 +36,7 @@ public static class MovementReader
             try
             {
                 if (char.IsWhiteSpace(content[0]))
-                    ReadDetail(current ?? throw new FormatException("No movement begins above this line."), words, content);
+                    ReadDetail(current ?? throw new FormatException("There is no movement above this line."), words, content);
                 else if (words[0] == "limb")
                     AddLimb(set, words);
                 else if (words[0] == "use")
@@ -64,7 +64,7 @@ public static class MovementReader
                 continue;
             switch (words[0])
             {
-                case "same": Copy(before ?? throw new FormatException("There is no key before this one."), pose); break;
+                case "same": Copy(before ?? throw new FormatException("There is no keyframe before this one."), pose); break;
                 case "reach": SetReach(pose, words[1], new(Vector(words, 2), Vector(words, 5), Vector(words, 8))); break;
                 case "grip" when words[1].StartsWith("hand", StringComparison.Ordinal):
                     SetGrip(pose, words[1]["hand".Length..], Vector(words, 2));
@@ -102,7 +102,7 @@ public static class MovementReader
                 movement.Gait = new(Number(words[1]), Number(words[2]), Number(words[3]), starts);
                 break;
             default:
-                throw new FormatException($"\"{words[0]}\" is no word of a movement.");
+                throw new FormatException($"Unknown keyword \"{words[0]}\".");
         }
     }
 
@@ -160,5 +160,5 @@ public static class MovementReader
     private static float Number(string word) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw new FormatException($"\"{word}\" is no number.");
+            : throw new FormatException($"\"{word}\" is not a number.");
 }

@@ -20,7 +20,7 @@ public sealed class PoseMotion : IMotion
     private Baked Bake()
     {
         int[] moved = movement.IsPartial
-            ? [.. Enumerable.Range(0, rig.BoneCount).Where(bone => movement.Names(rig.NameOf(bone)))]
+            ? [.. Enumerable.Range(0, rig.BoneCount).Where(bone => movement.Affects(rig.NameOf(bone)))]
             : [.. Enumerable.Range(0, rig.BoneCount)];
         var count = Math.Max(2, (int)MathF.Ceiling(movement.Length * Rate) + 1);
         var turns = new Quaternion[count * moved.Length];

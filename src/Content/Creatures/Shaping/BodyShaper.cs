@@ -12,7 +12,7 @@ public static class BodyShaper
     public static ShapedBody Shape(Body body, bool coarse = false)
     {
         BodyMesh mesh = new(), outline = new(), eyes = new();
-        var (softBody, cell) = coarse ? CoarseFlesh(body) : (SoftBodyOf(body, body.Cell), body.Cell);
+        var (softBody, cell) = coarse ? CoarseSoftBody(body) : (SoftBodyOf(body, body.Cell), body.Cell);
         if (softBody.Parts.Length > 0)
         {
             var skin = new SkinShaper(body, softBody, cell);
@@ -41,7 +41,7 @@ public static class BodyShaper
     {
         var least = cell * 0.66f;
         var rows = body.Parts
-            .Where(part => part.Kind is PartKind.SoftBody or PartKind.Hollow && part.From > 0)
+            .Where(part => part.Kind is PartKind.Soft or PartKind.Hollow && part.From > 0)
             .Where(part => cell <= body.Cell || part.Bone is not null || part.From > cell * 0.45f)
             .Select(part => part.Kind == PartKind.Hollow ? part : part
                 with
@@ -49,7 +49,7 @@ public static class BodyShaper
         return new(rows.Select(part => (part, body.BoneOf(part)))) { Roughness = body.Roughness };
     }
 
-    private static (SoftBody SoftBody, float Cell) CoarseFlesh(Body body)
+    private static (SoftBody SoftBody, float Cell) CoarseSoftBody(Body body)
     {
         var cell = body.Cell * 2.5f;
         var softBody = SoftBodyOf(body, cell);

@@ -30,13 +30,13 @@ internal static class Fur
     private static (float Length, Vector3 Flow) HairAt(SoftBody softBody, Vector3 point)
     {
         var (nearest, length, flow) = (float.MaxValue, 0f, Vector3.Zero);
-        foreach (ref readonly var lump in softBody.Parts.AsSpan())
+        foreach (ref readonly var part in softBody.Parts.AsSpan())
         {
-            var distance = lump.Distance(point);
-            if (lump.IsHollow || distance >= nearest)
+            var distance = part.Distance(point);
+            if (part.IsHollow || distance >= nearest)
                 continue;
-            (nearest, length) = (distance, lump.Hair);
-            flow = lump.PerLength2 > 0 ? Vector3.Normalize(lump.Along) : Vector3.Zero;
+            (nearest, length) = (distance, part.Hair);
+            flow = part.PerLength2 > 0 ? Vector3.Normalize(part.Along) : Vector3.Zero;
         }
 
         // Fur always points towards the tail, regardless of the direction of the body part.

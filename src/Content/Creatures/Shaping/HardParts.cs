@@ -45,11 +45,11 @@ internal sealed class HardParts(Body body, SoftBody softBody, bool coarse, BodyM
 
     private void Horn(MeshBuilder builder, Part part)
     {
-        var isBent = part.Bend != default || part.IsLaidOn;
+        var isBent = part.Bend != default || part.IsOnSkin;
         var (rings, sides) = coarse ? (isBent ? 2 : 1, 4) : (isBent ? 6 : 2, part.From < 0.012f ? 5 : 8);
         var middle = (part.Head + part.Tail) / 2 + part.Bend;
         Vector3 Way(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
-        Vector3 At(float t) => part.IsLaidOn ? softBody.Onto(Way(t), body.Cell) : Way(t);
+        Vector3 At(float t) => part.IsOnSkin ? softBody.Onto(Way(t), body.Cell) : Way(t);
         var side = Vector3.Cross(part.Tail - part.Head, new(0.02f, 0.6f, 0.8f));
         // An additional ring with a radius of 0 closes each end.
         for (var ring = -1; ring <= rings + 1; ring++)

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 public enum PartKind
 {
     /// <summary>Soft parts that are blended with their neighbours: muscles, heads, bellies.</summary>
-    SoftBody,
+    Soft,
     /// <summary>Cuts a cavity into soft parts: eye sockets, mouths, gaps between ribs.</summary>
     Hollow,
     /// <summary>Separate hard, pointed parts: claws, teeth, horns, spikes.</summary>
@@ -46,7 +46,7 @@ public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, 
     public bool IsRound { get; init; }
 
     /// <summary>For horns: placed on the surface of the skin, such as eyebrows, lips and scars.</summary>
-    public bool IsLaidOn { get; init; }
+    public bool IsOnSkin { get; init; }
 
     /// <summary>For turned parts and blades: radius and height of each ring, from the bottom.</summary>
     public Vector2[] Profile { get; init; } = [];

@@ -10,9 +10,9 @@ internal sealed class SkinBinder(Body body, SoftBody softBody)
     public BoneWeight Bind(Vector3 point)
     {
         Array.Fill(distances, float.MaxValue);
-        foreach (ref readonly var lump in softBody.Parts.AsSpan())
-            if (!lump.IsHollow)
-                distances[lump.Bone] = Math.Min(distances[lump.Bone], lump.Distance(point));
+        foreach (ref readonly var part in softBody.Parts.AsSpan())
+            if (!part.IsHollow)
+                distances[part.Bone] = Math.Min(distances[part.Bone], part.Distance(point));
         var nearest = Array.IndexOf(distances, distances.Min());
 
         // Only neighbouring bones are blended, so that the skin of one leg is not affected by the other.

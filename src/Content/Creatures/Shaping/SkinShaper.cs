@@ -100,17 +100,17 @@ internal sealed class SkinShaper
         return new(at, normal, from.Color, borderBinder.Bind(at), Vector4.Lerp(from.Marks, to.Marks, share));
     }
 
-    private static Color ColorAt(Vector3 point, ReadOnlySpan<SoftBody.SoftPart> lumps)
+    private static Color ColorAt(Vector3 point, ReadOnlySpan<SoftBody.SoftPart> parts)
     {
         var (nearest, color) = (float.MaxValue, Color.White);
-        foreach (ref readonly var lump in lumps)
+        foreach (ref readonly var part in parts)
         {
             // The surface of a cavity is deep inside the surrounding parts.
-            var distance = lump.Distance(point);
-            if (lump.IsHollow)
-                distance = distance < lump.Blend * 0.3f + 0.002f ? -1 + distance : float.MaxValue;
+            var distance = part.Distance(point);
+            if (part.IsHollow)
+                distance = distance < part.Blend * 0.3f + 0.002f ? -1 + distance : float.MaxValue;
             if (distance < nearest)
-                (nearest, color) = (distance, new(lump.Color.X, lump.Color.Y, lump.Color.Z, lump.Dullness));
+                (nearest, color) = (distance, new(part.Color.X, part.Color.Y, part.Color.Z, part.Dullness));
         }
 
         return color;

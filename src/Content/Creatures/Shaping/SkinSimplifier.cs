@@ -34,12 +34,12 @@ internal sealed class SkinSimplifier
 
     public static (BodyMesh.Corner[] Corners, int[] Triangles) Simplify(BodyMesh.Corner[] corners, int[] triangles, float cell)
     {
-        var thinner = new SkinSimplifier(corners, [.. triangles], cell);
+        var simplifier = new SkinSimplifier(corners, [.. triangles], cell);
         // The tolerance is increased gradually, so that the edges with the smallest error are collapsed first.
         for (var pass = 1; pass <= Passes; pass++)
             for (var corner = 0; corner < corners.Length; corner++)
-                thinner.TryRemove(corner, Tolerance * Math.Min(1, (pass + 1f) / Passes));
-        return thinner.Compact();
+                simplifier.TryRemove(corner, Tolerance * Math.Min(1, (pass + 1f) / Passes));
+        return simplifier.Compact();
     }
 
     private void TryRemove(int corner, float tolerance)

@@ -53,10 +53,10 @@ internal sealed class SoftBody
         }),
     ];
 
-    public float Distance(Vector3 point, ReadOnlySpan<SoftPart> lumps)
+    public float Distance(Vector3 point, ReadOnlySpan<SoftPart> parts)
     {
         var body = 1e3f;
-        foreach (ref readonly var part in lumps)
+        foreach (ref readonly var part in parts)
         {
             var distance = part.Distance(point);
             body = part.IsHollow ? -SmoothMin(-body, distance, part.Blend) : SmoothMin(body, distance, part.Blend);
@@ -85,12 +85,12 @@ internal sealed class SoftBody
     }
 
     /// <summary>Returns the direction away from the body.</summary>
-    public Vector3 Outward(Vector3 point, float step, ReadOnlySpan<SoftPart> lumps)
+    public Vector3 Outward(Vector3 point, float step, ReadOnlySpan<SoftPart> parts)
     {
         var way = new Vector3(
-            Distance(point + new Vector3(step, 0, 0), lumps) - Distance(point - new Vector3(step, 0, 0), lumps),
-            Distance(point + new Vector3(0, step, 0), lumps) - Distance(point - new Vector3(0, step, 0), lumps),
-            Distance(point + new Vector3(0, 0, step), lumps) - Distance(point - new Vector3(0, 0, step), lumps));
+            Distance(point + new Vector3(step, 0, 0), parts) - Distance(point - new Vector3(step, 0, 0), parts),
+            Distance(point + new Vector3(0, step, 0), parts) - Distance(point - new Vector3(0, step, 0), parts),
+            Distance(point + new Vector3(0, 0, step), parts) - Distance(point - new Vector3(0, 0, step), parts));
         return way.LengthSquared() < 1e-14f ? Vector3.UnitY : Vector3.Normalize(way);
     }
 

@@ -113,20 +113,20 @@ internal static class SurfaceNet
                 var middle = min + (new Vector3(x0, y0, z0) + new Vector3(Block / 2f)) * cell;
                 var count = 0;
                 var nearest = 1e3f;
-                foreach (ref readonly var lump in softBody.Parts.AsSpan())
-                    if (!lump.IsHollow)
-                        nearest = Math.Min(nearest, lump.Distance(middle));
+                foreach (ref readonly var part in softBody.Parts.AsSpan())
+                    if (!part.IsHollow)
+                        nearest = Math.Min(nearest, part.Distance(middle));
                 // Parts that are farther away than the nearest one plus the block's size and the blend width do not affect this block.
                 var limit = Math.Max(nearest, 0) + half * 2;
                 if (nearest < half * 1.6f + 0.06f)
-                    foreach (ref readonly var lump in softBody.Parts.AsSpan())
-                        if (lump.Distance(middle) < limit + lump.Blend)
-                            near[count++] = lump;
-                var lumps = near.AsSpan(0, count);
+                    foreach (ref readonly var part in softBody.Parts.AsSpan())
+                        if (part.Distance(middle) < limit + part.Blend)
+                            near[count++] = part;
+                var parts = near.AsSpan(0, count);
                 for (var z = z0; z < Math.Min(z0 + Block, nz); z++)
                     for (var y = y0; y < Math.Min(y0 + Block, ny); y++)
                         for (var x = x0; x < Math.Min(x0 + Block, nx); x++)
-                            field[x + nx * (y + ny * z)] = count == 0 ? nearest : softBody.Distance(min + new Vector3(x, y, z) * cell, lumps);
+                            field[x + nx * (y + ny * z)] = count == 0 ? nearest : softBody.Distance(min + new Vector3(x, y, z) * cell, parts);
             }
         });
     }
