@@ -1,11 +1,11 @@
-// What a fight does to a creature; shared by its skin, outline, eyes and shadow. The uv's y is a noise of blots.
-uniform float _Height;             // 0 = does not stand on the ground
+// Effects on a creature in a fight, shared by its skin, outline, eyes and shadow. uv.y contains noise in the shape of blots.
+uniform float _Height;             // of the model; 0 if it does not stand on the ground
 uniform float _WindUp;
 uniform float _Burning;
-uniform float _Amount;             // how much of it has dissolved
-uniform float _EmissiveBlink;      // 5 = hit; values up to 2 are the brightness of a room
-uniform float _diffuseBlendAmount; // how far a curse has come through the skin
-uniform float _MistHeight;         // ghosts turn into mist below it
+uniform float _Amount;             // dissolved fraction
+uniform float _EmissiveBlink;      // 5 for a hit; values up to 2 are the brightness of the surroundings
+uniform float _diffuseBlendAmount; // strength of the curse effect
+uniform float _MistHeight;         // height below which a ghost fades into mist
 uniform vec4 _FadeColor = vec4(0);
 
 const vec3 MistColor = vec3(0.47, 0.90, 0.85);
@@ -13,13 +13,13 @@ const vec3 CurseColor = vec3(0.52, 1.0, 0.42);
 
 float hitFlash() { return smoothstep(2.0, 5.0, _EmissiveBlink); }
 
-// Negative where it has dissolved: from the top down, in blots.
+// Negative where the model has dissolved: from top to bottom, in blots.
 float remaining(vec3 local, float blots) {
     float height = _Height > 0.0 ? clamp(local.y / _Height, 0.0, 1.0) : 0.5;
     return 0.62 * blots + 0.38 * (1.0 - height) + 0.1 - _Amount * 1.1;
 }
 
-// 1 where a ghost is solid, 0 at the ground.
+// 1 or more where a ghost is opaque, about 0 at the ground.
 float aboveMist(vec3 local) {
     if (_MistHeight <= 0.0) return 2.0;
     float around = local.x * 17.0 + local.z * 13.0;
@@ -27,12 +27,12 @@ float aboveMist(vec3 local) {
 }
 
 #ifdef VERTEX_STAGE
-// How far the fog hides a creature. It is too small for a difference between its pixels.
+// Opacity of fog in front of a creature. Calculated per vertex, because creatures are small.
 float fogAt(vec3 position) {
     return FogRange.y > 0.0 ? smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, position)) * FogColor.w : 0.0;
 }
 
-// The map enlarges its monsters several times.
+// Monsters on the map are enlarged several times.
 float modelScale() {
 #ifdef SKINNED
     return length(BoneRows[inBones.x * 3u].xyz);

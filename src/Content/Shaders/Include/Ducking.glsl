@@ -1,6 +1,6 @@
-// Houses and trees are lowered where they would hide the avatar, or something that the player can click, from the camera.
-uniform vec4 _Avatar; // position; w: 0 = there is none
-// x, z: position; y: radius; w: 0 = unused to 1 = in full effect
+// Lowers houses and trees that would hide the avatar, or an object that the player can click, from the camera.
+uniform vec4 _Avatar; // position; w: 0 if there is none
+// x, z: position; y: radius; w: strength, from 0 (unused) to 1
 uniform vec4 _Sight0;
 uniform vec4 _Sight1;
 uniform vec4 _Sight2;
@@ -8,8 +8,8 @@ uniform vec4 _Sight3;
 uniform vec4 _Sight4;
 uniform vec4 _Sight5;
 
-// The share of its height that is left to an obstacle. It is a circle that may slide along a line, up to `reach` either way,
-// and counts where it is most in the way.
+// Returns the fraction of an obstacle's height that remains. The obstacle is a circle, extended by `reach` in both directions of
+// a line. The point of this line that hides the target most is used.
 float duckedFor(vec4 target, vec2 middle, vec2 line, float reach, float radius, float height) {
     if (target.w <= 0.0) return 1.0;
     vec2 toEye = CameraPosition.xz - target.xz;
@@ -26,7 +26,7 @@ float duckedFor(vec4 target, vec2 middle, vec2 line, float reach, float radius, 
 float duckedAlong(vec2 middle, vec2 line, float reach, float radius, float height) {
     if (_Avatar.w <= 0.0 || radius <= 0.0) return 1.0;
     float left = duckedFor(vec4(_Avatar.x, 0, _Avatar.z, 1), middle, line, reach, radius, height);
-    // Whatever can be clicked is near the avatar.
+    // All clickable objects are near the avatar.
     if (distance(middle, _Avatar.xz) > 150.0 + reach) return left;
     left = min(left, duckedFor(_Sight0, middle, line, reach, radius, height));
     left = min(left, duckedFor(_Sight1, middle, line, reach, radius, height));
@@ -38,7 +38,7 @@ float duckedAlong(vec2 middle, vec2 line, float reach, float radius, float heigh
 
 float ducked(vec2 middle, float radius, float height) { return duckedAlong(middle, vec2(0), 0.0, radius, height); }
 
-// The four numbers of a house are those of HouseLot.Packed.
+// See HouseLot.Packed for the four values of a house.
 float duckedHouse() {
     int bytes = int(inExtra.z);
     float radius = float(bytes & 255) * 0.5;

@@ -1,5 +1,5 @@
-// Lays an actor flat on the ground. The uv's y becomes what is left of it while it dissolves.
-uniform vec4 _ShadowWay;  // xz: metres along the ground for each metre of height; y: the ground
+// Projects an actor onto the ground. uv.y becomes negative where the actor has dissolved.
+uniform vec4 _ShadowWay;  // xz: offset per metre of height; y: height of the ground
 uniform float _ShadowLoss;
 
 void layFlat(inout Corner c) {

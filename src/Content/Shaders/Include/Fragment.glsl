@@ -14,24 +14,24 @@ uniform sampler2D _MainTex;
 uniform vec4 _MainTexArea = vec4(1, 1, 0, 0);
 uniform float _Cutoff = 0.5;
 
-// What a shader says about a spot of its surface. Colours as the eye reads them.
+// Properties of a point of the surface. Colours are gamma-encoded.
 struct Surface {
     vec3 color;
     float alpha;
     vec3 normal;
-    vec3 glow;      // light of its own
-    float gloss;    // 0 dull to 1 wet or polished
-    float rim;      // how much sky catches its edge
-    float lit;      // 0 = shows its colour as it is
-    float through;  // light that shines through, as through leaves
-    float blood;    // warmth where light and shade meet, as on skin
-    float fog;      // 1 = fades in the haze as everything does
+    vec3 glow;      // emitted light
+    float gloss;    // 0 is dull, 1 is wet or polished
+    float rim;      // light of the sky at the edges
+    float lit;      // 0 shows the colour without lighting
+    float through;  // light that passes through, for leaves
+    float blood;    // red tint between light and shadow, for skin
+    float fog;      // effect of fog; 1 is normal
 };
 
 vec4 mainTexture() { return texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw); }
 
 #ifdef PLANE_CLIPPING
-uniform vec4 _Plane;                    // what lies above it is cut away
+uniform vec4 _Plane;                    // everything above it is clipped
 uniform float _BackfaceTexInfluence = 1.0;
 uniform vec4 _BackfaceColor = vec4(0, 0, 0, 1);
 #endif

@@ -38,7 +38,7 @@ float sunlight(vec3 position, vec3 normal) {
 #endif
 }
 
-// Clouds that drift between the sun and the land.
+// Shadows of moving clouds.
 uniform float _CloudShadows;
 
 float cloudlight(vec3 position) {
@@ -71,7 +71,7 @@ void main() {
         discard;
     s.alpha = 1.0;
 #elif defined(CUTOUT)
-    // The samples of a pixel at the rim are covered in part, so that holes have smooth edges.
+    // Alpha to coverage: pixels at the edge are partly covered, so that holes have smooth edges.
     s.alpha = clamp((s.alpha - _Cutoff) / max(fwidth(s.alpha), 0.001) + 0.5, 0.0, 1.0);
     if (s.alpha < 0.05)
         discard;
@@ -80,7 +80,7 @@ void main() {
     if (s.lit > 0.0) {
         float facing = dot(s.normal, -SunDirection.xyz);
         float shadow = sunlight(worldPosition, s.normal) * cloudlight(worldPosition);
-        // Light wraps a little around the form and then falls in one soft step, as a brush would lay it.
+        // Light extends slightly to the unlit side, and falls off in one soft step.
         float sun = smoothstep(-0.12, 0.72, facing) * shadow;
         sun += s.through * max(-facing, 0.0) * shadow;
         float up = s.normal.y * 0.5 + 0.5;

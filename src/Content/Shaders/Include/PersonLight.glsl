@@ -1,16 +1,16 @@
-// How people take the light: three tones of sun over the ambient, as a painter would lay them.
-uniform float _MinLight = 0.13;    // the night is never darker than this on a person
-uniform float _PersonKey = 1.0;    // a place's sun is set for monsters, who need less of it
-uniform float _diffuseBlendAmount; // how far a curse has come through
-uniform float _Amount;             // how much has burnt away
+// Lighting of people: three tones of sunlight, plus ambient light.
+uniform float _MinLight = 0.13;    // minimum brightness at night
+uniform float _PersonKey = 1.0;    // factor for sunlight; higher in scenes, whose light is adjusted to monsters
+uniform float _diffuseBlendAmount; // strength of the curse effect
+uniform float _Amount;             // burnt fraction
 uniform vec4 _FadeColor = vec4(0);
 
 float sunlight(vec3 position, vec3 normal);
 float cloudlight(vec3 position);
 
-// Looks the shadow up some metres nearer to the sun, so that a hat casts one and a nose does not.
+// Samples the shadow map at a point nearer to the sun, so that a hat casts a shadow on the face but the nose does not.
 float sunOnPerson(vec3 normal, float nearer) {
-    // The avatar is many times larger than life.
+    // The avatar on the map is enlarged several times.
     float scale = length(fwidth(worldPosition)) / max(length(fwidth(localPosition)), 1e-6);
     float shadow = sunlight(worldPosition - SunDirection.xyz * (nearer * scale + FogRange.z * 3.0), normal);
     return smoothstep(0.2, 0.8, shadow) * cloudlight(worldPosition);
@@ -32,7 +32,7 @@ vec3 personLight(vec3 normal, vec3 toEye, float facing, float shadow, float skin
     return light + SkyColor.rgb * rim * 0.9;
 }
 
-// Curse, burning and fading, from one smooth grain; then hands over the finished colour.
+// Applies curse, burning and fading, and sets the final colour.
 void finishPerson(inout Surface s, vec3 color, float blot) {
     float vein = 1.0 - smoothstep(0.0, 0.05, abs(blot - 0.5));
     color = mix(color, color * vec3(0.3, 0.38, 0.38) + vec3(0.03, 0.12, 0.06) * vein * (0.8 + 0.4 * sin(Time * 1.7)), _diffuseBlendAmount * 0.8);

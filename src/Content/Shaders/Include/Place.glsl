@@ -1,9 +1,9 @@
-// The air of a place: bright haze where the camera looks, colours that sink into it with distance, and a dark frame.
-// All colours multiply as screen values. PlaceLook sets these for the hour and the weather.
+// Atmosphere of a location: bright haze in the centre of the view, colours that fade with distance, and dark image edges.
+// All colours are multiplied without conversion to linear values. The uniforms are set by PlaceLook.
 #include Cut
 uniform vec4 _PlaceZenith, _PlaceHaze, _PlaceGlow, _PlaceFar, _PlaceDark, _PlaceSun, _PlaceShade;
-uniform vec4 _PlaceWeather; // 1 / depth of the haze, wetness, snow, how bright lamps and windows are
-uniform float _PlaceAlarm;  // the monster's wind-up darkens everything around it
+uniform vec4 _PlaceWeather; // 1 / depth of the haze, wetness, snow, brightness of lamps and windows
+uniform float _PlaceAlarm;  // darkens the surroundings while the monster prepares an attack
 uniform vec4 _LampA, _LampB, _LampC;
 uniform vec4 _FadeColor = vec4(0);
 

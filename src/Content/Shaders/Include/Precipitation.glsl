@@ -1,4 +1,4 @@
-// How wet things are and how much snow lies on them, from 0 to 1.
+// Wetness and snow cover, from 0 to 1.
 #ifdef PRECIPITATION
 uniform float _Wet;
 uniform float _Snow;

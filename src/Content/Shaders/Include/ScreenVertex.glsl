@@ -1,4 +1,4 @@
-// One triangle that covers the whole picture.
+// A triangle that covers the whole image.
 out vec2 uv;
 
 void main() {

@@ -1,4 +1,4 @@
-// A tile does not know its neighbours' streets, but the ground's mask does: what would stand on one is not drawn.
+// Hides objects that would stand on a street of a neighbouring tile, which was unknown when their own tile was generated.
 #include MapGround
 
 void keepOffStreets(inout Corner c) {

@@ -9,7 +9,7 @@ uniform mat4 World;
 #ifdef SKINNED
 layout(location = 4) in uvec4 inBones;
 layout(location = 5) in vec4 inWeights;
-// Three rows a bone: the fourth is always 0, 0, 0, 1.
+// Three rows per bone. The fourth one is always 0, 0, 0, 1.
 layout(std140) uniform Bones { vec4 BoneRows[1023]; };
 
 mat4 boneOf(uint i) {
@@ -27,17 +27,17 @@ mat4 inPlaceOrOne() { return mat4(1); }
 
 #ifdef PARTICLES
 layout(location = 6) in vec4 inCenter;  // w: size
-layout(location = 7) in vec4 inStretch; // w: turn
+layout(location = 7) in vec4 inStretch; // w: rotation
 layout(location = 8) in vec4 inTint;
 #endif
 
 struct Corner {
-    vec3 position; // in the world
+    vec3 position; // in world space
     vec3 normal;
     vec2 uv;
     vec4 color;
-    vec3 local;    // before it was placed
-    vec3 origin;   // where the object stands
+    vec3 local;    // position in model space
+    vec3 origin;   // position of the object
 };
 
 out vec3 worldPosition;

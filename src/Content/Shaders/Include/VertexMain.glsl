@@ -29,7 +29,7 @@ void main() {
     place = World * inPlace;
 #endif
     c.position = (place * vec4(inPosition, 1)).xyz;
-    // Exact for even scales, and close enough for the others.
+    // Exact for uniform scales, and a good approximation for others.
     c.normal = normalize(mat3(place) * inNormal);
     c.origin = place[3].xyz;
 #endif

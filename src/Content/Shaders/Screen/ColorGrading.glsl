@@ -1,4 +1,4 @@
-// Looks colours up in a strip of 32 squares, smoothly between them.
+// Applies a lookup texture of 32 squares, with interpolation between them.
 uniform sampler2D _gradeTex;
 uniform float _Amount = 1;
 

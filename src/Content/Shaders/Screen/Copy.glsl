@@ -1,2 +1,2 @@
-// The picture as it is.
+// Copies the image unchanged.
 vec4 picture(vec2 uv) { return texture(_MainTex, uv); }

@@ -1,6 +1,6 @@
-// Asks the eight neighbours that lie a step away for the nearest shape they know. Steps that halve each time reach every pixel.
-uniform float _step = 1;    // the last one is 1, and leaves the distance
-uniform float _maxstep = 2; // the longest way that counts, in pixels
+// A pass of the jump flooding: finds the nearest shape known to the neighbours. Their distance is halved after each pass.
+uniform float _step = 1;    // distance of the neighbours in pixels; the last pass has 1 and returns the distance field
+uniform float _maxstep = 2; // maximum distance in pixels
 
 vec4 picture(vec2 uv) {
     ivec2 here = ivec2(gl_FragCoord.xy), last = textureSize(_MainTex, 0) - 1;

@@ -1,4 +1,4 @@
-// Haze that grows with the distance and thins out with the height.
+// Fog that increases with distance and decreases with height.
 uniform sampler2D Depth;
 uniform vec4 _Haze;         // colour; w: strength
 uniform vec4 _HazeRange;    // distance from, to; height from, to

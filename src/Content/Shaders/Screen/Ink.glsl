@@ -1,7 +1,7 @@
-// Turns a staged scene into a drawing: pen lines from depth and colour, a few flat washes, hatched shadows, and paper.
-// Where nothing was drawn the picture stays clear. Lengths are pixels of the picture.
+// Converts a rendered scene to a drawing: ink lines from depth and colour, flat washes, hatching and a paper texture.
+// Empty areas stay transparent. Lengths are in pixels.
 uniform sampler2D Depth;
-uniform float _Gamma = 1.0; // below 1 it lifts a dark scene into the range of the washes
+uniform float _Gamma = 1.0; // values below 1 brighten dark scenes
 
 const vec3 Paper = vec3(0.96, 0.91, 0.79);
 const vec3 Ink = vec3(0.085, 0.07, 0.09);
@@ -11,13 +11,13 @@ float luma(vec3 color) { return dot(color, vec3(0.3, 0.56, 0.14)); }
 vec3 colorAt(vec2 at) { return pow(texture(_MainTex, at).rgb, vec3(_Gamma)); }
 vec4 grainAt(vec2 at) { return textureLod(Grain, vec3(at, 7.5) / 32.0, 0.0); }
 
-// One over the depth: it changes evenly across any plane, so that only folds and steps give a line.
+// Returns the inverse depth. It changes linearly across a plane, so that only edges and steps create lines.
 float nearness(vec2 at) {
     vec4 seen = InverseViewProjection * vec4(vec3(at, texture(Depth, at).r) * 2.0 - 1.0, 1);
     return max(seen.w / (View * seen).z, 1.0 / Sky);
 }
 
-// Parallel strokes that swell with the amount, wander a little and lift off the paper now and then.
+// Parallel strokes with slight irregularities. Their width increases with the amount.
 float hatch(vec2 pixel, float angle, float spacing, float amount) {
     vec2 along = vec2(cos(angle), sin(angle));
     vec2 at = vec2(dot(pixel, along), dot(pixel, vec2(-along.y, along.x)) / spacing);
@@ -47,7 +47,7 @@ vec4 picture(vec2 uv) {
     float near = smoothstep(0.02, 0.13, nearest);
     float line = max(min(fold * 0.6, 1.0) * mix(0.45, 1.0, near), smoothstep(0.09, 0.24, contrast) * mix(0.5, 0.85, near));
 
-    // Washes: five values of a faded colour, whose pigment gathers at the rim of each.
+    // Washes: a few brightness levels of a faded colour, each darker at its border.
     vec3 color = mix(colorAt(at), soft, 0.5);
     float value = luma(color), level = (value + (hand.a - 0.5) * 0.035 + (blotch.r - 0.5) * 0.06) * 6.0;
     float flat_ = (floor(level) + smoothstep(0.46, 0.54, fract(level))) / 6.0;
@@ -57,8 +57,8 @@ vec4 picture(vec2 uv) {
     wash *= 1.0 - 0.07 * smoothstep(0.12, 0.0, abs(fract(level) - 0.44)) + (blotch.g - 0.5) * 0.14;
     vec3 sheet = Paper * min(wash, 1.0) * (0.95 + 0.1 * tooth.r);
 
-    // The sky is ruled like an engraving; everything else is hatched, and crossed where it is darker.
-    // Skin is warm and of a middle value; strokes across a face would read as scars.
+    // The sky has horizontal lines. Everything else is hatched, and cross-hatched where it is darker.
+    // Skin colours get less hatching, because strokes across a face look like scars.
     float shade = value + 0.16 * warmth * smoothstep(0.2, 0.32, value);
     float strokes = here <= 1.0 / Sky
         ? hatch(pixel, 0.04, 9.0, smoothstep(0.66, 0.15, value)) * 0.55

@@ -1,4 +1,4 @@
-// Anti-aliasing for a picture with one sample a pixel: finds the direction of an edge and blurs along it.
+// Anti-aliasing without multisampling: finds the direction of an edge, and blurs along it.
 float lumaAt(ivec2 pixel) { return texelFetch(_MainTex, pixel, 0).g; }
 
 vec4 picture(vec2 uv) {
@@ -6,7 +6,7 @@ vec4 picture(vec2 uv) {
     ivec2 low = max(ivec2(gl_FragCoord.xy) - 1, 0), high = min(ivec2(gl_FragCoord.xy) + 1, size - 1);
     float rising = lumaAt(high) - lumaAt(low), falling = lumaAt(ivec2(high.x, low.y)) - lumaAt(ivec2(low.x, high.y));
     vec2 along = vec2(falling - rising, rising + falling);
-    // Weak contrasts are texture and stay sharp. An edge that is nearly level has long steps, and is blurred farther.
+    // Weak contrasts belong to textures and stay sharp. Almost horizontal or vertical edges have long steps, and are blurred farther.
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.12) * 0.45, -0.75, 0.75) / vec2(size);
     return (textureLod(_MainTex, uv + along, 0.0) + textureLod(_MainTex, uv - along, 0.0)) * 0.5;
 }

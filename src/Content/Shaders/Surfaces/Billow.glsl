@@ -1,7 +1,7 @@
-// A painted puff of smoke or fire: lobes, two cut tones and an outline. As its alpha falls it is eaten away, not faded.
+// A painted cloud of smoke or fire with two tones and an outline. It dissolves instead of fading as alpha decreases.
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
-    // The particle is turned at random, but its light always comes from the upper left of the picture.
+    // The light comes from the upper left of the image, regardless of the particle's rotation.
     vec2 light = normalize(normalize(dFdy(at)) - 0.7 * normalize(dFdx(at)));
     float depth = 0.6 - length(at);
     float lit = 0.5 - length(at - light * 0.2);

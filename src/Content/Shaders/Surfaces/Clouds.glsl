@@ -1,4 +1,4 @@
-// A layer of clouds, seen from above. Uv runs over the whole layer.
+// A layer of clouds, seen from above. Uv covers the whole layer.
 uniform float _Density = 0.8;
 
 void surface(inout Surface s) {

@@ -1,4 +1,4 @@
-// The pulsing line around a clue: a reversed copy of its mesh, pushed outwards. Without a colour it is not drawn.
+// The pulsing outline of a clue: a reversed copy of its mesh, moved outwards. Not drawn without a colour.
 #define HAS_VERTEX
 uniform vec4 _OutlineColor = vec4(0);
 
@@ -6,7 +6,7 @@ uniform vec4 _OutlineColor = vec4(0);
 void vertex(inout Corner c) {
     float away = distance(c.position, CameraPosition.xyz);
     c.position += c.normal * away * (0.0058 + 0.0016 * sin(Time * 2.6));
-    // Around something flat the line would lie under the ground.
+    // The outline of a flat object would be below the ground.
     c.position.y = max(c.position.y, c.origin.y + 0.006);
     if (_OutlineColor.a == 0.0)
         c.position = vec3(0);

@@ -1,5 +1,5 @@
-// Monsters, animals and swords: flat colours in three cut tones and a rim. The light always comes from the viewer's upper left
-// and takes its colours from the scene. The vertex colour's alpha: 1 dull, 0.4 wet, 0.2 steel, 0 glows.
+// Monsters, animals and swords: flat colours in three tones, and a rim light. The light always comes from the viewer's upper
+// left, in the scene's colours. Vertex alpha: 1 is dull, 0.4 wet, 0.2 steel, 0 glows.
 #define HAS_VERTEX
 #include CreatureEffects
 
@@ -15,11 +15,11 @@ void vertex(inout Corner c) {
 }
 #else
 #include Cut
-in vec4 marks; // how enclosed, fold, pattern, belly
+in vec4 marks; // occlusion, fold, pattern, belly
 in vec3 viewNormal;
 in float fog;
 
-uniform float _EstimatedBrightness = 0.2; // of the surroundings, which wet skin and steel mirror
+uniform float _EstimatedBrightness = 0.2; // of the surroundings, for reflections on wet skin and steel
 uniform float _Fur = 0.5;
 uniform vec4 _SwordLight = vec4(1);
 uniform vec4 _PatternColor;
@@ -66,7 +66,7 @@ void surface(inout Surface s) {
 
     float facing = dot(n, vec3(-0.62, 0.56, -0.55)) - 0.55 * marks.x + uv.x * (0.06 + 0.4 * _Fur) * stuff;
     float lit = cut(0.2, facing);
-    // Light thrown back from the ground keeps the form round inside the shade.
+    // Light reflected from the ground, so that shaded areas do not look flat.
     float bounce = cut(0.45, dot(n, vec3(0.55, -0.75, -0.2)));
     vec3 shaded = base * shade * (0.92 + 0.14 * bounce + 0.14 * facing) + 0.1 * shade * shade;
     shaded *= 1.0 - 0.3 * cut(0.36, marks.x);
@@ -80,7 +80,7 @@ void surface(inout Surface s) {
     color = mix(color, rimColor * (0.62 + 0.6 * base), rim * (0.4 + 0.5 * height) * step(marks.x, 0.18));
 
 #ifndef SKINNED
-    // Steel keeps the light of its facets; glints slide along it as it turns.
+    // Steel has the colours of its facets. Highlights move along the blade when it rotates.
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
     vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + mirrored * 0.24 * glint;

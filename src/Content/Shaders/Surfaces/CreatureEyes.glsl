@@ -1,4 +1,4 @@
-// Glowing eyes on cards that float before the head, so that no brow or socket tears them. The uv counts radii.
+// Glowing eyes on quads in front of the head, so that brows and sockets do not cover them. Uv is in eye radii.
 #define HAS_VERTEX
 #include CreatureEffects
 
@@ -8,14 +8,14 @@ out vec4 shape;
 void vertex(inout Corner c) {
     vec3 toEye = normalize(CameraPosition.xyz - c.position);
     float radius = inExtra.x * modelScale();
-    // An eye that turns away sinks back into the head and fades.
+    // Eyes that face away from the camera move back into the head, and fade.
     float seen = smoothstep(0.05, 0.45, dot(c.normal, toEye));
     c.position += toEye * radius * 3.6 * seen;
     shape = vec4(inExtra.yz, seen, max(inExtra.z, inExtra.w));
 }
 #else
 #include Cut
-in vec4 shape; // slope of the lid, whether it is round, how well it is seen, whether it has no pupil
+in vec4 shape; // slope of the lid, whether it is round, visibility, whether it has no pupil
 uniform float _EyesClosed;
 
 void surface(inout Surface s) {

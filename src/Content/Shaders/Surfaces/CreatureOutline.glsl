@@ -1,5 +1,5 @@
-// The ink line around a creature: its inside-out copy, pushed outwards by a share of the picture's height (times the uv's x).
-// The map's highlight, the wind-up, fire and the curse recolour it; it then moves back, so that only the silhouette shows.
+// The outline of a creature: a reversed copy of its mesh, moved outwards by a fraction of the image height (times uv.x).
+// Map highlight, wind-up, fire and curse change its colour. It is then moved back, so that only the silhouette is visible.
 #define HAS_VERTEX
 #include CreatureEffects
 uniform float _LineScale = 1.0;
@@ -14,7 +14,7 @@ void vertex(inout Corner c) {
     float depth = (ViewProjection * vec4(c.position, 1)).w;
     float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
     float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning);
-    // A monster on the map is so small that a full line would drown it.
+    // Thinner on the map, where monsters are small.
     width *= mix(1.0, min(0.45 + _Outline * 6.0, 1.5), marked);
     c.position += c.normal * width * pictureHeight;
     float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
@@ -30,7 +30,7 @@ void vertex(inout Corner c) {
     ink = mix(ink, vec3(1.0, 0.95, 0.85), hitFlash());
     ink = mix(ink, _FadeColor.rgb, _FadeColor.a);
     c.color = vec4(mix(ink, FogColor.rgb, fogAt(c.position)), 1);
-    // The line goes before the skin does, or it would fill the holes.
+    // Disappears before the skin. Otherwise it would be visible through the holes.
     c.uv.y = remaining(c.local, c.uv.y) - min(_Amount * 2.0, 0.12);
 }
 #else

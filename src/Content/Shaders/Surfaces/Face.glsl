@@ -1,10 +1,10 @@
-// Paints a face on the front of a skull. Lengths are millimetres in head space (see HeadShaper): y = 0 at the eyes, and
-// x mirrored, so that one eye is both.
+// Paints a face on the front of a head. Lengths are in millimetres in head space (see HeadShaper), with y = 0 at the eyes.
+// x is mirrored, so that the same code paints both sides.
 #include PersonLight
 
-uniform vec4 _Mood;      // brows, frown, smile, open
-uniform vec4 _Eyes;      // gaze x and y, lids, smirk
-uniform vec4 _EyeShape;  // size, slope, lid at rest, 1 for a woman
+uniform vec4 _Mood;      // raised brows, frown, smile, open mouth
+uniform vec4 _Eyes;      // gaze x and y, closed lids, smirk
+uniform vec4 _EyeShape;  // size, slope, default position of the lid, 1 for a woman
 uniform vec4 _Features;  // brow thickness, lips, nose width, age
 uniform vec4 _Marks;     // stubble, freckles, scar, tattoo
 uniform vec4 _IrisColor;
@@ -15,14 +15,14 @@ const vec3 Crease = vec3(0.74, 0.58, 0.55);
 
 float pixel;
 
-// 1 where the distance is below 0, ramping over one pixel.
+// Returns 1 where the distance is negative, with a transition of one pixel.
 float inside(float d) { return clamp(0.5 - d / pixel, 0.0, 1.0); }
-// A stroke that is thinner than a pixel fades instead.
+// Strokes thinner than a pixel become transparent instead.
 float stroke(float d, float width) { return inside(abs(d) - max(width, pixel) * 0.5) * clamp(width / pixel, 0.0, 1.0); }
 float blot(vec2 d, vec2 reach) { d /= reach; return exp(-dot(d, d)); }
 float bowOf(float u) { return max(1.0 - u * u, 0.0); }
 
-// A tapering stroke between two points that bulges to its left.
+// A stroke between two points, with tapered ends and a curve to its left.
 float arc(vec2 p, vec2 from, vec2 to, float bulge, float width) {
     vec2 along = (to - from) * 0.5, d = p - from - along;
     float bow = bowOf(dot(d, along) / dot(along, along));
@@ -53,7 +53,7 @@ vec3 paintSkin(vec3 c, vec2 p, vec2 whole, vec4 speck) {
     return mix(c, vec3(0.2, 0.5, 0.72), _Marks.w * 0.85 * (stroke(river, 4.5 * flow) + stroke(river - 7.0, 1.8 * flow)));
 }
 
-// Also says how much of the spot is eyeball.
+// Also returns whether the point is on the eyeball.
 vec3 paintEye(vec3 c, vec2 p, float side, out float eyeball) {
     float female = _EyeShape.w, size = _EyeShape.x;
     vec2 e = (p - vec2(39.5, 0)) / size;

@@ -1,4 +1,4 @@
-// Small painted things. The colour's alpha: 0 is glass that shines at night, one half is cloth that each copy dyes.
+// Small painted props. Vertex alpha: 0 is glass, lit at night; 0.5 is cloth, with a different colour per instance.
 #define HAS_VERTEX
 #ifdef VERTEX_STAGE
 #include Standing
@@ -7,7 +7,7 @@ uniform float _WindStrength = 1.0;
 const vec3 Dyes[4] = vec3[](vec3(0.72, 0.27, 0.22), vec3(0.27, 0.45, 0.58), vec3(0.85, 0.62, 0.24), vec3(0.36, 0.52, 0.34));
 
 void vertex(inout Corner c) {
-    // From its place in its tile, which stays when the world's middle moves.
+    // Uses the position within the tile, which does not change when the world's origin moves.
     float own = abs(inPlaceOrOne()[3].x * 7.3 + inPlaceOrOne()[3].z);
     if (abs(c.color.a - 0.5) < 0.2) c.color.rgb *= Dyes[int(own) & 3];
 #ifdef KEEPS_OFF_STREETS

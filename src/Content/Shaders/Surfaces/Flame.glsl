@@ -1,4 +1,4 @@
-// A painted tongue of flame with a bright core. It stands upright however its particle spins; the spin makes it lick.
+// A painted flame with a bright core. It is always upright; the particle's rotation only changes its shape.
 void surface(inout Surface s) {
     vec2 turned = uv * 2.0 - 1.0;
     vec2 right = normalize(dFdx(turned));

@@ -1,4 +1,4 @@
-// A print on the floor that dissolves in blots as "_Level" goes from 0 to 1.
+// A footprint on the floor, which dissolves in blots as "_Level" increases from 0 to 1.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE

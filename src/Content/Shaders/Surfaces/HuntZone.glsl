@@ -1,4 +1,4 @@
-// The area in which a quest's target hides: a dashed rim that turns slowly, on a square from -1 to 1.
+// The area in which a quest's target is hidden: a dashed ring that rotates slowly, on a square from -1 to 1.
 
 void surface(inout Surface s) {
     float r = length(localPosition.xz);

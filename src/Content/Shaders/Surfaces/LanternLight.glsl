@@ -1,4 +1,4 @@
-// The pool of light on the street below a lantern.
+// The lit area of the street below a lantern.
 #define HAS_VERTEX
 #ifdef VERTEX_STAGE
 #include Standing

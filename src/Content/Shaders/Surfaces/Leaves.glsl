@@ -1,8 +1,8 @@
-// Leaves, blossoms and bark that one stands beside. Alpha 0 marks bark, one near 0.6 shines by itself.
+// Leaves, flowers and bark at life size. A vertex alpha of 0 is bark, about 0.6 glows.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;
-uniform float _Outline;         // picked out by a light at its rims
+uniform float _Outline;         // strength of the highlight, mainly at the edges
 uniform vec4 _OutlineColor = vec4(1);
 
 #ifdef VERTEX_STAGE

@@ -1,4 +1,4 @@
-// Ribbons that always show their broad side. The normal carries direction and half width.
+// Ribbons that face the camera. The normal contains direction and half width.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _Softness = 0.5;

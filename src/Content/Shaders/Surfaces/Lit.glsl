@@ -1,4 +1,4 @@
-// Anything solid: colour, texture and vertex colours under the sun.
+// The standard material: colour, texture and vertex colours, with lighting.
 uniform float _Gloss;
 uniform float _Rim = 0.25;
 uniform vec4 _Emission;

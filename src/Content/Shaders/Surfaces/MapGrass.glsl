@@ -1,4 +1,4 @@
-// Grass on open ground: strands that the masks forbid shrink to nothing. Uv is the foot of each strand in its patch.
+// Grass on open ground. Blades on streets, water and houses are hidden. Uv is the position of each blade in its patch.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 #ifdef VERTEX_STAGE
@@ -14,7 +14,7 @@ void vertex(inout Corner c) {
     float green = smoothstep(0.3, 0.7, mask.g);
     float patches = noise(foot * 0.15);
     float tall = free * mix(0.55 * smoothstep(0.45, 0.7, patches), 0.6 + 0.7 * patches, green);
-    // Fields are cut short.
+    // Shorter on fields.
     tall *= mask.a > 0.6 && mask.a < 0.9 ? 0.7 : 1.0;
     float height = c.position.y * tall;
     float gust = noise(foot * 0.05 + vec2(Time * 0.5, Time * 0.2));

@@ -1,9 +1,9 @@
-// The land between the houses: parchment streets, gardens, parks, woods and fields, painted by the masks.
+// The ground of the map: streets, gardens, parks, woods and fields, as given by the masks.
 #include MapGround
-// Every pattern repeats after 5120 metres (steps of 1/160 a metre), so that the world's middle can move unseen.
+// All patterns repeat after 5120 metres (frequencies are multiples of 1/160), so that the world's origin can move unnoticed.
 #include Precipitation
 
-// Cobbles in rows that wander; near 1 on a stone, less between them, and even from afar.
+// Irregular rows of cobblestones. Returns about 1 on a stone and less between stones; constant in the distance.
 float cobbles(vec2 p, float wander) {
     vec2 at = p * vec2(0.8, 1.1) + wander;
     float sharp = 1.0 - smoothstep(0.2, 0.55, max(fwidth(at.x), fwidth(at.y)));
@@ -21,7 +21,7 @@ void surface(inout Surface s) {
     float patches = noise(p * 0.3);
     float middle = noise(p * 1.2);
     float fine = noise(p * 6.5);
-    // Borders waver a little, as a brush would draw them.
+    // Displaces borders slightly, so that they look painted.
     vec2 waver = (vec2(middle, noise(p * 1.2 + 11.0)) - 0.5) * 0.25 / (2.0 * _mapBounds);
     vec4 mask = texture(_GlobalMask, at + waver) * near;
     float house = texture(_GlobalMask2, at).r * near;
@@ -29,12 +29,12 @@ void surface(inout Surface s) {
     float road = smoothstep(_RoadsBorderMin, _RoadsBorderMax, mask.r);
     float green = smoothstep(_ForestBorderMin, _ForestBorderMax, mask.g) * (1.0 - road);
     float water = smoothstep(_WaterBorderMin, _WaterBorderMax, mask.b) * (1.0 - road);
-    // The river shows through from below.
+    // Transparent, because water is drawn below the ground.
     s.alpha = 1.0 - water;
     if (s.alpha < 0.1)
         discard;
     float kind = mask.a;
-    // Streets, green, water and houses within a step or two.
+    // Streets, green areas, water and houses within about two metres.
     float reach = 1.2 + 1.3 * middle;
     vec4 nearby = vec4(around(_GlobalMask, at, reach).rgb, around(_GlobalMask2, at, reach).r) * near;
 
@@ -53,25 +53,25 @@ void surface(inout Surface s) {
     float stones = cobbles(p, patches * 1.5);
     vec3 color = mix(yard, grown, green);
 
-    // Flowers in drifts, white and gold.
+    // Groups of white and yellow flowers.
     vec2 bed = p * 0.9;
     vec4 seed = chanceOf(vec3(floor(bed) * 5.0, 9.0));
     float flower = smoothstep(0.24, 0.12, length(fract(bed) - 0.25 - 0.5 * seed.rg)) * smoothstep(0.62, 0.76, patches * 0.5 + broad * 0.55);
     color = mix(color, seed.b > 0.5 ? vec3(0.95, 0.92, 0.82) : vec3(0.95, 0.76, 0.28), flower * step(kind * green, 0.6));
 
-    // Worn earth beside the streets, paving between them and the houses, and a line of ink along the kerb.
+    // Worn earth beside the streets, paving between streets and houses, and a dark line along the kerb.
     color = mix(color, vec3(0.64, 0.58, 0.41), smoothstep(0.05, 0.5, nearby.r) * 0.5);
     color = mix(color, vec3(0.68, 0.63, 0.54) * stones, smoothstep(0.1, 0.3, min(nearby.r, nearby.a + house)));
     color = mix(color, paved * stones, road);
     color *= 1.0 - 0.3 * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
 
-    // A bank of pale stones, damp at the water's edge.
+    // Pale stones along the shore, darker at the water.
     color = mix(color, vec3(0.72, 0.67, 0.56) * stones * stones, smoothstep(0.1, 0.3, nearby.b) * (1.0 - road));
     color *= 1.0 - 0.45 * smoothstep(0.02, 0.5, mask.b) * (1.0 - road);
 
     color *= 0.89 + 0.12 * fine + 0.10 * middle;
     color *= 0.93 + 0.14 * broad;
-    // The foot of a house keeps the light off.
+    // Darker around houses.
     color *= 1.0 - 0.16 * smoothstep(0.0, 0.8, house) - 0.2 * nearby.a;
 
     float snow = _Snow * smoothstep(0.25, 0.5, 0.55 + (patches - 0.5) * 0.5 + (fine - 0.5) * 0.25 - road * 0.22);

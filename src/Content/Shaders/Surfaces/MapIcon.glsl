@@ -1,4 +1,4 @@
-// An icon above the map: unlit and clear of the haze.
+// An icon above the map, without lighting and with little fog.
 
 void surface(inout Surface s) {
     vec4 texel = texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw, -0.5);

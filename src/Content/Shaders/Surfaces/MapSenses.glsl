@@ -1,4 +1,4 @@
-// The land as the player's senses see it: dark, with streets and water drawn in cold light.
+// The ground in senses mode: dark, with streets and water in cold light.
 #include MapGround
 
 void surface(inout Surface s) {

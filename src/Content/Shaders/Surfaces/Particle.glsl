@@ -1,4 +1,4 @@
-// A soft round spot, or the picture of the material.
+// A soft round spot, or the material's texture.
 uniform float _Softness = 1;
 uniform float _Streaks;
 

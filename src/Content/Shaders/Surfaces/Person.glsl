@@ -1,8 +1,8 @@
-// Clothes, hair and skin of people. The vertex colour's alpha says which (see Stuff); uv holds millimetres: on cloth to
-// its edges, on hair across and along the strands.
+// Clothes, hair and skin of people. The vertex alpha selects the material (see Stuff). Uv is in millimetres: on cloth the
+// distance from its edges, on hair the position across and along the strands.
 #include PersonLight
 
-uniform sampler2D _Diffuse; // the skin tones; the offset picks the wearer's
+uniform sampler2D _Diffuse; // the skin tones; the offset selects one
 uniform vec4 _DiffuseArea = vec4(1, 1, 0.36, 0.5);
 
 void surface(inout Surface s) {
@@ -13,11 +13,11 @@ void surface(inout Surface s) {
 
     vec4 stroke = grain(mix(p * vec3(34.0, 13.0, 34.0), vec3(uv.x * 0.22, uv.y * 0.012, 3.0), hair));
     color *= 1.0 + (stroke.g - 0.5) * mix(0.11 + 0.16 * hair, 0.02, skin);
-    // Dyes are a little faded, which leaves the strongest colour to the face.
+    // Clothes are slightly desaturated, so that the face has the strongest colours.
     color = mix(color, vec3(dot(color, vec3(0.33))), 0.13 * (1.0 - skin));
     float edge = min(uv.x, uv.y), pixel = max(fwidth(edge), 0.3), hemmed = (1.0 - hair) * (1.0 - skin) * smoothstep(9.0, 3.0, pixel);
     color *= 1.0 + hemmed * (0.1 * smoothstep(9.0 + pixel, 9.0, edge) - 0.5 * clamp((1.6 - edge) / pixel + 0.5, 0.0, 1.0));
-    // Rows of rings, which fade to their mean before they flicker.
+    // The rings of chain mail. They fade to their mean in the distance, to avoid flickering.
     float row = p.y * 80.0;
     float rings = smoothstep(0.55, 0.25, length(fract(vec2((p.x + p.z * sign(normal.x * normal.z) * -1.0) * 62.0 + floor(row) * 0.5, row)) - vec2(0.5, 0.6)));
     color *= 1.0 + mail * (rings - 0.6) * 0.5 * smoothstep(0.8, 0.3, fwidth(row));
@@ -29,7 +29,7 @@ void surface(inout Surface s) {
     vec3 albedo = toLight(color);
     float band = smoothstep(0.11, 0.05, abs(normal.y - 0.48 + (stroke.b - 0.5) * 0.45));
     vec3 shaded = (albedo + hair * band * (albedo * 0.4 + 0.014)) * light;
-    // Metal mirrors a bright sky over a dark ground, and the sun as a hard spot.
+    // Metal reflects a bright sky and a dark ground, and the sun as a sharp highlight.
     float mirrored = reflect(-toEye, normal).y;
     shaded *= 1.0 + metal * (0.42 * smoothstep(-0.12, 0.1, mirrored) - 0.42 + 0.25 * smoothstep(-0.5, -0.8, mirrored));
     shaded += (metal + 0.3 * mail * rings) * smoothstep(0.95, 0.965, dot(normal, normalize(toEye - SunDirection.xyz))) * shadow * SunColor.rgb * color * 0.45;

@@ -1,9 +1,9 @@
-// The line around a person: a reversed copy of the mesh, pushed outwards. With HALO it is wide and of one colour.
+// The outline of a person: a reversed copy of the mesh, moved outwards. With HALO it is wide and has one colour.
 #define HAS_VERTEX
 uniform float _Amount;
 uniform vec4 _FadeColor = vec4(0);
 uniform vec4 _HaloColor = vec4(1);
-uniform float _HaloWidth = 0.003; // as a part of the picture's height
+uniform float _HaloWidth = 0.003; // as a fraction of the image height
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
@@ -12,7 +12,7 @@ void vertex(inout Corner c) {
     c.position += c.normal * pictureHeight * _HaloWidth;
 #else
     c.position += c.normal * min(0.0005 + 0.0011 * pictureHeight, 0.0016 * pictureHeight + 0.0002);
-    // The line has no holes of its own, so it goes as soon as the body begins to burn.
+    // The outline has no holes, so it is hidden as soon as the body begins to burn.
     if (_Amount > 0.0)
         c.position = vec3(0);
 #endif

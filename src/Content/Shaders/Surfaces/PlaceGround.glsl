@@ -1,10 +1,10 @@
-// The ground of a place from one read of a tile: a path through turf, or COBBLES; WATER beyond a shore line; a pool of light.
-// With ACTOR_SHADOW the mesh is an actor laid flat, painted as ground without the sun.
+// The ground of a location, from one texture read: a path through turf, or COBBLES; WATER beyond a shore; a brightly lit area.
+// With ACTOR_SHADOW the mesh is an actor, projected onto the ground and drawn as ground without sunlight.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE
 #include FlatShadow
-uniform vec4 _PlacePose = vec4(1, 0, 0, 0); // the scenery's x axis and origin on the ground: a scene may turn and shift it
+uniform vec4 _PlacePose = vec4(1, 0, 0, 0); // x axis and origin of the scenery on the ground; a scene can rotate and move it
 
 void vertex(inout Corner c) {
 #ifdef ACTOR_SHADOW
@@ -15,8 +15,8 @@ void vertex(inout Corner c) {
 }
 #else
 #include Place
-uniform vec4 _Path; // alpha: half its width
-uniform vec4 _Turf; // alpha: how much leaves shake the light
+uniform vec4 _Path; // alpha: half of its width
+uniform vec4 _Turf; // alpha: irregularity of the lit area's border
 uniform vec4 _PlacePool;
 uniform float _Crossing = -1000.0;
 
@@ -45,7 +45,7 @@ void surface(inout Surface s) {
 #endif
 
     float pool = length((worldPosition.xz - _PlacePool.xz) / vec2(1.8, 2.6)) + (broad * 0.5 + fine * 0.25) * _Turf.a;
-    // Away from the pool, sun falls in patches.
+    // Outside the lit area there are patches of sunlight.
     pool = min(pool, 1.0 + broad * 1.6 + fine * 0.4 + smoothstep(6.0, 3.0, length(worldPosition.xz - _PlacePool.xz + vec2(0, 0.7))));
     float light = 0.3 * (1.0 - cut(0.95, pool)) + 0.25 * (1.0 - cut(0.66, pool)) + 0.45 * smoothstep(1.5, 0.2, pool);
     light = mix(light, 0.62, smoothstep(6.0, 11.0, far));

@@ -1,4 +1,4 @@
-// Added light: the halos of lamps (glow 1) and shafts of sun (glow 0). Fans as in PlaceProp; the colour's alpha is its strength.
+// Additive light: halos of lamps (glow 1) and beams of sunlight (glow 0). Fans as in PlaceProp; the vertex alpha is the strength.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE

@@ -1,7 +1,7 @@
-// What drifts through a place: dust, fireflies, rain or snow. Each quad has a place in a unit box, which repeats around the camera.
+// Particles in a location: dust, fireflies, rain or snow. Each quad has a position in a unit box, repeated around the camera.
 #define HAS_VERTEX
-uniform vec4 _Drift;  // metres a second; w: how far it wanders
-uniform vec4 _Shape;  // radius, seconds that it is drawn out by, share of the quads in use, twinkle
+uniform vec4 _Drift;  // metres per second; w: amplitude of additional movement
+uniform vec4 _Shape;  // radius, length in seconds of movement, fraction of the quads in use, twinkling
 uniform vec4 _FadeColor = vec4(0);
 
 #ifdef VERTEX_STAGE

@@ -1,5 +1,5 @@
-// Plants, props and houses of a place, in flat colours. Leaves and grass are fans that turn to the camera: their position is
-// the fan's middle and their uv the offset from it. Extras: sway, fixed light (negative: by the normal), glow, metres nearer.
+// Plants, props and houses of a location, in flat colours. Leaves and grass are fans that face the camera: their position is
+// the fan's centre, and uv the offset from it. Extras: sway, fixed light (negative: by the normal), glow, metres nearer.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE

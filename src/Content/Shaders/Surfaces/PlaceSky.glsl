@@ -1,4 +1,4 @@
-// The sky of a place: a dome around the camera that reads one painted mask. Red: clouds. Green: how near the skyline is. Blue: stars.
+// The sky of a location: a dome around the camera with a painted mask. Red: clouds. Green: nearness of the skyline. Blue: stars.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE
@@ -8,8 +8,8 @@ void vertex(inout Corner c) {
 }
 #else
 #include Place
-uniform vec4 _PlaceDisc; // direction of the sun or the moon; w: its radius
-uniform vec4 _PlaceSky;  // stars, clouds, how clear the disc is, how clear the skyline is
+uniform vec4 _PlaceDisc; // direction of the sun or moon; w: its radius
+uniform vec4 _PlaceSky;  // stars, clouds, visibility of the disc, visibility of the skyline
 
 void surface(inout Surface s) {
     vec3 direction = normalize(localPosition);
@@ -31,7 +31,7 @@ void surface(inout Surface s) {
     vec3 cloud = mix(mix(_PlaceGlow.rgb, _PlaceHaze.rgb, high * 0.8), _PlaceFar.rgb, max(_PlaceSky.y - 0.7, 0.0) * 2.6);
     color = mix(color, cloud, mask.r * _PlaceSky.y);
     color = mix(color, mix(bare, _PlaceFar.rgb, mask.g * _PlaceSky.w * smoothstep(0.0, 0.03, direction.y)), min(mask.g * 14.0, 1.0));
-    // The frame would turn the sun grey.
+    // Blended after the dark image edges, which would turn the sun grey.
     shine *= (1.0 - mask.r * 0.5) * (1.0 - min(mask.g * 14.0, 1.0)) * (1.0 - 0.5 * _PlaceAlarm) * (1.0 - _FadeColor.a);
     showAsItIs(s, mix(framed(color, worldPosition), face, shine));
 }

@@ -1,8 +1,8 @@
-// A ring on the ground with waves running out to it, on a square from -1 to 1.
+// A ring on the ground with waves that expand towards it, on a square from -1 to 1.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE
-// Above the street and the shortest grass.
+// Above the street and short grass.
 void vertex(inout Corner c) { c.position.y += 0.5; }
 #else
 void surface(inout Surface s) {

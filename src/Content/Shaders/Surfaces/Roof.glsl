@@ -1,4 +1,4 @@
-// Roofs: uv is metres, y rising to 0 at the ridge. Rows of slates with moss in the shade; sheets of lead where they are flat.
+// Roofs. Uv is in metres, with y rising to 0 at the ridge. Rows of slates with some moss; lead sheets on flat roofs.
 #define HAS_VERTEX
 #ifdef VERTEX_STAGE
 #include Ducking
@@ -17,7 +17,7 @@ void surface(inout Surface s) {
     vec4 wash = grain(worldPosition * 0.225);
     float one = chanceOf(vec3(floor(tile.x) * 3.0, row * 5.0, 2.0)).r;
 
-    // Each slate hangs over the next with a round edge.
+    // Each slate overlaps the next one with a round edge.
     float edge = isFlat ? min(at.x, at.y * 2.0) * 3.0 : at.y - 0.9 * (at.x - 0.5) * (at.x - 0.5);
     s.color *= 0.84 + 0.32 * wash.g;
     s.color *= mix(0.96, (0.9 + 0.24 * one) * mix(0.74, 1.02, smoothstep(0.0, 0.3, edge)), near);
@@ -25,7 +25,7 @@ void surface(inout Surface s) {
     if (isFlat) {
         s.color = mix(s.color, vec3(0.56, 0.55, 0.52), 0.4);
     } else {
-        // Weather bleaches a roof from above, and its ridge most.
+        // Lighter towards the ridge, as if bleached by the weather.
         s.color *= mix(0.88, 1.1, smoothstep(-8.0, 0.0, uv.y));
         s.color = mix(s.color, s.color * 0.7 + vec3(0.28, 0.26, 0.22), smoothstep(-0.5, -0.38, uv.y));
     }

@@ -1,4 +1,4 @@
-// Houses as the player's senses see them: dark bodies with a cold light along their edges.
+// Houses in senses mode: dark, with lighter roofs and a cold light around the base.
 void surface(inout Surface s) {
     float up = smoothstep(0.2, 0.9, s.normal.y);
     float flow = noise(worldPosition.xz * 0.025 + vec2(Time * 0.1, 0));

@@ -1,7 +1,7 @@
-// A plate of senses mode: a dark disc with an icon, and a ring in the material's colour that runs down like a clock.
-uniform vec4 _Plate = vec4(1, 0, 1, 1); // time left, highlight, pulse, how far it has appeared
+// A plate of senses mode: a dark disc with an icon, and a ring in the material's colour that shows the remaining time.
+uniform vec4 _Plate = vec4(1, 0, 1, 1); // remaining time, highlight, pulse, progress of its appearance
 
-// Lays a colour over a premultiplied one.
+// Blends a colour over a premultiplied one.
 vec4 over(vec4 below, vec3 color, float alpha) { return mix(below, vec4(color, 1), alpha); }
 
 void surface(inout Surface s) {

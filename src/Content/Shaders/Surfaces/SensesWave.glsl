@@ -1,4 +1,4 @@
-// The wave of a senses potion: a bright front with fading ripples behind it, on a square from -1 to 1.
+// The wave of a senses potion: a bright front, followed by fading ripples, on a square from -1 to 1.
 
 void surface(inout Surface s) {
     float r = length(localPosition.xz);

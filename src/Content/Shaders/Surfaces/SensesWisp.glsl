@@ -1,4 +1,4 @@
-// An undiscovered monster in senses mode: a dark flame with two eyes that blink. The quad turns to the camera by itself.
+// An undiscovered monster in senses mode: a dark flame with blinking eyes. The shader turns the quad to the camera.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE
@@ -6,7 +6,7 @@ void vertex(inout Corner c) {
     vec3 right = vec3(View[0][0], View[1][0], View[2][0]);
     vec3 up = vec3(View[0][1], View[1][1], View[2][1]);
     c.position = c.origin + (right * c.local.x + up * (c.local.y + 0.15)) * length(World[0].xyz);
-    // A seed from its place, so that no two flicker alike.
+    // Depends on the position, so that instances are animated differently.
     c.color.r = fract(dot(c.origin.xz, vec2(0.137, 0.291)));
 }
 #else

@@ -1,4 +1,4 @@
-// A ring of brush strokes, with a faint wake inside. The strokes thin out and break up as its alpha falls.
+// A ring of brush strokes with a faint trail inside. The strokes become thinner and break up as alpha decreases.
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     float radius = length(at);

@@ -1,4 +1,4 @@
-// The trail of a blade: brush strokes with a white edge. uv.x runs from its tail to the blade, uv.y from the inside to the point.
+// The trail of a blade: brush strokes with a white edge. uv.x increases towards the blade, uv.y from the inside to the point.
 void surface(inout Surface s) {
     float strength = vertexColor.a;
     float bristles = noise(vec2(uv.y * 9.0, uv.x * 1.2));

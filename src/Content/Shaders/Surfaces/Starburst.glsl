@@ -1,4 +1,4 @@
-// The flash of an impact: a white star with uneven points in a coloured one, over a soft glow.
+// The flash of an impact: a white star inside a coloured one, and a soft glow.
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     float radius = length(at);

@@ -1,4 +1,4 @@
-// Stone, iron and old wood out of doors: weathered, with moss on top. Alpha 0 is a lamp that shines.
+// Outdoor stone, iron and old wood: weathered, with moss on top. A vertex alpha of 0 is a glowing lamp.
 uniform vec4 _Moss = vec4(0.36, 0.40, 0.20, 1);
 uniform float _Growth = 0.6;
 

@@ -1,4 +1,4 @@
-// Small things that fly through a fight: three cut tones and a dark rim, lit from the eye's upper left in any place.
+// Small thrown objects: three tones and a dark rim, lit from the viewer's upper left in every location.
 void surface(inout Surface s) {
     vec3 normal = normalize(s.normal);
     vec3 toEye = normalize(CameraPosition.xyz - worldPosition);

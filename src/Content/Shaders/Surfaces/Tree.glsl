@@ -1,4 +1,4 @@
-// Crowns and trunks: dabs of leaves, light from the sun's side, a slow sway.
+// Trees: patches of colour, lighter at the top, with slight movement in the wind.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;

@@ -1,4 +1,4 @@
-// Shows its colours as they are.
+// Colour and texture without lighting.
 void surface(inout Surface s) {
     vec4 texel = mainTexture();
     s.color *= texel.rgb;

@@ -1,5 +1,5 @@
-// House walls: uv counts windows and storeys, and is negative on gables. The colour's alpha says how they are built:
-// plaster with shutters, timber, or bare stone. By night their windows are lit.
+// House walls. Uv counts windows and storeys, and is negative on gables. The vertex alpha selects the type: 1 is plaster with
+// shutters, 0.5 a timber frame, 0 stone. Windows are lit at night.
 #define HAS_VERTEX
 #ifdef VERTEX_STAGE
 #include Ducking
@@ -7,7 +7,7 @@
 void vertex(inout Corner c) {
     float left = duckedHouse();
     c.position.y *= left;
-    // It loses storeys rather than flatten its windows; a dormer, counted from 9, keeps its own.
+    // Lowered houses have fewer storeys instead of flatter windows. Dormers are counted from 9 and do not change.
     if (c.uv.x >= 0.0 && c.uv.y < 9.0) c.uv.y *= left;
 }
 #else
@@ -20,7 +20,7 @@ const vec3 Shutters[4] = vec3[](vec3(0.30, 0.44, 0.36), vec3(0.30, 0.41, 0.52), 
 
 float blur;
 
-// 1 inside a shape, by the distance from its edge.
+// Returns 1 inside a shape, given the distance from its edge.
 float within(float away) { return smoothstep(blur, -blur, away); }
 
 float box(vec2 at, vec2 middle, vec2 reach) { vec2 d = abs(at - middle) - reach; return within(max(d.x, d.y)); }
@@ -49,7 +49,7 @@ void storeys(inout Surface s, bool isTimbered, bool isStone, vec4 house, float n
     vec4 chance = chanceOf(vec3(cell * 7.0, house.r * 255.0));
     float lamp = step(0.45, chance.a) * (0.75 + 0.5 * chance.r);
     if (isStone) {
-        // One high window with a round arch in every other bay.
+        // A high window with a round arch in every other bay.
         vec2 bay = vec2(fract(uv.x * 0.5) * 2.0 - 1.0, mod(uv.y, 4.0));
         float arch = length(vec2(bay.x, bay.y - clamp(bay.y, 1.2, 2.4)));
         pane(s, within(arch - 0.34) * 0.5 * near, within(arch - 0.25) * near, 0.8);
@@ -77,7 +77,7 @@ void storeys(inout Surface s, bool isTimbered, bool isStone, vec4 house, float n
         if (!isTimbered) s.color = mix(s.color, paint, box(at, middle, vec2(0.34, 0.24)) * near);
         float bars = within(min(abs(at.x - 0.5), abs(at.y - 0.6)) - 0.012);
         pane(s, box(at, middle, vec2(0.19, 0.25)) * near, box(at, middle, vec2(0.155, 0.215)) * (1.0 - 0.7 * bars) * near, lamp);
-        // Flowers on some sills.
+        // Flowers on some window sills.
         if (chance.r > 0.6) s.color = mix(s.color, mix(vec3(0.30, 0.44, 0.22), vec3(0.80, 0.28, 0.24), step(0.5, fract(at.x * 9.0))), box(at, vec2(0.5, 0.28), vec2(0.22, 0.055)) * near);
     }
 }
@@ -92,9 +92,9 @@ void surface(inout Surface s) {
     if (uv.x < -0.5) gable(s, isTimbered, house);
     else if (near > 0.0 && uv.x > 0.001) storeys(s, isTimbered, isStone, house, near);
 
-    // From afar only the glow of the windows remains.
+    // In the distance only the glow of the windows is visible.
     s.glow += _WindowLight.rgb * _Night * 0.2 * (1.0 - near) * step(0.001, uv.x);
-    // Little light gets down to the foot of a wall; by night the street's lanterns do.
+    // The base of a wall is darker, and lit by the street lanterns at night.
     float foot = 1.0 - smoothstep(0.0, 5.0, worldPosition.y);
     s.glow += s.color * _WindowLight.rgb * _Night * foot * 0.3;
     s.color *= (1.0 - 0.2 * foot) * (1.0 - 0.2 * _Wet);

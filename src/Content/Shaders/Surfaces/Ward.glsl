@@ -1,4 +1,4 @@
-// The shield: a dome of six-sided tiles in a bright rim. The tiles go out one by one as its alpha falls.
+// The shield: a dome of hexagonal tiles with a bright rim. Tiles disappear one by one as alpha decreases.
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     float radius = length(at);

@@ -1,6 +1,6 @@
-// The yard that the simulated phone films, with a sensor's grain. One keyword: PAVING, BRICKS, THINGS or LEAVES.
-// The yard is a box, so its walls' shadows are computed without a shadow map. A vertex alpha of 0 is glass that is lit at night.
-// PAVING with CAST_SHADOW paints an actor, laid flat, as paving that the sun does not reach.
+// The surroundings of the simulated phone, with the noise of a camera sensor. One keyword is set: PAVING, BRICKS, THINGS or LEAVES.
+// The yard is a box, so the shadows of its walls are calculated without a shadow map. A vertex alpha of 0 is glass, lit at night.
+// PAVING with CAST_SHADOW draws the shadow of an actor, as paving without sunlight.
 #define KEEPS_NORMAL
 #define HAS_VERTEX
 
@@ -14,9 +14,9 @@ void vertex(inout Corner c) {
 #endif
 }
 #else
-uniform vec4 _YardSize;    // from the middle to a wall, height of the walls, of the house along +z
-uniform vec4 _YardLamp;    // w: how much it is night
-uniform vec4 _YardWeather; // overcast, wet, snow
+uniform vec4 _YardSize;    // distance from the centre to a wall, height of the walls, height of the house along +z
+uniform vec4 _YardLamp;    // position; w: from 0 (day) to 1 (night)
+uniform vec4 _YardWeather; // overcast, wetness, snow
 
 float inSun(vec3 p) {
     vec3 toSun = -SunDirection.xyz;
@@ -25,7 +25,7 @@ float inSun(vec3 p) {
     return smoothstep(-0.06, 0.06, min(above.x, above.y));
 }
 
-// Staggered courses of blocks. xy: which block; z: 0 in the joint, 1 on the block.
+// Staggered rows of blocks. Returns the block's indices in xy; z is 0 in joints and 1 on blocks.
 vec3 blocks(vec2 at, vec2 size, float joint) {
     vec2 cell = at / size;
     vec2 blur = fwidth(at) + 0.002;
