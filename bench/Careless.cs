@@ -3,7 +3,7 @@ using MorvaneWorld.Tests.Play;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>A long run of the careless player. Prints each fault once.</summary>
+/// <summary>Plays randomly for a long time, and prints each error once.</summary>
 internal static class Careless
 {
     public static void Run(TimeSpan duration, int seed)

@@ -7,7 +7,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 
-/// <summary>From the rows of the static data to finished catalogues: every record with its texts and effects.</summary>
+/// <summary>Creates all catalogues from the static data, including texts and effects.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class CatalogueLoadBenchmark
 {

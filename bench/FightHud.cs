@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>The garbage of a painted fight, first at rest and then with every part of the HUD moving. The target is under 1 KB a frame.</summary>
+/// <summary>Measures allocations of the fight HUD, first idle and then with all parts animated. Target: under 1 KB per frame.</summary>
 internal static class FightHud
 {
     private const int Frames = 1200;
@@ -34,7 +34,7 @@ internal static class FightHud
 
         void Measure(string name)
         {
-            // The first round fills pools and caches.
+            // The first run fills pools and caches.
             for (var i = 0; i < Frames; i++)
                 Step();
             var before = GC.GetAllocatedBytesForCurrentThread();

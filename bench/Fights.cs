@@ -5,7 +5,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>The balance table: scripted players against every monster, in the real fight.</summary>
+/// <summary>Prints the balance table: scripted players fight every monster, with the real fight logic.</summary>
 internal static class Fights
 {
     private const int Rounds = 8;

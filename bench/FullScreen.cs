@@ -6,7 +6,7 @@ using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>An interface of 600 elements that fill the screen, and something to paint it on.</summary>
+/// <summary>A user interface of 600 elements that fill the screen, with a surface to draw on.</summary>
 internal sealed class FullScreen : IDisposable
 {
     private readonly List<Label> labels = [];

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>A full screen of 600 elements: standing still, with ten changed texts, and moving as a whole.</summary>
+/// <summary>A frame of 600 elements that fill the screen: unchanged, with ten changed texts, and with all elements moving.</summary>
 [MemoryDiagnoser]
 public class InterfaceFrame
 {

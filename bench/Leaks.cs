@@ -2,7 +2,7 @@ using MorvaneWorld.Tests.Play;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>A fight and every kind of screen, again and again. Objects, subscriptions and memory must stay as they are.</summary>
+/// <summary>Repeats a fight and opens all screens. The numbers of objects and subscriptions and the memory usage must not grow.</summary>
 internal static class Leaks
 {
     public static void Run(int fights)

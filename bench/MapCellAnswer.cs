@@ -6,8 +6,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Bench;
 
 /// <summary>
-/// The answer that the map asks for most, with 40 places and a monster or herb at every other one, against a loop
-/// written by hand over the same bytes. The protocol's one description for both directions may cost half as much again.
+/// Compares writing and reading the map's most frequent response (40 places, half of them with a monster or herb) with handwritten code for
+/// the same bytes. The protocol's common definition for both directions may take 1.5 times as long.
 /// </summary>
 [MemoryDiagnoser]
 public class MapCellAnswer

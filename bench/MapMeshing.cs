@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>How long a town of at least 1,000 houses and 1,000 roads takes in the background.</summary>
+/// <summary>Measures the background work for a town of at least 1,000 houses and 1,000 roads.</summary>
 internal static class MapMeshing
 {
     public static void Run(string? extract)
@@ -12,7 +12,7 @@ internal static class MapMeshing
         var map = WorldMap.Open(extract);
         Say("Opening the map", start);
 
-        // The second round shows what a running game sees: the first has compiled the code.
+        // The second run is representative, because the first one includes JIT compilation.
         for (var round = 1; round <= 2; round++)
         {
             Console.WriteLine($"Round {round}");

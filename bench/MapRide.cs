@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Rides through the streets for a minute and says how long each frame keeps the main thread, drawing itself left out.</summary>
+/// <summary>Rides through the streets for a minute, and measures the main thread's time per frame without drawing.</summary>
 internal static class MapRide
 {
     private const int FramesASecond = 60;
@@ -22,7 +22,7 @@ internal static class MapRide
         while (!page.IsReady)
             Frame();
 
-        // As long as a player needs to look around.
+        // Two seconds for background work after the start.
         for (var i = 0; i < 2 * FramesASecond; i++)
             Frame();
 
@@ -38,7 +38,7 @@ internal static class MapRide
             var collected = GC.GetTotalPauseDuration();
             frames[i] = Frame();
 
-            // The collector stops all threads, whoever has called it: that counts for the frame, not for the streets.
+            // Garbage collections stop all threads. They count towards the frame, but not towards the creation of streets.
             if (GC.GetTotalPauseDuration() == collected && streets.LastWork > building)
                 building = streets.LastWork;
             ridden += from.DistanceTo(walker.Place);
@@ -52,7 +52,7 @@ internal static class MapRide
         Console.WriteLine(
             $"{garbage / frames.Length} bytes of garbage a frame; at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB of memory.");
 
-        // Says how many milliseconds it took, and keeps the pace of a real game, so that the background has its time too.
+        // Returns the duration in milliseconds. Runs at the game's frame rate, so that background threads have the usual time.
         double Frame()
         {
             var start = Stopwatch.GetTimestamp();

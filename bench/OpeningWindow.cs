@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>A window with 60 rich rows: built from its template and painted, or only switched on again.</summary>
+/// <summary>Opens a window with 60 complex rows: created from its template, or only activated again.</summary>
 [MemoryDiagnoser]
 public class OpeningWindow
 {

@@ -1,10 +1,16 @@
 using BenchmarkDotNet.Running;
 using MorvaneWorld.Bench;
 
-// No single run of a method shows these: "server-load [seconds]" measures waiting times under load, "map [--map FILE]" the
-// making of a town, "ride [--map FILE]" the frames of a way through it, "fights [level] [frames a second]" the balance,
-// "hud" the garbage of the fight HUD, "frames [scene...]" the cost of drawing in a real window, and of the start.
-// "careless MINUTES [seed]" plays at random and reports faults. "leaks [fights]" shows what fights and windows leave behind.
+// Measurements without BenchmarkDotNet:
+// server-load [seconds]             response times of the server under load
+// map [--map FILE]                  generation of a town
+// ride [--map FILE]                 frame times while riding through it
+// fights [level] [frames a second]  balance of the fights
+// hud                               memory allocations of the fight HUD
+// frames [scene...]                 frame rates in a real window, and duration of the start
+// careless MINUTES [seed]           random play that reports errors
+// leaks [fights]                    memory leaks of fights and windows
+// All other arguments select benchmarks.
 var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
     await ServerLoad.Run(TimeSpan.FromSeconds(args.Length > 1 ? int.Parse(args[1]) : 60));

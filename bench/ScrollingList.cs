@@ -11,7 +11,7 @@ using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Ten thousand rich rows that move in every frame: the most that the interface ever paints anew, and no work for the collector.</summary>
+/// <summary>Scrolls a list of 10,000 complex rows in every frame. This is the maximum of repainting, and must allocate no memory.</summary>
 [MemoryDiagnoser]
 public class ScrollingList
 {
@@ -57,7 +57,7 @@ public class ScrollingList
         Frame();
     }
 
-    /// <summary>The same frame while nothing moves.</summary>
+    /// <summary>The same frame without scrolling.</summary>
     [Benchmark(Baseline = true)]
     public void Rest() => Frame();
 

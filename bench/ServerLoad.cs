@@ -7,8 +7,8 @@ using MorvaneWorld.Server;
 namespace MorvaneWorld.Bench;
 
 /// <summary>
-/// Many players at once on the local server, over real connections: how long they wait for their answers, and whether
-/// all arrive. Half of the requests change something that has to be kept.
+/// Measures response times of the local server for many simultaneous players with real connections, and checks that all requests are
+/// answered. Half of the requests change saved data.
 /// </summary>
 internal static class ServerLoad
 {

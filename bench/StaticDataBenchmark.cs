@@ -5,7 +5,7 @@ using System.Text.Json.Serialization.Metadata;
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Protocol.StaticData;
 
-/// <summary>A document of 104 tables with 20,000 rows, read by our own reader and by the general one.</summary>
+/// <summary>Compares the game's reader with a general one, for a document of 104 tables with 20,000 rows.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class StaticDataBenchmark
 {
@@ -59,7 +59,7 @@ public class StaticDataBenchmark
         return json.ToArray();
     }
 
-    /// <summary>Tables are written in the order of their fields, so an empty document tells their keys.</summary>
+    /// <summary>Tables are written in the order of their fields, so the keys can be read from an empty document.</summary>
     private static void NameTables(JsonTypeInfo type)
     {
         if (type.Type != typeof(Container))

@@ -7,9 +7,8 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Bench.Engine;
 
 /// <summary>
-/// A whole frame, from the pointer's move to the finished lists: 2,000 things in sight, 500 of them moving, animators, tweens
-/// and routines among them, and a full screen of 600 elements before them, of which ten change. It may take 4 ms of the
-/// main thread and leave less than 1 KB of garbage.
+/// A complete frame from pointer input to the draw lists: 2,000 visible objects, 500 of them moving, with animators, tweens and routines,
+/// and a user interface of 600 elements, ten of which change. Target: at most 4 ms on the main thread, and less than 1 KB of allocations.
 /// </summary>
 [MemoryDiagnoser]
 public class FrameBenchmark

@@ -5,7 +5,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Bench.Engine;
 
-/// <summary>10 ms of sound from 64 sources in six filtered groups: about 0.1 ms.</summary>
+/// <summary>Mixes 10 ms of sound from 64 sources in six filtered groups. Takes about 0.1 ms.</summary>
 [MemoryDiagnoser]
 public class MixerBenchmark
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Bench.Engine;
 
-/// <summary>Opening a scope and injecting the 50 components of a window: at most 50 µs.</summary>
+/// <summary>Creates a scope and injects the 50 components of a window. Target: at most 50 µs.</summary>
 [MemoryDiagnoser]
 public class ScopeBenchmark
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Bench.Engine;
 
-/// <summary>A signal to ten subscribers may take four times as long as ten plain calls, and leave no garbage.</summary>
+/// <summary>Fires a signal to ten subscribers. Target: at most four times the duration of ten direct calls, and no allocations.</summary>
 [MemoryDiagnoser]
 public class SignalBenchmark
 {

@@ -6,18 +6,20 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Draws scenes in a real window, at the quality that this machine plays with and without a frame limit.</summary>
+/// <summary>Measures frame rates of scenes in a real window, with this machine's quality settings and without a frame limit.</summary>
 internal static class FrameRates
 {
     private const string Child = "--child";
 
-    /// <summary>Code is compiled and memory collected as in the game.</summary>
+    /// <summary>The game's runtime settings for JIT compilation and garbage collection.</summary>
     private static readonly string GameOptions = Path.ChangeExtension(typeof(WindowedHost).Assembly.Location, ".runtimeconfig.json");
 
-    /// <summary>Game seconds a frame, so that every machine draws the same frames.</summary>
+    /// <summary>Game time per frame in seconds. Constant, so that all machines draw the same frames.</summary>
     private const double Step = 1.0 / 20;
 
-    /// <param name="arguments">Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, and spoils the times.</param>
+    /// <param name="arguments">
+    /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times.
+    /// </param>
     public static void Run(string[] arguments)
     {
         var names = arguments.ToList();
@@ -42,7 +44,7 @@ internal static class FrameRates
             }
             else
             {
-                // Shared meshes belong to the first window that drew them, and each scene should meet its effects for the first time.
+                // One process per scene, because shared meshes belong to the first window, and shaders must not be compiled yet.
                 string[] command = ["exec", "--runtimeconfig", GameOptions, typeof(FrameRates).Assembly.Location, "frames"];
                 using var child = Process.Start("dotnet", [.. command, .. arguments, Child, name]);
                 child.WaitForExit();
@@ -94,7 +96,7 @@ internal static class FrameRates
         Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {cost,7:0.0} {dearest.TotalMilliseconds,22:0} {shown.CompiledPrograms - programs,17}");
     }
 
-    /// <summary>A window that draws nothing would pass for a very fast one.</summary>
+    /// <summary>Detects a window that draws nothing, whose frame rate would be very high.</summary>
     private static bool IsBlank(Host host)
     {
         using var picture = host.Picture.ReadBack();

@@ -12,9 +12,9 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Something to draw and measure.</summary>
-/// <param name="Open">Builds it in the current host, and returns a function that is called every frame and says whether it is ready.</param>
-/// <param name="SettleFrames">Drawn before the measuring begins.</param>
+/// <summary>A scene whose frame rate is measured.</summary>
+/// <param name="Open">Creates the scene. The returned function is called in each frame, and returns whether the scene is ready.</param>
+/// <param name="SettleFrames">Number of frames before the measurement.</param>
 internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int SettleFrames = 20)
 {
     private static readonly (string Place, string Monster)[] Fights =
@@ -53,7 +53,7 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
         return () => true;
     });
 
-    /// <summary>Measured from the first swipe: what is made for the first time after that shows as a long frame.</summary>
+    /// <summary>Measured from the first swipe, so that first uses of assets after it are visible as long frames.</summary>
     private static FrameScene Fight(string place, string monster) => new($"{place}-fight", SettleFrames: 2, Open: () =>
     {
         var (arena, look) = (new FightArena(), Show(place));
@@ -62,7 +62,7 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
         return () =>
         {
             look.ShadowTarget ??= arena.Fight?.GetEnemy()!.GetGameObject().Transform;
-            // The thread that composes the music would count as the frames' time.
+            // Otherwise the background thread that synthesises music would be included in the CPU time.
             if (arena.Fight is not null && !SoundClip.IsMakingAny)
                 script ??= new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
             return script is not null;

@@ -3,7 +3,7 @@ using MorvaneWorld.Desktop;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Starts the game twice with a new data folder, and prints how long each start took by the game's own log.</summary>
+/// <summary>Starts the game twice with a new data folder, and prints the durations from the game's log.</summary>
 internal static class StartTime
 {
     public static void Run()
