@@ -20,7 +20,7 @@ public sealed class AudioFeature : Feature
     }
 
     public static Installer Audio => new AudioModuleInstaller(
-        new AudioModuleSettings(Mixer, Volumes, Expected: () => SoundAssets.Taken),
+        new AudioModuleSettings(Mixer, Volumes, Expected: () => SoundAssets.Preloaded),
         new GuiSfxManager(
             [
                 new GuiSfxBase(SoundGroups.Select, TouchSounds.OnClick(GlobalSelect)),

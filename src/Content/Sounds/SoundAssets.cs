@@ -14,18 +14,18 @@ public static class SoundAssets
     private static readonly Dictionary<string, BaseAudioEvent> Events =
         FightSounds.Events.Concat(WorldSounds.Events).Concat(MonsterVoices.Events).Concat(Lullaby.Events).ToDictionary(audio => audio.BaseId);
 
-    private static readonly ConcurrentDictionary<string, BaseAudioEvent> SoonHeard = new();
+    private static readonly ConcurrentDictionary<string, BaseAudioEvent> PreloadedEvents = new();
 
     public static IEnumerable<string> Names => Events.Keys;
 
     /// <summary>Sounds used by settings. The audio module synthesises them at the start of the game.</summary>
-    public static IEnumerable<BaseAudioEvent> Taken => SoonHeard.Values;
+    public static IEnumerable<BaseAudioEvent> Preloaded => PreloadedEvents.Values;
 
     /// <summary>For settings and templates.</summary>
     public static BaseAudioEvent Get(string name)
     {
         var audio = Events.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no sound \"{name}\".");
-        return SoonHeard.GetOrAdd(name, audio);
+        return PreloadedEvents.GetOrAdd(name, audio);
     }
 
     /// <summary>Returns null if there is no such sound. Its clips are synthesised when they are first played.</summary>
