@@ -1,6 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Engine.Sound.Synthesis;
-using static MorvaneWorld.Content.Sounds.Materials;
+using static MorvaneWorld.Content.Sounds.BasicSounds;
 using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;

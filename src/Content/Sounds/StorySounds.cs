@@ -1,5 +1,5 @@
 using MorvaneWorld.Engine.Sound.Synthesis;
-using static MorvaneWorld.Content.Sounds.Materials;
+using static MorvaneWorld.Content.Sounds.BasicSounds;
 using static MorvaneWorld.Content.Sounds.Notes;
 
 namespace MorvaneWorld.Content.Sounds;

@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>Synthesised instruments. Lute and drum are in <see cref="Materials"/>.</summary>
+/// <summary>Synthesised instruments. Lute and drum are in <see cref="BasicSounds"/>.</summary>
 internal static class Instruments
 {
     /// <summary>Soft bowed strings that fade in and out.</summary>

@@ -21,7 +21,7 @@ internal sealed class Score(float beatsPerMinute, int beats)
     }
 
     public Score Lute(float hertz, float at, float gain = 1f, float pan = -0.25f) =>
-        Play("lute", () => Materials.Lute(hertz, 2.2f, 0.3f, (int)hertz), hertz, 0f, at, gain * 0.55f, pan);
+        Play("lute", () => BasicSounds.Lute(hertz, 2.2f, 0.3f, (int)hertz), hertz, 0f, at, gain * 0.55f, pan);
 
     public Score Flute(float hertz, float at, float length, float gain = 1f) =>
         Play("flute", () => Instruments.Flute(hertz, length * Beat, (int)hertz), hertz, length, at, gain * 0.14f, 0.2f);
@@ -33,10 +33,10 @@ internal sealed class Score(float beatsPerMinute, int beats)
         Play("stroke", () => Instruments.Stroke(hertz, 0.42f, (int)hertz), hertz, 0f, at, gain * 0.5f, 0.1f);
 
     public Score Drum(float hertz, float at, float gain = 1f) =>
-        Play("drum", () => Materials.Drum(hertz, 0.14f, (int)hertz), hertz, 0f, at, gain * 0.6f);
+        Play("drum", () => BasicSounds.Drum(hertz, 0.14f, (int)hertz), hertz, 0f, at, gain * 0.6f);
 
     public Score Bell(float hertz, float at, float gain = 1f) =>
-        Play("bell", () => Materials.Bell(hertz, 0.7f), hertz, 0f, at, gain * 0.16f, 0.35f);
+        Play("bell", () => BasicSounds.Bell(hertz, 0.7f), hertz, 0f, at, gain * 0.16f, 0.35f);
 
     /// <summary>Returns the piece with reverberation, which continues after the last beat.</summary>
     public Wave Finish(float room = 2.6f, float wet = 0.3f) => wave.HighPass(38f).Room(room, wet);

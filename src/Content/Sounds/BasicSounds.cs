@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 namespace MorvaneWorld.Content.Sounds;
 
 /// <summary>Synthesised basic sounds, which the game's sounds are composed of.</summary>
-internal static class Materials
+internal static class BasicSounds
 {
     /// <summary>A knock on wood.</summary>
     public static Wave Wood(float hertz, int seed = 1) =>
