@@ -6,18 +6,20 @@
 #ifdef VERTEX_STAGE
 out vec4 marks;
 out vec3 viewNormal;
-out float fog;
+out vec3 atCorner;
 
 void vertex(inout Corner c) {
     marks = inExtra;
     viewNormal = mat3(View) * c.normal;
-    fog = fogAt(c.position);
+    // These change slowly, so the corners are enough.
+    atCorner = vec3(dot(c.normal, normalize(CameraPosition.xyz - c.position)),
+        _Height > 0.0 ? smoothstep(0.0, 0.5, c.local.y / _Height) : 1.0, fogAt(c.position));
 }
 #else
 #include Cut
 in vec4 marks; // occlusion, fold, pattern, belly
 in vec3 viewNormal;
-in float fog;
+in vec3 atCorner; // how far it faces the viewer, height, fog
 
 uniform float _EstimatedBrightness = 0.2; // of the surroundings, for reflections on wet skin and steel
 uniform float _Fur = 0.5;
@@ -55,10 +57,9 @@ void surface(inout Surface s) {
     vec3 key = min(toScreen(SunColor.rgb * 0.85 + SkyColor.rgb * 0.5), 1.08);
     vec3 shade = toScreen(SkyColor.rgb) * 0.92 + 0.06;
     vec3 n = normalize(viewNormal);
-    float toEye = dot(s.normal, normalize(CameraPosition.xyz - worldPosition));
+    float toEye = atCorner.x, height = atCorner.y;
     float stuff = vertexColor.a;
     vec3 mirrored = key * (0.8 + _EstimatedBrightness);
-    float height = _Height > 0.0 ? smoothstep(0.0, 0.5, localPosition.y / _Height) : 1.0;
 
     vec3 base = mix(s.color, _PatternColor.rgb, _PatternColor.a * cut(0.5, marks.z));
     base = mix(base, _BellyColor.rgb, _BellyColor.a * cut(0.5, marks.w));
@@ -101,7 +102,7 @@ void surface(inout Surface s) {
 #else
     const float left = 1.0;
 #endif
-    s.color = mix(withEffects(color, lit, left), FogColor.rgb, fog);
+    s.color = mix(withEffects(color, lit, left), FogColor.rgb, atCorner.z);
     s.lit = 0.0;
     s.fog = 0.0;
 }
