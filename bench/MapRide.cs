@@ -47,7 +47,8 @@ internal static class MapRide
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         Array.Sort(frames);
         Console.WriteLine(
-            $"A ride of {ridden:0} m in {Seconds} s: half of the frames under {frames[frames.Length / 2]:0.0} ms, 99 % under {frames[frames.Length * 99 / 100]:0.0} ms, the longest {frames[^1]:0.0} ms.");
+            $"A ride of {ridden:0} m in {Seconds} s: half of the frames under {frames[frames.Length / 2]:0.0} ms, "
+            + $"99 % under {frames[frames.Length * 99 / 100]:0.0} ms, the longest {frames[^1]:0.0} ms.");
         Console.WriteLine($"Setting up new streets took at most {building.TotalMilliseconds:0.0} ms of a frame.");
         Console.WriteLine(
             $"{garbage / frames.Length} bytes of garbage a frame; at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB of memory.");

@@ -109,7 +109,7 @@ internal sealed class WindowedHost : IDisposable
         return Screenshot.Take(window.Gl, width, height);
     }
 
-    /// <summary>The game's screen, without the black bars.</summary>
+    /// <summary>The game's screen, without the bars beside it.</summary>
     private SKImage? ReadScreen()
     {
         var (width, height) = window.PixelSize;

@@ -7,7 +7,6 @@ namespace MorvaneWorld.Server;
 
 public sealed record ServerOptions
 {
-    /// <summary>The default port.</summary>
     public const int DefaultGamePort = 4253;
 
     /// <summary>The folder of the player database.</summary>

@@ -12,7 +12,6 @@ public sealed class Curve
 
     public ReadOnlySpan<CurveKey> Keys => keys;
 
-    /// <summary>Time of the last key, which is the length of the curve.</summary>
     public float Length => keys.Length == 0 ? 0f : keys[^1].Time;
 
     public static Curve Constant(float value) => new(new CurveKey(0f, value));

@@ -22,7 +22,6 @@ public class VirtualCamera : Component
 
     public NoiseProfile? Noise { get; set; }
 
-    /// <summary>Amplitude of the noise.</summary>
     public float NoiseAmplitude { get; set; } = 1f;
 
     public ref readonly CameraState State => ref state;

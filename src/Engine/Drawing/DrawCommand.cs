@@ -31,7 +31,6 @@ public enum DrawKind : byte
     Single,
     /// <summary>Skinned by bones.</summary>
     Skinned,
-    /// <summary>Instanced.</summary>
     Instanced,
     /// <summary>Camera-facing particles.</summary>
     Particles,

@@ -69,7 +69,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Stops emitting. Existing particles live on to their end.</summary>
     public void StopEmitting(bool withChildren = true) => All(withChildren, static system => system.isEmitting = false);
 
-    /// <summary>Stops emitting and removes all particles.</summary>
     public void StopAndClear(bool withChildren = true) => All(withChildren, static system => (system.isEmitting, system.count) = (false, 0));
 
     public void Restart(bool withChildren = true)

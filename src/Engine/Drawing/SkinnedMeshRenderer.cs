@@ -42,7 +42,6 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    /// <summary>Moves a bone to its rest pose.</summary>
     public void ResetToRestPose(int bone)
     {
         if (Mesh is { } mesh && Matrix4x4.Decompose(mesh.RestPose(bone), out var scale, out var rotation, out var position))

@@ -7,7 +7,6 @@ public sealed class TweenLoop
 
     public int Count => tweens.Count;
 
-    /// <summary>Kills the tweens of one target.</summary>
     public void Kill(object target)
     {
         foreach (var tween in tweens)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>Connection settings from the static data. Not available until those have been loaded once.</summary>
+/// <summary>Connection settings from the static data. They have default values until the data have been loaded.</summary>
 public interface IConnectionConfiguration
 {
     /// <summary>The percentage of starts that measure request times.</summary>

@@ -5,8 +5,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Poi;
 
 /// <summary>Rotates the map camera towards the nearest monster when the game starts.</summary>
-public sealed class InitialMapHeading(PoiRegistry registry, LocationModule location, CameraModule cameras, ISyncedTimeSource time, SignalBus signalBus)
-    : IInitializable
+public sealed class InitialMapHeading(
+    PoiRegistry registry, LocationModule location, CameraModule cameras, ISyncedTimeSource time, SignalBus signalBus) : IInitializable
 {
     /// <summary>Degrees. Offset to the side, because the avatar would hide a monster straight ahead.</summary>
     private const float Aside = 15;

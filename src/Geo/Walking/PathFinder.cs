@@ -98,10 +98,10 @@ public static class PathFinder
         var cost = 0f;
         for (var part = 1; part <= parts; part++)
         {
-            var footing = terrain.At(Vector2.Lerp(from, to, (float)part / parts));
-            if (footing == GroundType.Blocked)
+            var ground = terrain.At(Vector2.Lerp(from, to, (float)part / parts));
+            if (ground == GroundType.Blocked)
                 return null;
-            cost += footing == GroundType.Street ? 1 : CostOffStreet;
+            cost += ground == GroundType.Street ? 1 : CostOffStreet;
         }
 
         return cost * length / parts;

@@ -111,7 +111,6 @@ public sealed partial class Container
         public int RequiredLevel;
     }
 
-    /// <summary>One ingredient of a recipe.</summary>
     public sealed class RecipeIngredient
     {
         public int RecipeId;
@@ -119,7 +118,6 @@ public sealed partial class Container
         public int Amount;
     }
 
-    /// <summary>A class of recipes.</summary>
     public sealed class RecipeTier
     {
         public int Id;

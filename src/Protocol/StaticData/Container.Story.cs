@@ -3,14 +3,12 @@ namespace MorvaneWorld.Protocol.StaticData;
 // Quests, their steps and connections.
 public sealed partial class Container
 {
-    /// <summary>A season of the story.</summary>
     public sealed class Season
     {
         public int Id;
         public string Name = "";
     }
 
-    /// <summary>A quest of the story.</summary>
     public sealed class Quest
     {
         public int Id;

@@ -22,5 +22,4 @@ internal sealed class Progress
     public List<ItemAmount> Pending { get; set; } = [];
 }
 
-/// <summary>An amount of one item.</summary>
 internal sealed record ItemAmount(ItemTypeIds Type, int Id, int Amount);

@@ -100,7 +100,7 @@ internal sealed class WebSite
     private async Task<HttpAnswer> EnterAccount(byte[] body)
     {
         if (Read<SignInForm>(body) is not { Email: { } mail, DeviceId: { } device } || !Accounts.IsMail(mail.Trim()))
-            return HttpAnswer.Text(400, "This is no e-mail address");
+            return HttpAnswer.Text(400, "Invalid e-mail address");
         return await processor.SignIn(mail, device) is { } account
             ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
             : HttpAnswer.Text(403, "This address cannot sign in from this device");
@@ -111,13 +111,13 @@ internal sealed class WebSite
         Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } form
         && await processor.FindPlayerId(key) is { } player
             ? HttpAnswer.Json(processor.Store.Sell(player, product, form.Pending))
-            : HttpAnswer.Text(403, "Nobody to sell to");
+            : HttpAnswer.Text(403, "Unknown player or product");
 
     /// <summary>The player's id at the store, and the price of each product in cents.</summary>
     private async Task<HttpAnswer> ListProducts(byte[] body)
     {
         if (Read<PurchaseForm>(body) is not { Player: { } key } || await processor.FindPlayerId(key) is not { } player)
-            return HttpAnswer.Text(403, "Nobody to sell to");
+            return HttpAnswer.Text(403, "Unknown player or product");
         var prices = new Dictionary<string, int>();
         foreach (var row in processor.Data.Static.InAppPricePerShops)
         {

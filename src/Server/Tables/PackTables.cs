@@ -2,7 +2,6 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>The contents of packs.</summary>
 public sealed record PackTables(IReadOnlyList<PackContent> Contents);
 
 public sealed record PackContent(int PackId, ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)

@@ -25,7 +25,9 @@ public sealed record QuestStep(
     public bool IsFixed => DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt;
 }
 
-/// <summary>A monster that counts as killed when a step is left through this output. The client does not report the results of quest fights.</summary>
+/// <summary>
+/// A monster that counts as killed when a step is left through this output. The client does not report the results of quest fights.
+/// </summary>
 public sealed record QuestKill(int QuestNodeOutputId, int MonsterId, int Amount = 1);
 
 /// <summary>A timed modifier that the steps of a running quest may grant.</summary>

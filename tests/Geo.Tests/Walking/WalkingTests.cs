@@ -24,8 +24,8 @@ public class WalkingTests
     [InlineData(-50, -50, GroundType.Open)]
     [InlineData(10, -40, GroundType.Blocked)]
     [InlineData(0, -40, GroundType.Open)]
-    public void Bridges_and_brooks_can_be_crossed_but_not_houses_and_rivers(float east, float north, GroundType footing) =>
-        Assert.Equal(footing, Land.At(new(east, north)));
+    public void Bridges_and_brooks_can_be_crossed_but_not_houses_and_rivers(float east, float north, GroundType expected) =>
+        Assert.Equal(expected, Land.At(new(east, north)));
 
     [Fact]
     public void Step_against_a_wall_slides_along_it_but_is_free_inside_it()

@@ -29,7 +29,6 @@ public sealed partial class Wave
             * Math.Clamp((length - t) / tail, 0f, 1f));
     }
 
-    /// <summary>Fades in and out.</summary>
     public Wave Fade(float fadeIn, float fadeOut)
     {
         var length = Length;

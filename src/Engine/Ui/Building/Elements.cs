@@ -22,7 +22,6 @@ public static class Elements
         return sheet.Add(new UiCanvas { Order = order }).Holds(children);
     }
 
-    /// <summary>A column of elements.</summary>
     public static Column Column(float spacing, params ReadOnlySpan<Part> children)
     {
         var column = Element<Column>("Column", children);
@@ -30,7 +29,6 @@ public static class Elements
         return column;
     }
 
-    /// <summary>A row of elements.</summary>
     public static Row Row(float spacing, params ReadOnlySpan<Part> children)
     {
         var row = Element<Row>("Row", children);

@@ -6,7 +6,6 @@ namespace MorvaneWorld.Core;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CommandAttribute(string name, string description = "") : Attribute
 {
-    /// <summary>The name of the command.</summary>
     public string Name { get; } = name;
 
     public string Description { get; } = description;

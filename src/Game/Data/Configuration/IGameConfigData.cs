@@ -24,7 +24,6 @@ public interface IGameConfigData
     /// <summary>Number of nests per day that grant a reward.</summary>
     int NestDailyLimit { get; }
 
-    /// <summary>Minimum player level for nests.</summary>
     int NestPlayerMinimalLevel { get; }
 
     /// <summary>Level at which the shop's first offer is shown.</summary>

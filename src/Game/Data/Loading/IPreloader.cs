@@ -9,7 +9,6 @@ public interface IPreloader
     void Preload();
 }
 
-/// <summary>Fired when the static data has loaded.</summary>
 public sealed record StaticDataLoaded(Rows Database);
 
 /// <summary>Fired when all attempts to load the static data have failed.</summary>

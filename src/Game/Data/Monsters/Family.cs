@@ -1,6 +1,5 @@
 namespace MorvaneWorld.Data;
 
-/// <summary>A family of monsters.</summary>
 public sealed record Family(Family.ID Id, string Name)
 {
     public enum ID

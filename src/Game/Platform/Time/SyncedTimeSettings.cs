@@ -17,7 +17,6 @@ public sealed record SyncedTimeSettings
     /// <summary>A larger difference in such a check starts a synchronisation.</summary>
     public TimeSpan LargestDeviation { get; init; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>Timeout of a request.</summary>
     public TimeSpan TimeSyncRequestTimeout { get; init; } = TimeSpan.FromSeconds(10);
 
     /// <summary>Time between two requests.</summary>

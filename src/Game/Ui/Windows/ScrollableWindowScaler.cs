@@ -29,7 +29,6 @@ public sealed class ScrollableWindowScaler : Component
     /// </summary>
     public Button? Above { get; init; }
 
-    /// <summary>The background.</summary>
     public required Column BackgroundLayout { get; init; }
 
     /// <summary>The content, with its margins.</summary>

@@ -1,6 +1,5 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Fired when a fade to black starts.</summary>
 /// <param name="DisableBrain">Whether the camera stops meanwhile.</param>
 public sealed record FadingToBlackStarted(bool DisableBrain);
 

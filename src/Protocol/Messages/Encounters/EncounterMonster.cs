@@ -5,7 +5,6 @@ public sealed class EncounterMonsterRequest(long monsterInstanceId = 0) : LongRe
 
 public sealed class EncounterMonsterResponse(bool result = false) : BooleanResponse(Method.EncounterMonster, result);
 
-/// <summary>Starts an encounter with a summoned monster.</summary>
 public sealed class EncounterSummonedMonsterRequest(long monsterInstanceId = 0)
     : LongRequest(Method.EncounterSummonedMonster, monsterInstanceId);
 

@@ -1,6 +1,5 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Requests the monster at one place.</summary>
 public sealed class GetMonsterInstanceRequest(string placeId = "") : MethodMessageRequestBase(Method.GetMonsterInstance)
 {
     public string PlaceId { get; private set; } = placeId;

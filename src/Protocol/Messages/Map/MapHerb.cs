@@ -1,6 +1,5 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A herb on the map.</summary>
 public sealed class MapHerb : WireRecord, IMapEntity
 {
     public long InstanceId { get; set; }

@@ -1,6 +1,5 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>A monster on the map.</summary>
 public sealed class MapMonster : WireRecord, IMapEntity
 {
     /// <summary>Unix seconds.</summary>

@@ -52,8 +52,8 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     {
         var plane = new TangentPlane(place);
         var terrain = Terrain.Around(map, plane, place, NearStreet);
-        var footing = terrain.At(default);
-        return (footing == GroundType.Blocked || isTold && footing == GroundType.Open) && terrain.NearestStreet(default, NearStreet) is { } street
+        var ground = terrain.At(default);
+        return (ground == GroundType.Blocked || isTold && ground == GroundType.Open) && terrain.NearestStreet(default, NearStreet) is { } street
             ? plane.ToLatLng(street.X, street.Y)
             : place;
     }
