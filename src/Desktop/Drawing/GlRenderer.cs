@@ -62,7 +62,7 @@ internal sealed class GlRenderer : IRenderer
         frame++;
         deletions.Empty();
         ApplyQuality();
-        textures.Forget();
+        textures.ResetBindings();
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.FramebufferSrgb);
@@ -128,7 +128,7 @@ internal sealed class GlRenderer : IRenderer
         {
             target.Backing?.Dispose();
             target.Backing = picture = new(gl, deletions, width, height, withDepth: false);
-            textures.Forget();
+            textures.ResetBindings();
         }
 
         canvas.ResolveInto(picture, withDepth: false);

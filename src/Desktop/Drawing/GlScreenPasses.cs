@@ -30,7 +30,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         (front, back) = (Fitting(front, canvas), Fitting(back, canvas));
         canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGrading));
         textures.Provide("Depth", front.Depth);
-        textures.Forget();
+        textures.ResetBindings();
         var picture = front;
         foreach (var pass in camera.PostPasses)
         {
@@ -112,7 +112,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height)
             return picture;
         picture?.Dispose();
-        textures.Forget();
+        textures.ResetBindings();
         return new(gl, deletions, canvas.Width, canvas.Height, withDepth: true);
     }
 }

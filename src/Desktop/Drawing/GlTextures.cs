@@ -23,7 +23,7 @@ internal sealed class GlTextures
     public void Withdraw(string name) => fixedNames.Remove(ShaderProperty.Id(name));
 
     /// <summary>Forgets the bound textures, because other code may have changed them.</summary>
-    public void Forget()
+    public void ResetBindings()
     {
         Array.Fill(bound, uint.MaxValue);
         active = -1;

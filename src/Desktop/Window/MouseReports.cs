@@ -18,7 +18,7 @@ internal static unsafe class MouseReports
     private const int FirstWheelButton = 4;
 
     /// <summary>Has no effect on other window systems.</summary>
-    public static void DropDoubled() => SDL_SetX11EventHook(&IsWanted, 0);
+    public static void FilterDuplicates() => SDL_SetX11EventHook(&IsWanted, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool IsWanted(nint data, nint received)

@@ -46,7 +46,7 @@ internal sealed class LayerPlay
         for (var changes = 0; changes < MostChanges; changes++)
         {
             if (Next is null && FindChange() is { } change)
-                Take(change);
+                StartTransition(change);
             if (seconds <= 0f)
                 return;
             if (Next is { } next)
@@ -107,7 +107,7 @@ internal sealed class LayerPlay
         }
     }
 
-    private void Take(StateTransition change)
+    private void StartTransition(StateTransition change)
     {
         foreach (var condition in change.Conditions)
             animator.UseTrigger(condition.Parameter);

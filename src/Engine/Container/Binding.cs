@@ -74,7 +74,7 @@ public sealed class Binding
         return this;
     }
 
-    internal Binding Holding(object instance)
+    internal Binding WithInstance(object instance)
     {
         single = instance;
         return this;

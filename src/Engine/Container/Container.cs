@@ -52,7 +52,7 @@ public sealed class Container : IDisposable
     public Binding BindInstance<T>(T instance, object? id = null)
         where T : notnull
     {
-        var binding = new Binding(this, instance.GetType()).Holding(instance);
+        var binding = new Binding(this, instance.GetType()).WithInstance(instance);
         order.Add(binding);
         return binding.As(typeof(T), id);
     }

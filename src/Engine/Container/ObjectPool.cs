@@ -38,7 +38,7 @@ public sealed class ObjectPool<T, TValues> : IPool
         this.scope = scope;
         this.plan = plan;
         for (var i = 0; i < plan.StartSize; i++)
-            Keep(Make());
+            Store(Create());
     }
 
     public int SpawnedCount => spawned.Count;
@@ -49,7 +49,7 @@ public sealed class ObjectPool<T, TValues> : IPool
         T? found = null;
         // Pooled copies may have been destroyed with their scene.
         while (found is null or { IsDestroyed: true })
-            found = waiting.Count > 0 ? waiting.Pop() : Make();
+            found = waiting.Count > 0 ? waiting.Pop() : Create();
         spawned.Add(found);
         if (parent is not null)
         {
@@ -68,7 +68,7 @@ public sealed class ObjectPool<T, TValues> : IPool
         if (!spawned.Remove(component) || component.IsDestroyed)
             return;
         component.OnDespawned();
-        Keep(component);
+        Store(component);
     }
 
     public void DespawnAll()
@@ -79,14 +79,14 @@ public sealed class ObjectPool<T, TValues> : IPool
 
     void IPool.Despawn(Component component) => Despawn((T)component);
 
-    private void Keep(T component)
+    private void Store(T component)
     {
         component.Object.ActiveSelf = false;
         component.Transform.SetParent(plan.Root is { Object.IsDestroyed: false } root ? root : null, keepWorldPose: false);
         waiting.Push(component);
     }
 
-    private T Make()
+    private T Create()
     {
         var copy = plan.Template.Copy(plan.Root is { Object.IsDestroyed: false } root ? root : null, scope);
         if (plan.Name is { } name)

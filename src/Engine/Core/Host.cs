@@ -215,7 +215,7 @@ public sealed class Host : IDisposable
 
     public void Dispose()
     {
-        TakeApart();
+        DestroyGame();
         if (current != this)
             return;
         current = null;
@@ -253,14 +253,14 @@ public sealed class Host : IDisposable
     private void Restart()
     {
         restartRequested = false;
-        TakeApart();
+        DestroyGame();
         Clock.TimeScale = 1f;
         if (Restarting is { } restarting)
             Guard.Run(restarting, "restarting");
         Boot?.Invoke();
     }
 
-    private void TakeApart()
+    private void DestroyGame()
     {
         Tweens.KillAll();
         Routines.StopAll();

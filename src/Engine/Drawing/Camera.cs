@@ -86,7 +86,7 @@ public sealed class Camera : Component
         return new(near, Vector3.Normalize(far - near));
     }
 
-    internal CameraView Look(Lighting worldLight)
+    internal CameraView CreateView(Lighting worldLight)
     {
         view.Position = Transform.Position;
         view.View = ViewMatrix;

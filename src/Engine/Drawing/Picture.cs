@@ -63,7 +63,7 @@ public sealed class Picture
         globals.CopyFrom(Globals);
         try
         {
-            still.Cameras.Add(stage(root).Look(Lighting));
+            still.Cameras.Add(stage(root).CreateView(Lighting));
             still.Globals.CopyFrom(Globals);
             foreach (var renderer in root.GetComponentsInChildren<Renderer>().Where(renderer => renderer.Enabled))
                 renderer.Draw(still);
@@ -109,7 +109,7 @@ public sealed class Picture
         foreach (var camera in cameras)
         {
             if (!IsCovered || camera.Target is not null)
-                List.Cameras.Add(camera.Look(Lighting));
+                List.Cameras.Add(camera.CreateView(Lighting));
         }
 
         return List;

@@ -47,7 +47,7 @@ public static class SafeFile
     /// <summary>
     /// Writes or deletes a file that the game can do without. An expected error of the disk is logged as one line without a stack trace.
     /// </summary>
-    /// <param name="isLogged">Off for a retry: whoever tries again has logged the first refusal.</param>
+    /// <param name="isLogged">False for a retry, so that the same error is logged only once.</param>
     /// <returns>Whether it worked.</returns>
     public static bool Try(Action change, string what, bool isLogged = true)
     {

@@ -44,8 +44,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         this.folder = folder;
         this.configuration = configuration;
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, 0);
-        signalBus.Subscribe<FetchStaticGameDataResponse>(() => Forget(StaticGameDataMethod.FETCH));
-        signalBus.Subscribe<GetStaticDataUrlResponse>(() => Forget(StaticGameDataMethod.GET_DATA_URL));
+        signalBus.Subscribe<FetchStaticGameDataResponse>(() => MarkAnswered(StaticGameDataMethod.FETCH));
+        signalBus.Subscribe<GetStaticDataUrlResponse>(() => MarkAnswered(StaticGameDataMethod.GET_DATA_URL));
     }
 
     /// <summary>True while requests are held back, because there is no connection or the handshake is not finished.</summary>
@@ -130,7 +130,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             var request = new LoadCellsRequest(cells);
             statusTracker?.TryAddPending(loadCellsId, request, Now);
             // Acknowledgements are repeated with the next request, because this one is not retried.
-            outbox.Greet(Pack(loadCellsId, request, keepsReceived: true));
+            outbox.SendHandshake(Pack(loadCellsId, request, keepsReceived: true));
         }
     }
 
@@ -288,7 +288,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         return frame;
     }
 
-    private void Forget(StaticGameDataMethod method)
+    private void MarkAnswered(StaticGameDataMethod method)
     {
         lock (gate)
             repeater.MarkResponseReceived((long)method);

@@ -9,9 +9,9 @@ namespace MorvaneWorld.Backend;
 internal sealed class Outbox
 {
     private readonly Lock gate = new();
-    private readonly Channel<bool> news =
+    private readonly Channel<bool> changes =
         Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
-    private readonly Queue<byte[]> greeting = new();
+    private readonly Queue<byte[]> handshakeFrames = new();
     private Queue<byte[]> waiting = new();
     private Queue<byte[]>? writing;
     private bool isPaused = true;
@@ -30,7 +30,7 @@ internal sealed class Outbox
     {
         lock (gate)
             waiting.Enqueue(frame);
-        news.Writer.TryWrite(true);
+        changes.Writer.TryWrite(true);
     }
 
     /// <summary>Queues a frame for a retry, unless it is still queued.</summary>
@@ -49,18 +49,18 @@ internal sealed class Outbox
     public void Begin(byte[] handshake)
     {
         lock (gate)
-            greeting.Clear();
-        Greet(handshake);
+            handshakeFrames.Clear();
+        SendHandshake(handshake);
     }
 
     /// <summary>
     /// Sends a further part of the handshake. It is sent although the queue is paused, and discarded when the connection is lost.
     /// </summary>
-    public void Greet(byte[] frame)
+    public void SendHandshake(byte[] frame)
     {
         lock (gate)
-            greeting.Enqueue(frame);
-        news.Writer.TryWrite(true);
+            handshakeFrames.Enqueue(frame);
+        changes.Writer.TryWrite(true);
     }
 
     /// <summary>Stops sending, because the connection is lost. Returns whether its handshake had been completed.</summary>
@@ -94,7 +94,7 @@ internal sealed class Outbox
             isPaused = false;
         }
 
-        news.Writer.TryWrite(true);
+        changes.Writer.TryWrite(true);
     }
 
     /// <summary>Waits for the next frame. It stays in the queue until <see cref="Written"/> is called.</summary>
@@ -104,12 +104,12 @@ internal sealed class Outbox
         {
             lock (gate)
             {
-                writing = greeting.Count > 0 ? greeting : waiting;
-                if (writing.Count > 0 && (writing == greeting || !isPaused))
+                writing = handshakeFrames.Count > 0 ? handshakeFrames : waiting;
+                if (writing.Count > 0 && (writing == handshakeFrames || !isPaused))
                     return writing.Peek();
             }
 
-            await news.Reader.ReadAsync(cancellation);
+            await changes.Reader.ReadAsync(cancellation);
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class ServerLocator(
         if (environment.GatekeeperUrl is not { } gatekeeper)
             return Announce(known);
 
-        var answer = await Ask(gatekeeper, cancellation);
+        var answer = await RequestAddress(gatekeeper, cancellation);
         switch (answer.Type)
         {
             case GatekeeperResponse.ServerAddress:
@@ -65,7 +65,7 @@ public sealed class ServerLocator(
 
     public void Dispose() => http.Dispose();
 
-    private async Task<GatekeeperResponse> Ask(string gatekeeper, CancellationToken cancellation)
+    private async Task<GatekeeperResponse> RequestAddress(string gatekeeper, CancellationToken cancellation)
     {
         var key = player.GetAccountId() ?? player.GetDeviceId();
         var address = new Uri($"{gatekeeper.TrimEnd('/')}/{Uri.EscapeDataString(key)}");

@@ -11,9 +11,9 @@ public sealed class InitialMapHeading(
     /// <summary>Degrees. Offset to the side, because the avatar would hide a monster straight ahead.</summary>
     private const float Aside = 15;
 
-    public void Initialize() => signalBus.Subscribe<OnGameStarted>(Look);
+    public void Initialize() => signalBus.Subscribe<OnGameStarted>(TurnCamera);
 
-    private void Look()
+    private void TurnCamera()
     {
         var player = location.PlayerWorldSpaceLocation;
         var nearest =

@@ -21,7 +21,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
         var cutter = new BlockCutter(style, plan.DiceFor(cell.Id, 'l'), cell.Id + 0x1000);
         cutter.Cut(streets.Ring);
         var builder = new BlockBuilder(style, plan.DiceFor(cell.Id, 'h'), cell.Id + 0x10000);
-        var heart = style.Heart is null ? null : HeartOf(streets.Ring, cutter.Blocks);
+        var heart = style.Heart is null ? null : FindCentralBlock(streets.Ring, cutter.Blocks);
         foreach (var block in cutter.Blocks)
             if (block == heart)
                 builder.BuildHeart(block, style.Heart!.Value);
@@ -65,7 +65,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
         return neighbours.SelectMany(neighbour => new QuarterStreets(plan, neighbour, plane).Roads);
     }
 
-    private static List<BlockPoint>? HeartOf(List<BlockPoint> ring, List<List<BlockPoint>> blocks)
+    private static List<BlockPoint>? FindCentralBlock(List<BlockPoint> ring, List<List<BlockPoint>> blocks)
     {
         var middle = Flat.Centroid(BlockCutter.Outline(ring));
         return blocks.MinBy(b => Vector2.Distance(Flat.Centroid(BlockCutter.Outline(b)), middle));

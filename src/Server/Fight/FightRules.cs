@@ -140,7 +140,7 @@ internal static class FightRules
         player.Bestiary.Add(fight.Monster, kills: 0);
         var foe = FightLimits.LimitToPlausible(context, fight.OpenedAt, new Foe(fight.Monster, request.Details));
         if (won)
-            Win(context, fight, foe, items, answer);
+            Reward(context, fight, foe, items, answer);
 
         var light = Sky.At(S2LatLng.FromDegrees(fight.Latitude, fight.Longitude), context.Now);
         ContractEvents.Count(
@@ -154,7 +154,7 @@ internal static class FightRules
         ? (SwordType)sword.SwordType
         : SwordType.Unspecified;
 
-    private static void Win(RequestContext context, OpenFight fight, Foe foe, FightItems items, CombatEndResponseBase answer)
+    private static void Reward(RequestContext context, OpenFight fight, Foe foe, FightItems items, CombatEndResponseBase answer)
     {
         var player = context.Player;
         var rarity = context.Data.Monster(fight.Monster)?.Rarity ?? 1;

@@ -53,7 +53,7 @@ internal static class Nests
     private static NestRecord RecordOf(RequestContext context, long instance) =>
         context.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == context.Today ? record : new() { Day = context.Today };
 
-    private static void Keep(RequestContext context, long instance, NestRecord record)
+    private static void Store(RequestContext context, long instance, NestRecord record)
     {
         var nests = context.Player.Fights.Nests;
         foreach (var (old, other) in nests)
@@ -105,7 +105,7 @@ internal static class Nests
         record.Lures++;
         record.Cleared = false;
         context.Player.Fights.NestOpenedAt = context.Now;
-        Keep(context, request.InstanceId, record);
+        Store(context, request.InstanceId, record);
         return Fill(context, nest, new UseLureResponse());
     }
 
@@ -154,7 +154,7 @@ internal static class Nests
         player.Fights.NestsWon = WonToday(context) + 1;
         player.Fights.NestsWonOn = context.Today;
         won.Record.Cleared = true;
-        Keep(context, won.Nest.ToNumber(), won.Record);
+        Store(context, won.Nest.ToNumber(), won.Record);
         Levels.Gain(context, experience);
         return answer;
     }

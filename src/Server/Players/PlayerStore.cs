@@ -39,7 +39,7 @@ internal sealed class PlayerStore : IDisposable
     private readonly Action<string> log;
     private readonly SqliteConnection connection;
     private readonly StoreLog writeAheadLog;
-    private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, forgetAnswer;
+    private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, deleteAnswer;
     private long? lastBackup;
     private bool changedSinceBackup;
     private bool isFailing;
@@ -86,7 +86,7 @@ internal sealed class PlayerStore : IDisposable
         savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player",
             "$name", "$data");
         saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames)", "$player", "$request", "$frames");
-        forgetAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
+        deleteAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
     }
 
     /// <summary>Signs the receipts of the simulated store.</summary>
@@ -169,14 +169,14 @@ internal sealed class PlayerStore : IDisposable
 
     public void SaveAnswer(long player, long request, byte[] frames) => Run(saveAnswer, player, request, frames);
 
-    public void ForgetAnswer(long player, long request) => Run(forgetAnswer, player, request);
+    public void DeleteAnswer(long player, long request) => Run(deleteAnswer, player, request);
 
     public void Dispose()
     {
         writeAheadLog.Dispose();
         if (changedSinceBackup)
             BackUp();
-        foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, forgetAnswer])
+        foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, deleteAnswer])
             command.Dispose();
         connection.Dispose();
     }

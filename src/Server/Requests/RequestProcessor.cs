@@ -172,7 +172,7 @@ internal sealed class RequestProcessor : IDisposable
         {
             store.SaveAnswer(session.Player.Id, request, frames);
             foreach (var old in expired)
-                store.ForgetAnswer(session.Player.Id, old);
+                store.DeleteAnswer(session.Player.Id, old);
         });
         session.Store(request, frames);
     }

@@ -99,7 +99,7 @@ internal static class StoryRules
                 || context.Data.Story.Node(id.Detail) is not { } node
                 || context.Data.Story.Output(node.Id, request.OutputName) is not { } exit)
                 return null;
-            Leave(context, id, node, exit, answer);
+            CompleteStep(context, id, node, exit, answer);
         }
 
         answer.Locations = QuestPoints.Places(context);
@@ -118,7 +118,7 @@ internal static class StoryRules
             && story.Node(id.Detail) is { } node && story.Beginnings.Contains(node) && story.CanBegin(node, journal) ? id : null;
     }
 
-    private static void Leave(
+    private static void CompleteStep(
         RequestContext context, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
         var journal = context.Player.Journal;

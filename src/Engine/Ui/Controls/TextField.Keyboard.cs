@@ -54,7 +54,7 @@ public sealed partial class TextField
                 break;
             case Key.Escape:
                 Replace(beforeEdit, tell: true);
-                input.Take(key);
+                input.MarkHandled(key);
                 Host.Current.Ui.Focus.Select(null);
                 break;
             case Key.A when isControl:

@@ -14,7 +14,7 @@ public sealed class Focus
 
     public void Select(SceneObject? next) => Select(next, byKey: false);
 
-    internal void LeaveUnless(SceneObject? pressed)
+    internal void ClearUnless(SceneObject? pressed)
     {
         if (Selected is not null && Selected != pressed)
             Select(null);

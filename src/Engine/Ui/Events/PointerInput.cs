@@ -112,7 +112,7 @@ public sealed class PointerInput
         current.Pressed = Handler<IPointerDown>(current.Over);
         current.ClickTarget = Handler<IPointerClick>(current.Over);
         current.Dragged = Handler<IDrag>(current.Over);
-        ui.Focus.LeaveUnless(current.Pressed);
+        ui.Focus.ClearUnless(current.Pressed);
         if (current.Pressed is { } pressed)
             Send<IPointerDown>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
     }

@@ -33,7 +33,7 @@ public sealed class Column : LinearGroup
         {
             var child = children[i];
             var width = WidthAcross(child, room);
-            Put(child, Padding.Left + Offset(child.Align ?? Across, room - width), top, width, heights[i]);
+            Place(child, Padding.Left + Offset(child.Align ?? Across, room - width), top, width, heights[i]);
             top += heights[i] + Spacing;
         }
     }

@@ -74,7 +74,7 @@ public sealed class Grid : LayoutGroup
             var start = Padding.Left + (Along == Align.Center ? spare / 2 : Along == Align.End ? spare : 0f);
             var left = start + i % columns * (cell.X + Spacing);
             var top = Padding.Top + i / columns * (cell.Y + (RowSpacing ?? Spacing));
-            Put(children[i], left, top, cell.X, cell.Y);
+            Place(children[i], left, top, cell.X, cell.Y);
         }
     }
 

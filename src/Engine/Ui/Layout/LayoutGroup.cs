@@ -47,7 +47,7 @@ public abstract class LayoutGroup : Component
     protected internal abstract void Arrange();
 
     /// <summary>Places a child relative to the upper left corner.</summary>
-    protected void Put(RectTransform child, float left, float top, float width, float height)
+    protected void Place(RectTransform child, float left, float top, float width, float height)
     {
         var own = Rect.Rect;
         child.Place(new Rect(own.X + left, own.Top - top - height, width, height));

@@ -36,7 +36,7 @@ public sealed class Row : LinearGroup
             var child = children[i];
             var align = child.Align ?? Across;
             var height = align == Align.Stretch && float.IsNaN(child.FixedHeight) ? room : child.HeightFor(widths[i]);
-            Put(child, left, Padding.Top + Offset(align, room - height), widths[i], height);
+            Place(child, left, Padding.Top + Offset(align, room - height), widths[i], height);
             left += widths[i] + Spacing;
         }
     }

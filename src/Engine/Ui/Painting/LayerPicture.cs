@@ -81,7 +81,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     {
         if (surface is null)
             return;
-        spares!.Give(surface, surfaceSize, graphicsOfSurface);
+        spares!.Return(surface, surfaceSize, graphicsOfSurface);
         surface = null;
     }
 
@@ -115,7 +115,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
                 return;
             spares = Host.Current.Ui.SurfacePool;
             (surfaceSize, graphicsOfSurface) = (pixels, graphicsCard);
-            surface = spares.Take(pixels, graphicsCard);
+            surface = spares.Rent(pixels, graphicsCard);
             if (surface is null)
                 return;
             damage.Clear();

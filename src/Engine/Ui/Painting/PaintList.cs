@@ -110,7 +110,7 @@ internal sealed class PaintList(UiCanvas canvas)
     public void Clear()
     {
         foreach (var graphic in graphics)
-            Forget(graphic);
+            Reset(graphic);
         graphics.Clear();
     }
 
@@ -128,7 +128,7 @@ internal sealed class PaintList(UiCanvas canvas)
             if (graphic.State.List != this || graphic.State.Round == round)
                 continue;
             Damage.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
-            Forget(graphic);
+            Reset(graphic);
         }
 
         before.Clear();
@@ -172,7 +172,7 @@ internal sealed class PaintList(UiCanvas canvas)
         var state = graphic.State;
         if (state.List != this)
         {
-            state.List?.Lose(graphic);
+            state.List?.OnMovedAway(graphic);
             state.List = this;
             // It may still be queued in its previous layer.
             state.IsQueued = false;
@@ -275,9 +275,9 @@ internal sealed class PaintList(UiCanvas canvas)
     }
 
     /// <summary>Called when the element has moved to another canvas.</summary>
-    private void Lose(Graphic graphic) => Damage.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
+    private void OnMovedAway(Graphic graphic) => Damage.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
 
-    private static void Forget(Graphic graphic)
+    private static void Reset(Graphic graphic)
     {
         graphic.State.List = null;
         graphic.State.IsQueued = false;

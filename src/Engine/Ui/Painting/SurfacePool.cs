@@ -10,7 +10,7 @@ internal sealed class SurfacePool
     private const int Most = 2;
     private readonly List<(SKSurface Surface, SKSizeI Size, GRContext? Graphics)> spare = [];
 
-    public SKSurface? Take(SKSizeI size, GRContext? graphics)
+    public SKSurface? Rent(SKSizeI size, GRContext? graphics)
     {
         for (var i = 0; i < spare.Count; i++)
         {
@@ -26,7 +26,7 @@ internal sealed class SurfacePool
         return graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
     }
 
-    public void Give(SKSurface surface, SKSizeI size, GRContext? graphics)
+    public void Return(SKSurface surface, SKSizeI size, GRContext? graphics)
     {
         if (spare.Count == Most)
         {

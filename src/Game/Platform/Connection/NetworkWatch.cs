@@ -14,7 +14,7 @@ public sealed class NetworkWatch : IDisposable
     public NetworkWatch()
     {
         NetworkChange.NetworkAddressChanged += OnChanged;
-        Task.Run(Look);
+        Task.Run(UpdateState);
     }
 
     public bool IsThere => isThere;
@@ -27,9 +27,9 @@ public sealed class NetworkWatch : IDisposable
 
     public void Dispose() => NetworkChange.NetworkAddressChanged -= OnChanged;
 
-    private void OnChanged(object? sender, EventArgs arguments) => Look();
+    private void OnChanged(object? sender, EventArgs arguments) => UpdateState();
 
-    private void Look()
+    private void UpdateState()
     {
         try
         {

@@ -28,7 +28,7 @@ public sealed class LocationPermissionHandler
         signalBus.Subscribe<ApplicationFocus>(focus =>
         {
             if (focus.Value)
-                Look();
+                CheckPermission();
         });
     }
 
@@ -36,10 +36,10 @@ public sealed class LocationPermissionHandler
     public void GetPermission(Action onValidPermission)
     {
         onGetPermissionSuccess = onValidPermission;
-        Look();
+        CheckPermission();
     }
 
-    private void Look()
+    private void CheckPermission()
     {
         var previous = lastPermissionState;
         lastPermissionState = permissions.GetPermissionState(Permission.Location);
@@ -55,15 +55,15 @@ public sealed class LocationPermissionHandler
                 Show("LOCALIZATION_DENIED", "COMMON/SETTINGS", icons.Denied, system.OpenSettings);
                 break;
             case PermissionState.Unknown or PermissionState.ShouldAskUser when previous != PermissionState.ShouldAskUser:
-                Show("LOCALIZATION_INIT", "COMMON/CONTINUE", icons.Explanation, Ask);
+                Show("LOCALIZATION_INIT", "COMMON/CONTINUE", icons.Explanation, AskPlayer);
                 break;
         }
     }
 
-    private void Ask()
+    private void AskPlayer()
     {
         CloseMessage();
-        permissions.GetPermission(Permission.Location, _ => Look());
+        permissions.GetPermission(Permission.Location, _ => CheckPermission());
     }
 
     private void Show(string panel, string button, Sprite icon, Action onAccept)

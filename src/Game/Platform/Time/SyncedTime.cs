@@ -70,7 +70,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         if (!isSyncing && HasServerClockJumped())
             Synchronize();
         if (isSyncing)
-            AskAgain();
+            RetryRequest();
         else
             TimeUpdatedEvent?.Invoke(this, arguments);
     }
@@ -84,10 +84,10 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         (isSyncing, unanswered) = (true, 0);
         if (question is null)
             signalBus.Fire(new BlockInput(this));
-        Ask();
+        SendRequest();
     }
 
-    private void Ask()
+    private void SendRequest()
     {
         lastRequest = lastTick;
         requests.Add(new TimeSyncRequest(servers, lastTick));
@@ -108,12 +108,12 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         return (time - Now).Duration() > settings.LargestDeviation;
     }
 
-    private void AskAgain()
+    private void RetryRequest()
     {
         if (unanswered >= settings.RequestsBeforeQuestion && question is null)
             ShowNetworkPopup();
         if (requests.Count < settings.MaxTimeSyncRequests && lastTick - lastRequest >= settings.TimeSyncRequestRetryRate)
-            Ask();
+            SendRequest();
     }
 
     private void TakeAnswers()

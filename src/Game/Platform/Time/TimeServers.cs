@@ -24,7 +24,7 @@ public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
         {
             foreach (var endPoint in await Find(server, cancellation))
             {
-                if (await Ask(endPoint, cancellation) is { } time)
+                if (await RequestTime(endPoint, cancellation) is { } time)
                     return time;
             }
         }
@@ -48,7 +48,7 @@ public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
         }
     }
 
-    private async Task<DateTimeOffset?> Ask(IPEndPoint server, CancellationToken cancellation)
+    private async Task<DateTimeOffset?> RequestTime(IPEndPoint server, CancellationToken cancellation)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         limit.CancelAfter(settings.SocketTimeout);

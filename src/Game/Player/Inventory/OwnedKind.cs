@@ -10,7 +10,7 @@ internal interface IOwnedKind
 
     IStorageCounter Counter { get; }
 
-    Item? Look(int id);
+    Item? FindRecord(int id);
 
     /// <summary>Returns the player's stack, or null.</summary>
     ICountable? Find(int id);
@@ -37,7 +37,7 @@ internal sealed class OwnedKind<T>(PlayerStorage<T> storage, IIntStorage<T> cata
 
     public IStorageCounter Counter => storage;
 
-    public Item? Look(int id) => catalogue.TryGetValue(id, out var item) ? item : null;
+    public Item? FindRecord(int id) => catalogue.TryGetValue(id, out var item) ? item : null;
 
     public ICountable? Find(int id) => storage.Get(id)?.Countable;
 

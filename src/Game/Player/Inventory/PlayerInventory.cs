@@ -140,7 +140,7 @@ public sealed class PlayerInventory : IPlayerInventory
             ItemTypeIds.Bag => MakeBag(),
             ItemTypeIds.Skill => skills.TryGetSkill(id, out var skill) ? skill : null,
             ItemTypeIds.MorvaneRank => worldProgress.GetMorvaneRank(id, out var rank) ? rank : null,
-            _ => kinds.GetValueOrDefault(itemTypeId)?.Look(id),
+            _ => kinds.GetValueOrDefault(itemTypeId)?.FindRecord(id),
         };
         return item is not null;
     }
@@ -162,7 +162,7 @@ public sealed class PlayerInventory : IPlayerInventory
                 return TryGetItem(itemTypeId, out item, id);
             default:
                 var kind = kinds.GetValueOrDefault(itemTypeId);
-                item = kind is not null && kind.Add(id, quantity) ? kind.Look(id) : null;
+                item = kind is not null && kind.Add(id, quantity) ? kind.FindRecord(id) : null;
                 return item is not null;
         }
     }
@@ -269,16 +269,16 @@ public sealed class PlayerInventory : IPlayerInventory
         return obtained;
     }
 
-    public void RequestInventorySynchronization() => Ask(new GetInventoryRequest());
+    public void RequestInventorySynchronization() => Send(new GetInventoryRequest());
 
-    public void RequestEquipmentSynchronization() => Ask(new GetEquipmentRequest());
+    public void RequestEquipmentSynchronization() => Send(new GetEquipmentRequest());
 
-    public void RequestTrophySynchronization() => Ask(new GetAchievementsRequest());
+    public void RequestTrophySynchronization() => Send(new GetAchievementsRequest());
 
     public void RequestAlchemySynchronization()
     {
-        Ask(new GetBrewersRequest());
-        Ask(new GetKnownRecipesRequest());
+        Send(new GetBrewersRequest());
+        Send(new GetKnownRecipesRequest());
     }
 
     /// <summary>Not injected into the constructor, because of circular dependencies.</summary>
@@ -305,5 +305,5 @@ public sealed class PlayerInventory : IPlayerInventory
     private FakeItem MakeBag() =>
         new(icons, AssetsPaths.GetBagIconName()["icon_".Length..]) { Name = Texts.Translate("ITEMS/NAMES/BUNDLES/BUNDLE_76") };
 
-    private void Ask(IMethodMessageRequest request) => clientWorker.Send(request);
+    private void Send(IMethodMessageRequest request) => clientWorker.Send(request);
 }

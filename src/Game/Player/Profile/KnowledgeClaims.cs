@@ -21,11 +21,11 @@ public sealed class KnowledgeClaims
     {
         (this.clientWorker, this.bestiary, this.wallet, this.currencies, this.signalBus) =
             (clientWorker, bestiary, wallet, currencies, signalBus);
-        signalBus.Subscribe<ClaimMonsterKnowledgeRewardSignal>(Ask);
+        signalBus.Subscribe<ClaimMonsterKnowledgeRewardSignal>(SendClaim);
         signalBus.Subscribe<MethodMessage<ClaimMonsterKnowledgeRewardResponse>>(OnAnswer);
     }
 
-    private void Ask(ClaimMonsterKnowledgeRewardSignal claim)
+    private void SendClaim(ClaimMonsterKnowledgeRewardSignal claim)
     {
         signalBus.SafeFire(new BlockInput(this));
         clientWorker.Send(new ClaimMonsterKnowledgeRewardRequest(claim.MonsterId));

@@ -240,7 +240,7 @@ public abstract class PoiOnMapController : Component
         // On the lowest quality level, shadows of distant views would double their cost.
         foreach (var renderer in shadowCasters)
             renderer.CastsShadow = IsInRange || Host.Current.Picture.QualityLevel > 0;
-        Context.SightLines.Keep(this, IsVisible && IsInRange);
+        Context.SightLines.SetClear(this, IsVisible && IsInRange);
         StateChanged?.Invoke();
     }
 }

@@ -8,7 +8,7 @@ public sealed class SightLines : ITickable
     private readonly List<PoiOnMapController> wanted = [];
     private readonly Slot[] slots = [.. Enumerable.Range(0, 6).Select(i => new Slot(ShaderProperty.Id($"_Sight{i}")))];
 
-    public void Keep(PoiOnMapController view, bool isWanted)
+    public void SetClear(PoiOnMapController view, bool isWanted)
     {
         if (!isWanted)
             wanted.Remove(view);

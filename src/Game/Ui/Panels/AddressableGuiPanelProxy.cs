@@ -79,7 +79,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
             return;
         shouldClose = false;
         panel?.Close();
-        Forget();
+        Unload();
     }
 
     private void Load()
@@ -119,12 +119,12 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     {
         HasFailed = true;
         isWanted = false;
-        Forget();
+        Unload();
         signalBus.SafeFire(new UnblockInput(this));
         signalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
     }
 
-    private void Forget()
+    private void Unload()
     {
         panel?.Object.Destroy();
         panel = null;

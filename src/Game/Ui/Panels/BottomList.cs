@@ -50,7 +50,7 @@ public class BottomList : SubPanel
     public void CloseAtOnce()
     {
         Host.Current.Tweens.Kill(this);
-        Rest();
+        SetClosed();
     }
 
     protected virtual void OnStartToggle(bool isVisible)
@@ -63,14 +63,14 @@ public class BottomList : SubPanel
             signalBus.Fire(new PlayAudioFromTagSignal(this, tag));
     }
 
-    protected override void OnCreated() => Rest();
+    protected override void OnCreated() => SetClosed();
 
     private void Close(float duration)
     {
         Set(takesInput: false, blocks: true);
         Move(Below(), 0f, duration).OnComplete(() =>
         {
-            Rest();
+            SetClosed();
             OnToggleHide?.Invoke();
         });
     }
@@ -110,7 +110,7 @@ public class BottomList : SubPanel
         }, 1f, duration).Unscaled().Of(this);
     }
 
-    private void Rest()
+    private void SetClosed()
     {
         (Panel.OffsetMin, Panel.OffsetMax) = (IdleOffsetMin, IdleOffsetMax);
         Group.Alpha = 0f;

@@ -22,12 +22,12 @@ public interface ICameraCreator
 public sealed class CameraCreator : ICameraCreator
 {
     private readonly HashSet<Camera> cameras = [];
-    private readonly List<Camera> resting = [];
+    private readonly List<Camera> disabled = [];
 
     public CameraCreator(SignalBus signalBus)
     {
-        signalBus.Subscribe<CutsceneStarted>(Rest);
-        signalBus.Subscribe<CutsceneCleanedUp>(Wake);
+        signalBus.Subscribe<CutsceneStarted>(DisableAll);
+        signalBus.Subscribe<CutsceneCleanedUp>(EnableAgain);
     }
 
     public Camera Create(Template template)
@@ -47,16 +47,16 @@ public sealed class CameraCreator : ICameraCreator
         camera.Object.Destroy();
     }
 
-    private void Rest()
+    private void DisableAll()
     {
-        resting.AddRange(cameras.Where(camera => camera is { IsDestroyed: false, Enabled: true }));
-        resting.ForEach(camera => camera.Enabled = false);
+        disabled.AddRange(cameras.Where(camera => camera is { IsDestroyed: false, Enabled: true }));
+        disabled.ForEach(camera => camera.Enabled = false);
     }
 
-    private void Wake()
+    private void EnableAgain()
     {
-        foreach (var camera in resting.Where(camera => !camera.IsDestroyed))
+        foreach (var camera in disabled.Where(camera => !camera.IsDestroyed))
             camera.Enabled = true;
-        resting.Clear();
+        disabled.Clear();
     }
 }

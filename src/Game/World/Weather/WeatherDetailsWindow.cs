@@ -38,13 +38,13 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
 
     protected override void CleanUp()
     {
-        Forget();
+        Unsubscribe();
         base.CleanUp();
     }
 
-    protected override void OnDestroyed() => Forget();
+    protected override void OnDestroyed() => Unsubscribe();
 
-    private void Forget()
+    private void Unsubscribe()
     {
         time.TimeUpdatedEvent -= OnTime;
         SignalBus.Unsubscribe<UpdateMapWeatherSignal>(OnWeather);

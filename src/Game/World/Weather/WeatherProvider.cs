@@ -12,11 +12,11 @@ public sealed class WeatherProvider : IWeatherProvider
     public WeatherProvider(RealWeatherProvider real, IDebugSettingsProvider? settings = null)
     {
         (this.real, this.settings) = (real, settings);
-        real.ConditionsUpdated += conditions => Tell(conditions, isChosen: false);
+        real.ConditionsUpdated += conditions => Report(conditions, isChosen: false);
         if (settings is null)
             return;
         chosen = new DebugWeatherProvider(settings);
-        chosen.ConditionsUpdated += conditions => Tell(conditions, isChosen: true);
+        chosen.ConditionsUpdated += conditions => Report(conditions, isChosen: true);
     }
 
     public event Action<WeatherConditions>? ConditionsUpdated;
@@ -31,7 +31,7 @@ public sealed class WeatherProvider : IWeatherProvider
             real.UpdateWeather();
     }
 
-    private void Tell(WeatherConditions conditions, bool isChosen)
+    private void Report(WeatherConditions conditions, bool isChosen)
     {
         if (isChosen == IsChosen)
             ConditionsUpdated?.Invoke(conditions);

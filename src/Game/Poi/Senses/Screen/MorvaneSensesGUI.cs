@@ -29,13 +29,13 @@ public sealed class MorvaneSensesGUI : Component
     private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts)
     {
         (this.container, this.signalBus, this.facts) = (container, signalBus, facts);
-        CloseButton.OnClick(Leave);
-        MedallionButton.OnClick(Leave);
+        CloseButton.OnClick(CloseSenses);
+        MedallionButton.OnClick(CloseSenses);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
         signalBus.Subscribe<SensesQuestPlateCreatedSignal>(OnQuestPlateCreated);
     }
 
-    private void Leave()
+    private void CloseSenses()
     {
         CloseButton.Interactable = MedallionButton.Interactable = false;
         signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));

@@ -24,7 +24,7 @@ public class SlidingToggle : CustomToggle
     {
         Host.Current.Tweens.Kill(this);
         if (Text is { } text)
-            Go(() => text.Alpha, alpha => text.Alpha = alpha, isOn ? 1f : FaintText);
+            Animate(() => text.Alpha, alpha => text.Alpha = alpha, isOn ? 1f : FaintText);
         foreach (var knob in new[] { OffImage, OnImage })
         {
             if (knob is not null)
@@ -34,10 +34,10 @@ public class SlidingToggle : CustomToggle
         }
 
         if (OffCanvasGroup is { } off)
-            Go(() => off.Alpha, alpha => off.Alpha = alpha, isOn ? 0f : 1f);
+            Animate(() => off.Alpha, alpha => off.Alpha = alpha, isOn ? 0f : 1f);
         if (OnCanvasGroup is { } on)
-            Go(() => on.Alpha, alpha => on.Alpha = alpha, isOn ? 1f : 0f);
+            Animate(() => on.Alpha, alpha => on.Alpha = alpha, isOn ? 1f : 0f);
     }
 
-    private void Go(Func<float> get, Action<float> set, float end) => Tween.To(get, set, end, TransitionSpeed).Unscaled().Of(this);
+    private void Animate(Func<float> get, Action<float> set, float end) => Tween.To(get, set, end, TransitionSpeed).Unscaled().Of(this);
 }
