@@ -5,6 +5,7 @@ using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
@@ -12,7 +13,6 @@ using MorvaneWorld.Server.Services;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;
 using MorvaneWorld.Server.Tables;
-using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server;
 

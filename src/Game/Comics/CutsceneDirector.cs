@@ -1,9 +1,9 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Core;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;

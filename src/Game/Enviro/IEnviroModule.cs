@@ -5,15 +5,15 @@ namespace MorvaneWorld.Enviro;
 /// <summary>Switches between the map and the scene of an encounter, in 3D or AR.</summary>
 public interface IEnviroModule : IEnviroData
 {
-    /// <summary>True from <see cref="LoadEnviro"/> until <see cref="EnviroUnloaded"/>.</summary>
+    /// <summary>True from <see cref="LoadEnviro"/> until <see cref="GlobalSignals.EnviroUnloaded"/>.</summary>
     bool IsActive { get; }
 
     /// <summary>Whether entering now would use the camera.</summary>
     bool WantsAr(bool isForced);
 
     /// <summary>
-    /// Fades to black, hides the map and loads the scene. Fires <see cref="EnviroReady"/> (immediately if the scene is already loaded) or
-    /// <see cref="EnviroLoadFailed"/>. The screen stays black until a mechanic starts.
+    /// Fades to black, hides the map and loads the scene. Fires <see cref="GlobalSignals.EnviroReady"/> (immediately if the scene is already
+    /// loaded) or <see cref="EnviroLoadFailed"/>. The screen stays black until a mechanic starts.
     /// </summary>
     /// <param name="onMapPosition">The map camera moves towards it during the fade. Zero disables the movement.</param>
     /// <param name="checkPermissionResult">Receives whether the camera may be used. Also false if AR is not wanted.</param>
@@ -26,7 +26,7 @@ public interface IEnviroModule : IEnviroData
         bool forceAr = false,
         Action? onBlackScreen = null);
 
-    /// <summary>Unloads the scene and shows the map without fading. Always fires <see cref="EnviroUnloaded"/>.</summary>
+    /// <summary>Unloads the scene and shows the map without fading. Always fires <see cref="GlobalSignals.EnviroUnloaded"/>.</summary>
     void ExitEnviro();
 
     /// <summary>

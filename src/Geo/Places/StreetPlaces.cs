@@ -42,8 +42,8 @@ public sealed class StreetPlaces(IMapSource map)
     }
 
     /// <summary>
-    /// A random free street point in the origin's cell at a distance in the given range. If there is none, the one that misses the range
-    /// least. Null only in a cell without streets. Of a few such points it takes one without a long way round, for example to a bridge.
+    /// A random free street point in the origin's cell at a distance in the given range, preferably one without a long detour, for example
+    /// over a bridge. If there is none in the range, the one that misses it least. Null only in a cell without streets.
     /// </summary>
     public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random)
     {
@@ -78,8 +78,8 @@ public sealed class StreetPlaces(IMapSource map)
     {
         const float nearEnough = 6;
         var goal = new Vector2((float)place.East, (float)place.North);
-        List<Vector2> way = [Vector2.Zero, .. PathFinder.Find(terrain, Vector2.Zero, goal)];
-        return Vector2.Distance(way[^1], goal) > nearEnough ? float.PositiveInfinity : way.Zip(way.Skip(1), Vector2.Distance).Sum();
+        Vector2[] way = [Vector2.Zero, .. PathFinder.Find(terrain, Vector2.Zero, goal)];
+        return Vector2.Distance(way[^1], goal) > nearEnough ? float.PositiveInfinity : Flat.Length(way);
     }
 
     private static StreetPlace ToPlace(Candidate spot, List<Surroundings> tiles) =>

@@ -153,17 +153,6 @@ public sealed partial class Wire
         return value;
     }
 
-    public double Double(double value, [CallerArgumentExpression(nameof(value))] string name = "")
-    {
-        if (mode == Mode.Read)
-            return buffer.ReadDouble();
-        if (mode == Mode.Write)
-            buffer.WriteDouble(value);
-        else
-            printer!.Value(name, value);
-        return value;
-    }
-
     /// <summary>UTF-8 text, preceded by its byte count.</summary>
     public string String(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {

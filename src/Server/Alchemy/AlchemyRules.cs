@@ -1,8 +1,8 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Inventory;
+using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Alchemy;
 

@@ -1,7 +1,7 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Inventory;
+using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Contracts;
 

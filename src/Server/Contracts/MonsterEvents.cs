@@ -1,8 +1,8 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 

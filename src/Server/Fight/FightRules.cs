@@ -2,10 +2,10 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Fight;
 

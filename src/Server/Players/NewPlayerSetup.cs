@@ -1,8 +1,8 @@
 using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
-using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Players;
 

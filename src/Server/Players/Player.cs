@@ -3,11 +3,11 @@ using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;
-using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Players;
 

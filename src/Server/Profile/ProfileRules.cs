@@ -1,6 +1,6 @@
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Inventory;
+using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Profile;
 

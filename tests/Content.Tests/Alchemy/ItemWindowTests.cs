@@ -1,6 +1,6 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Content.Alchemy;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Alchemy;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Platform;

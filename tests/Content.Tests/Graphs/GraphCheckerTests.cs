@@ -7,8 +7,8 @@ using MorvaneWorld.Platform;
 using MorvaneWorld.Server.Tables;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.Ui;
-using Rows = MorvaneWorld.Protocol.StaticData.Container;
 using static MorvaneWorld.Graphs.TransitionEffects;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Tests.Content.Graphs;
 

@@ -3,8 +3,8 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.Ui;
 using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Content.Ui;

@@ -1,4 +1,3 @@
-using System.Reflection;
 using MorvaneWorld.Account;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
@@ -176,8 +175,8 @@ public sealed class BootTests : IDisposable
             bus.Subscribe<TryLoginSilentlySignal>(() => bus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
             bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
             container.BindInstance<ISynchronizer>(new StubClient());
-            container.BindInstance<IRewardsModule>(new NoRewards());
-            container.BindInstance(DispatchProxy.Create<IFriendsModule, NoFriends>());
+            container.BindInstance(Stub.Of<IRewardsModule>());
+            container.BindInstance(Stub.Of<IFriendsModule>());
         }
     }
 
@@ -187,28 +186,12 @@ public sealed class BootTests : IDisposable
             where T : IMethodMessageResponse => onResponse(null);
     }
 
-    public class NoFriends : DispatchProxy
-    {
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => null;
-    }
-
-    private sealed class NoRewards : IRewardsModule
-    {
-        public void CheckRewards()
-        {
-        }
-
-        public void ShowRewardsAfterTutorial()
-        {
-        }
-    }
-
     private sealed class Modules(Module[] modules, List<string> events) : Installer
     {
         public override void Install(Container container)
         {
             foreach (var module in modules)
-                container.BindInstance<IModule>(module.Anew(events), IModule.InitializeOnStart);
+                container.BindInstance<IModule>(module.Restarted(events), IModule.InitializeOnStart);
         }
     }
 
@@ -222,7 +205,7 @@ public sealed class BootTests : IDisposable
 
         public string InitializationText => Name;
 
-        public Module Anew(List<string> events) => this with { Events = events, readyAt = int.MaxValue };
+        public Module Restarted(List<string> events) => this with { Events = events, readyAt = int.MaxValue };
 
         public void InitializeModule()
         {

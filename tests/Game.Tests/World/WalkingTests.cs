@@ -2,8 +2,8 @@ using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
@@ -27,10 +27,10 @@ public sealed class WalkingTests : IDisposable
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
         var module = scope.Resolve<LocationModule>();
-        Hold(scope, 10, Key.W);
+        Hold(10, Key.W);
         AssertPlace(module, 0, 14);
         Assert.Equal(0, module.PlayerHeading);
-        Hold(scope, 10, Key.D, Key.LeftShift);
+        Hold(10, Key.D, Key.LeftShift);
         AssertPlace(module, 30, 14);
         Assert.Equal(90, module.PlayerHeading, 0.1f);
 
@@ -38,7 +38,7 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal(30, analyzer.MostRecentTargetPosition.X, 3f);
         Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
 
-        Hold(scope, 12, Key.S, Key.Space);
+        Hold(12, Key.S, Key.Space);
         AssertPlace(module, 30, -106);
         Assert.True(scope.Resolve<ISpeedReminder>().IsShown, "36 km/h is a drive.");
     }
@@ -49,13 +49,13 @@ public sealed class WalkingTests : IDisposable
         using var scope = Begin(new LocationSettings { Start = Middle });
         var module = scope.Resolve<LocationModule>();
         scope.Signals.Fire(new WindowOpeningSignal(new WeatherDetailsWindowData()));
-        Hold(scope, 3, Key.W);
+        Hold(3, Key.W);
         scope.Signals.Fire(new AllWindowsClosedSignal());
         scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.Map, PlayerState.GUIPanel));
-        Hold(scope, 3, Key.W, Key.Space);
+        Hold(3, Key.W, Key.Space);
         AssertPlace(module, 0, 0);
         scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.GUIPanel, PlayerState.Map));
-        Hold(scope, 10, Key.W);
+        Hold(10, Key.W);
         AssertPlace(module, 0, 14);
     }
 
@@ -69,8 +69,8 @@ public sealed class WalkingTests : IDisposable
             if (places.Count == 0 || !places[^1].IsSamePlace(data))
                 places.Add(data);
         };
-        Hold(scope, 10.5f, Key.W);
-        Hold(scope, 3);
+        Hold(10.5f, Key.W);
+        Hold(3);
         Assert.InRange(places.Count, 11, 14);
         Assert.Equal(14.7, Middle.DistanceTo(places[^1].Place), 0.4);
     }
@@ -103,11 +103,11 @@ public sealed class WalkingTests : IDisposable
         using var scope = Begin(new LocationSettings { Start = Middle, RidingSpeed = 30 });
         var warnings = new List<ShowWindow>();
         scope.Signals.Subscribe<ShowWindow>(warnings.Add);
-        Hold(scope, 30, Key.W, Key.Space);
+        Hold(30, Key.W, Key.Space);
         ((PopupTemplateContent)Assert.Single(warnings).Content!).OnClose!();
         Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
 
-        Hold(scope, 30, Key.W, Key.Space);
+        Hold(30, Key.W, Key.Space);
 
         Assert.Single(warnings);
     }
@@ -116,9 +116,9 @@ public sealed class WalkingTests : IDisposable
     public void Jump_moves_the_avatar_without_a_driving_warning()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
-        Hold(scope, 5, Key.W);
+        Hold(5, Key.W);
         scope.Resolve<WalkerControls>().JumpTo(new TangentPlane(Middle).ToLatLng(5000, 0));
-        Hold(scope, 30, Key.W);
+        Hold(30, Key.W);
         Assert.Equal(5000, scope.Resolve<LocationDataAnalyzer>().AverageTargetPosition.X, 1f);
         Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
     }
@@ -129,7 +129,7 @@ public sealed class WalkingTests : IDisposable
         var tokyo = S2LatLng.FromDegrees(35.68, 139.76);
         using (var scope = Begin(new LocationSettings { Start = Middle }))
         {
-            Hold(scope, 0.1f);
+            Hold(0.1f);
             var restarts = 0;
             scope.Signals.Subscribe<ResetGame>(() => restarts++);
             scope.Resolve<WalkerControls>().JumpTo(tokyo);
@@ -138,7 +138,7 @@ public sealed class WalkingTests : IDisposable
         }
 
         using var next = Begin(new LocationSettings { Start = Middle });
-        Hold(next, 0.1f);
+        Hold(0.1f);
         Assert.InRange(next.Resolve<LocationModule>().PlayerLocation.DistanceTo(tokyo), 0, 1);
     }
 
@@ -154,10 +154,10 @@ public sealed class WalkingTests : IDisposable
         }
 
         using var scope = Begin(new LocationSettings { Start = Middle, TrackFile = track.SaveGpsDataRecordsToFileAsJson() });
-        Hold(scope, 10);
+        Hold(10);
         var module = scope.Resolve<LocationModule>();
         Assert.Equal(20, module.PlayerWorldSpaceLocation.X, 3f);
-        Hold(scope, 5, Key.W);
+        Hold(5, Key.W);
         Assert.Equal(20, module.PlayerWorldSpaceLocation.X, 3f);
         Assert.Equal(7, module.PlayerWorldSpaceLocation.Z, 1f);
     }
@@ -176,7 +176,7 @@ public sealed class WalkingTests : IDisposable
     public void Avatar_starts_within_half_a_second()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
-        Hold(scope, 3);
+        Hold(3);
 
         game.Host.Input.PressKey(Key.W);
         game.Frames(30);
@@ -190,14 +190,14 @@ public sealed class WalkingTests : IDisposable
         using var scope = Begin(new LocationSettings { Start = Middle }, new DrawnMap(Middle) { Houses = [DrawnMap.Block(-10, 5, 10, 15)] });
         var (module, walker) = (scope.Resolve<LocationModule>(), scope.Resolve<Walker>());
 
-        Hold(scope, 10, Key.W);
+        Hold(10, Key.W);
         AssertPlace(module, 0, 4.9f);
 
         walker.WalkTo(new TangentPlane(Middle).ToLatLng(0, 20));
         Until(() => walker.IsTerrainReady);
-        Hold(scope, 5);
+        Hold(5);
         Assert.InRange(MathF.Abs(module.PlayerWorldSpaceLocation.X), 9, 14);
-        Hold(scope, 20);
+        Hold(20);
         AssertPlace(module, 0, 20);
     }
 
@@ -258,7 +258,7 @@ public sealed class WalkingTests : IDisposable
     /// <summary>Waits for other threads without advancing the game's time.</summary>
     private void Until(Func<bool> happened) => TestWait.Until(happened, () => game.Frame(0));
 
-    private void Hold(Container scope, float seconds, params Key[] keys)
+    private void Hold(float seconds, params Key[] keys)
     {
         foreach (var key in keys)
             game.Host.Input.PressKey(key);

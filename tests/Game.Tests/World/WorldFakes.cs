@@ -1,6 +1,6 @@
 using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.World;

@@ -1,5 +1,5 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.PretendStoreAnswer;

@@ -150,17 +150,6 @@ public static class Things
         }
     });
 
-    public static Piece Cairn { get; } = Thing(cut =>
-    {
-        var top = 0f;
-        foreach (var (index, radius) in ((float[])[290, 230, 175, 120, 75]).Index())
-        {
-            cut.Ball(Rock.Shaded(1 - index % 2 * 0.14f), new(index % 2 * 30, top + radius * 0.38f, 0), new(radius, radius * 0.45f, radius * 0.85f),
-                Rigid, Rotation.Euler(0, index * 50, index % 2 * 10 - 5));
-            top += radius * 0.78f;
-        }
-    });
-
     /// <summary>An extinguished campfire in a ring of stones.</summary>
     public static Piece Campfire { get; } = Thing(cut =>
     {

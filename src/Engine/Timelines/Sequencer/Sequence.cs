@@ -5,7 +5,7 @@ public enum SequenceUpdateMode
     /// <summary>Advances with the game's time.</summary>
     Normal = 0,
 
-    /// <summary><see cref="CurrentTime"/> is set by other code.</summary>
+    /// <summary><see cref="Sequence.CurrentTime"/> is set by other code.</summary>
     Manual = 3,
 }
 

@@ -16,15 +16,6 @@ public sealed class PointerInput
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
-    /// <summary>Cancels the current drag, as if it had ended over no element.</summary>
-    public void CancelDrag()
-    {
-        if (current.IsDragging && current.Dragged is { } dragged)
-            Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
-        current.Dragged = null;
-        current.IsDragging = false;
-    }
-
     internal void Read(Input input)
     {
         var touch = input.Touches.Count > 0 ? input.Touches[0] : (Touch?)null;

@@ -10,12 +10,12 @@ namespace MorvaneWorld.Player;
 /// <summary>Marks items as unread in the UI when the player gets them for the first time, not again after the last one was used up.</summary>
 public sealed class NewItemMarker
 {
-    private readonly IPersistentDataController preferences;
+    private readonly StringHashSetSetting known;
     private readonly SignalBus signalBus;
 
     public NewItemMarker(IPersistentDataController preferences, SignalBus signalBus)
     {
-        (this.preferences, this.signalBus) = (preferences, signalBus);
+        (known, this.signalBus) = (new(SettingsProperty.KnownItems, preferences, []), signalBus);
         signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);
     }
 
@@ -26,10 +26,9 @@ public sealed class NewItemMarker
     /// <returns>Whether it was not among them.</returns>
     public bool Remember(Item item)
     {
-        var known = preferences.GetString(SettingsProperty.KnownItems).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (known.Contains(item.Slug))
+        if (known.Get().Contains(item.Slug))
             return false;
-        preferences.SaveKey(SettingsProperty.KnownItems, string.Join(' ', [.. known, item.Slug]));
+        known.Add(item.Slug);
         return true;
     }
 
