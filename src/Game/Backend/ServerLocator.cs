@@ -53,6 +53,8 @@ public sealed class ServerLocator(
                 var server = Parse(answer);
                 if (environment.IsChosenByPlayer)
                     server = known with { MorvaneId = server.MorvaneId };
+                if (string.IsNullOrEmpty(server.Host))
+                    throw new HttpRequestException("The gatekeeper's response contains no server address");
                 signalBus.SafeFire(new QualityEvent($"Got game server address:{answer.Address} from gatekeeper", ErrorSeverity.Info));
                 return Announce(server);
             case GatekeeperResponse.Maintenance:

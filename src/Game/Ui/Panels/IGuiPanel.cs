@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A full-screen panel for the <see cref="Hud.GuiModule"/>. The panel itself may not be loaded yet.</summary>
+/// <summary>A full-screen panel as the GUI module uses it. The panel itself may not be loaded yet.</summary>
 public interface IGuiPanel
 {
     GUIPanelIdentifier PanelIdentifier { get; }
