@@ -55,7 +55,7 @@ public static class DialogCast
         }
     }
 
-    /// <summary>Slow. Can be called on any thread. The returned template is fast.</summary>
+    /// <summary>Slow. Can be called on any thread. Creating copies of the returned template is fast.</summary>
     /// <param name="shopViewer">For the shop: the point that the character looks at, relative to the feet.</param>
     public static Template Rigged(CastMember member, Vector3? shopViewer = null)
     {

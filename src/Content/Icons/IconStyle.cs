@@ -34,7 +34,7 @@ public sealed record IconStyle(Color Color, Color Second, string Emblem, int See
     ];
 
     private static readonly string[] Colors = ["C9824A", "8FA86B", "7FB2C8", "B8605A", "D9B15F", "9A7FB8", "6FA396", "B59A78"];
-    private static readonly string[] InterfaceIcons = ["star", "moon", "leaf", "drop", "sun", "spiral", "feather", "eye"];
+    private static readonly string[] DefaultEmblems = ["star", "moon", "leaf", "drop", "sun", "spiral", "feather", "eye"];
 
     public static IconStyle Of(string name)
     {
@@ -46,7 +46,7 @@ public sealed record IconStyle(Color Color, Color Second, string Emblem, int See
         }
 
         return new IconStyle(Color.FromHex(Colors[seed % Colors.Length]), Color.FromHex(Colors[seed / 7 % Colors.Length]),
-            InterfaceIcons[seed / 11 % InterfaceIcons.Length], seed);
+            DefaultEmblems[seed / 11 % DefaultEmblems.Length], seed);
     }
 
     /// <summary>A hash that is the same on all systems and in all runs.</summary>

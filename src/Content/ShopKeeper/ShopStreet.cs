@@ -8,7 +8,7 @@ internal static class ShopStreet
 {
     private const float Width = 300, Height = 200;
 
-    /// <summary>Sky above and at the horizon, the light on the houses, and how many of 1 windows are lit.</summary>
+    /// <summary>Colours of the sky above and at the horizon and of the light on the houses, and the fraction of lit windows.</summary>
     private static readonly Dictionary<TimeOfDay, (Color Zenith, Color Horizon, Color Light, float Lit)> Hours = new()
     {
         [TimeOfDay.Day] = (Color.FromHex("5E93BC"), Color.FromHex("DCE3D2"), Color.FromHex("FFF8E6"), 0),
@@ -24,7 +24,7 @@ internal static class ShopStreet
         (168, 74, 126, "CFAE84", "4B6484", false), (242, 64, 116, "D9C8B0", "9A5C3E", true),
     ];
 
-    /// <param name="grey">How much bad weather takes the colours away.</param>
+    /// <param name="grey">How strongly bad weather desaturates the colours, from 0 to 1.</param>
     public static VectorSprite At(TimeOfDay time, float grey) => new($"shop street {time} {grey}", new(Width, Height), canvas =>
     {
         var (zenith, horizon, light, lit) = Hours[time];
@@ -55,7 +55,7 @@ internal static class ShopStreet
             }
         }
 
-        // The shopkeeper stands out against it.
+        // Darker, so that the shopkeeper stands out.
         paint.Color = Palette.Night.WithAlpha(0.24f).ToSkia();
         canvas.DrawRect(0, 0, Width, Height, paint);
 

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Dialogues;
 /// <summary>Cues for facial expressions, gestures and gaze.</summary>
 public static partial class Talks
 {
-    // Moods last until the next line, including the time in which responses are offered
+    // Moods last until the next line, including the time in which responses are offered.
     public static Cue Happy => Feels(Mood.Happy);
     public static Cue Sad => Feels(Mood.Sad);
     public static Cue Cross => Feels(Mood.Cross);
