@@ -118,7 +118,7 @@ internal static class LessonTemplates
     private static EncounterObjectives Objectives()
     {
         EncounterObjective[] rows = [.. Enumerable.Range(0, ObjectiveRows).Select(_ => Objective())];
-        var list = Column(8).Holds(rows).Place(Align.Start, Align.Start).Width(700).Fit(width: false).Pin(Anchor.TopLeft, 30, -60).Fade(1);
+        var list = Column(8).Holds(rows).Place(Align.Start, Align.Start).Width(700).Fit(width: false).Pin(Anchor.TopLeft, 165, -60).Fade(1);
         var animator = Playing(new Clip("Bounce", 0.4f)
             .Shifts(list, new(-120, 0), (0, 1), (0.22f, -0.15f), (0.4f, 0))
             .Call(0, nameof(EncounterObjectives.PlayObjectiveSfx)));
