@@ -109,7 +109,7 @@ internal sealed class SingleInstancePipe : IDisposable
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, "taking a link of another start");
+            Log.Exception(exception, "receiving a link from another start");
         }
     }
 

@@ -11,7 +11,7 @@ internal sealed class LoggedNotifications : ISystemNotificationsCenter
         new(title, body, deliveryTime, customData);
 
     public void ScheduleNotification(SystemNotification notification) =>
-        Log.Info($"At {notification.DeliveryTime} the system tells: {notification.Title} {notification.Body}");
+        Log.Info($"System notification for {notification.DeliveryTime}: {notification.Title} {notification.Body}");
 
     public void CancelNotification(int id)
     {

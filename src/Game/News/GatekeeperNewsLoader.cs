@@ -23,7 +23,7 @@ public sealed class GatekeeperNewsLoader(IHttpService http, IEnvironmentProvider
         }
         catch (Exception exception)
         {
-            Log.Info($"The news at \"{address}\" did not come: {exception.Message}");
+            Log.Info($"Loading the news from \"{address}\" failed: {exception.Message}");
             return null;
         }
     }

@@ -72,7 +72,7 @@ public sealed class PacksPage : GalleryEntry
                 if (end == Size)
                     done.SetResult();
                 else
-                    done.SetException(new DeliveryException(DOXAError.NetworkError, "The network went away, by intent."));
+                    done.SetException(new DeliveryException(DOXAError.NetworkError, "Simulated loss of the network."));
             }
         }
 

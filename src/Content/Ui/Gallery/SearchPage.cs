@@ -133,7 +133,7 @@ public sealed class SearchPage : ItemsPage
 
         public IReadOnlyList<string> GetTags() => [Title];
 
-        public SceneObject GetObject() => throw new NotSupportedException("Only those in sight have an object.");
+        public SceneObject GetObject() => throw new NotSupportedException("Only visible entries have an object.");
     }
 
     private sealed class EntryView : PooledScrollElementView<Entry>

@@ -34,7 +34,7 @@ public sealed class DeliveredAssetsRequest(
     {
         var offers = (await delivery.GetOffers(cancellation)).ToDictionary(offer => offer.Name);
         missing = [.. packs.Where(pack => !delivery.IsOnDevice(pack)).Select(pack => offers.GetValueOrDefault(pack)
-            ?? throw new DeliveryException(DOXAError.Unavailable, $"Nobody delivers the pack \"{pack}\"."))];
+            ?? throw new DeliveryException(DOXAError.Unavailable, $"The service does not offer the pack \"{pack}\"."))];
         download = new DOXADownload(missing.Sum(pack => pack.Size));
         return download.DownloadSize;
     }

@@ -57,7 +57,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
             await using (var file = File.Create(unfinished))
             {
                 if (await Download(pack, file, received, cancellation) != pack.Hash?.ToLowerInvariant())
-                    throw new DeliveryException(DOXAError.LoadingError, $"The pack \"{pack.Name}\" is not what was offered.");
+                    throw new DeliveryException(DOXAError.LoadingError, $"The pack \"{pack.Name}\" does not match the offered size and hash.");
             }
 
             File.Move(unfinished, FileOf(pack.Name), overwrite: true);

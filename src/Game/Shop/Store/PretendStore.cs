@@ -158,7 +158,7 @@ public sealed class PretendStore(
         {
             if (disposal.IsCancellationRequested)
                 return;
-            Log.Warning($"The pretend store failed: {exception.Message}");
+            Log.Warning($"The simulated store failed: {exception.Message}");
             onFailure();
         }
     }
