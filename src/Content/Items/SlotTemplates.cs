@@ -66,7 +66,11 @@ public static class SlotTemplates
         var picture = Stack(Image(null, size * 0.94f).Named("Icon").Out(out var icon), tip, Count(out var count)).Size(size, size);
         var row = Element<Button>(
             "PreparationSlot", picture,
-            Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").ShrinkTo(32).Out(out var description)).Grow(), mark);
+            Column(
+                2,
+                Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Image(null, 48).Fade(0.75f).Out(out var type)),
+                Note("").ShrinkTo(32).Out(out var description)).Grow(),
+            mark);
         description.MaxLines = 2;
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.EmptySlot);
@@ -78,6 +82,8 @@ public static class SlotTemplates
             NameLabel = name,
             Description = description,
             SelectionImage = mark,
+            TypeImage = type,
+            TypeParent = type.Object,
             TipIcon = tip,
             Background = row.Object.Require<Box>(),
         }).Object;

@@ -67,6 +67,7 @@ public sealed class PreparationEntries : Component
         var isCounted = stack.Item is not Sword;
         entry.HideLabel();
         entry.ToggleTip(false);
+        entry.ToggleTypeIcon(isCounted);
         if (isCounted)
             entry.Assign(stack.Countable, () => Remove(entry), null);
         shown.Add(entry);

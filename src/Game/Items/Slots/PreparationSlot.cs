@@ -1,3 +1,4 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 
@@ -10,7 +11,14 @@ public sealed record SelectedItemForCombatSignal(PreparationSlot SelectedPrepara
 public sealed class PreparationSlot : SelectableSlot
 {
     private const float FADED_ALPHA = 0.4f;
+    private AlchemySlotSettings slotSettings = null!;
     private bool vulnerable;
+
+    /// <summary>The icon of the item's type.</summary>
+    public Image? TypeImage { get; init; }
+
+    /// <summary>Contains the type icon, for hiding it.</summary>
+    public SceneObject? TypeParent { get; init; }
 
     /// <summary>Shown if the enemy is vulnerable to the item.</summary>
     public Image? TipIcon { get; init; }
@@ -19,8 +27,12 @@ public sealed class PreparationSlot : SelectableSlot
 
     public Label? Description { get; init; }
 
+    public AlchemySlotType? SlotType { get; private set; }
+
     /// <summary>The slot that its item is assigned to.</summary>
     public CombatSlot? AssociatedSlot { get; private set; }
+
+    private void Construct(AlchemySlotSettings slotSettings) => this.slotSettings = slotSettings;
 
     public override void AssignItem(Item? item)
     {
@@ -34,6 +46,11 @@ public sealed class PreparationSlot : SelectableSlot
             button.Clicked.RemoveAll();
             button.Clicked.Add(OnClick);
         }
+
+        if (TypeImage is not { } type)
+            return;
+        SlotType = slotSettings.GetSlotType(item.GetType());
+        type.SetAndEnable(SlotType.SmallIcon);
     }
 
     public void OnClick()
@@ -76,6 +93,12 @@ public sealed class PreparationSlot : SelectableSlot
         vulnerable = isVisible && TipIcon is not null;
         if (TipIcon is { } tip)
             tip.Enabled = vulnerable;
+    }
+
+    public void ToggleTypeIcon(bool value)
+    {
+        if (TypeParent is { } parent)
+            parent.ActiveSelf = value;
     }
 
     public void Fade(bool interactable)
