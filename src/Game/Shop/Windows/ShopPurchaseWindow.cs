@@ -60,7 +60,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         var canBuy = dataSource.CanShopItemBePurchased(offer);
         Icon.Load(offer);
         if (offer.ShowsQuantity)
-            Quantity.Set(offer.Quantity, showQuantityOne: false, int.MaxValue);
+            Quantity.Set(offer.Quantity, showQuantityOne: true, int.MaxValue);
         else
             Quantity.Hide();
         (NameLabel.Text, DescriptionLabel.Text) = (dataSource.GetPurchasableName(offer), dataSource.GetPurchasableDescription(offer));

@@ -32,7 +32,7 @@ public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindow
             if (bought.IsBundle || bought.HasBundleLikeInfo)
                 Quantity.Hide();
             else
-                Quantity.Set(bought.Quantity, showQuantityOne: false, int.MaxValue);
+                Quantity.Set(bought.Quantity, showQuantityOne: true, int.MaxValue);
             PlaySFX([AudioEventTag.ContractsCollectReward]);
         }
 
