@@ -92,7 +92,7 @@ public static class SocialPanelTemplate
                 Card(
                     Text(Term("ADD_FRIEND_MESSAGE")).Centered(),
                     Field("0000 0000 0000", maxLength: 14).Out(out var input),
-                    PrimaryButton(Texts.Translate("UI/PANEL/FRIENDS/SEND")).Out(out var invite)),
+                    PrimaryButton(Term("SEND")).Out(out var invite)),
                 Section(Term("YOUR_ID")),
                 Card(
                     Well(Name("").Centered().OneLine().In(Palette.Gold).Out(out var code)),
@@ -121,7 +121,7 @@ public static class SocialPanelTemplate
             Term("SELECT_PACKAGE"),
             Scroll(18).Holds(none).Grow().Out(out var list),
             Button(Term("CLOSE")).Out(out var close),
-            PrimaryButton(Texts.Translate("UI/PANEL/FRIENDS/SEND")).Off().Out(out var send));
+            PrimaryButton(Term("SEND")).Off().Out(out var send));
         return drawer.Object.Add(new FriendPacksBottomList
         {
             Group = drawer,

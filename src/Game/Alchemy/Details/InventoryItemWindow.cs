@@ -142,7 +142,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         { Recipe: not null, BrewerInstance: not null } => (CraftItem, data.CanCraft, "UI/PANELS/ALCHEMY/CREATE"),
         { Item: SummoningScroll scroll } => (UseSummoningScroll, !IsCoolingDown(scroll), "UI/PANELS/ALCHEMY/USE"),
         { Item: TimedItem item } => (UseConsumable, !modifiers.IsConsumableActive(item), "UI/PANELS/ALCHEMY/USE"),
-        { Item: Pack } => (OpenFriendsPanel, true, "UI/PANEL/FRIENDS/GIVE"),
+        { Item: Pack } => (OpenFriendsPanel, true, "UI/PANEL/FRIENDS/SEND"),
         { Item: Ingredient } when sales.CanSellItems() => (OpenSalesWindow, true, "UI/PANELS/ALCHEMY/SALES_SELL"),
         { Item: Ingredient } => (OpenManagementWindow, true, "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE"),
         _ => null,
