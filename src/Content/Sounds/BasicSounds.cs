@@ -35,7 +35,6 @@ internal static class BasicSounds
             new Partial(hertz, 0.7f, halfLife), new Partial(hertz * 2.32f, 0.35f, halfLife * 0.6f),
             new Partial(hertz * 4.25f, 0.2f, halfLife * 0.3f), new Partial(hertz * 6.63f, 0.08f, halfLife * 0.15f));
 
-    /// <summary>A bell.</summary>
     public static Wave Bell(float hertz, float halfLife) =>
         Wave.Strike(
             halfLife * 7f,

@@ -64,7 +64,7 @@ public static class MonsterVoices
 
     private static Func<MonsterSound, int, Wave> VoiceOf(Voice voice) => voice.Shout;
 
-    /// <summary>Clicking jaws and joints, for insects.</summary>
+    /// <summary>Clicking jaws and joints, for monsters with many legs.</summary>
     private static Wave Clicks(MonsterSound sound, float hertz, int seed)
     {
         var random = new Random(seed);

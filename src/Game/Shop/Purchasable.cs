@@ -24,7 +24,6 @@ public class Purchasable
     /// <summary>In percent, while it is a daily deal.</summary>
     public int DailyDiscount { get; init; }
 
-    /// <summary>The contents.</summary>
     public IReadOnlyList<PurchasableElement> PurchasableElements { get; init; } = [];
 
     /// <summary>For developers only. Never offered in the shop.</summary>

@@ -33,7 +33,7 @@ public sealed class CountBadge : Component
 
     public void SetTextColor(Color color) => Text.Color = color;
 
-    /// <summary>After it was activated: an inactive text has no width.</summary>
+    /// <summary>Must be called after the badge was activated, because an inactive text has no width.</summary>
     private void Write(string text)
     {
         Text.Text = text;

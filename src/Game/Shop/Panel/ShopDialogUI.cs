@@ -4,7 +4,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>The shopkeeper's speech bubble. Without responses to choose.</summary>
+/// <summary>The shopkeeper's speech bubble. It offers no responses.</summary>
 public sealed class ShopDialogUI : Component, IDialogUI
 {
     private IPlayerData player = null!;
