@@ -25,7 +25,33 @@ public sealed class FileCache(string folder, string version)
             if (bytes.Length <= HashSize || !SHA256.HashData(bytes.AsSpan(HashSize)).AsSpan().SequenceEqual(bytes.AsSpan(0, HashSize)))
                 return null;
             using var reader = new BinaryReader(new MemoryStream(bytes, HashSize, bytes.Length - HashSize));
-            return reader.ReadString() == version ? read(reader) : null;
+            return HasThisVersion(reader) ? read(reader) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Maps an entry that consists only of such items into memory. The system loads the parts that are read and can drop them again. Null if
+    /// nothing valid is cached.
+    /// </summary>
+    public MappedItems<T>? Map<T>(string name)
+        where T : unmanaged
+    {
+        try
+        {
+            var path = PathOf(name);
+            if (!File.Exists(path))
+                return null;
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 1 << 16);
+            var hash = new byte[HashSize];
+            if (file.ReadAtLeast(hash, HashSize, throwOnEndOfStream: false) < HashSize || !SHA256.HashData(file).AsSpan().SequenceEqual(hash))
+                return null;
+            file.Position = HashSize;
+            using var reader = new BinaryReader(file);
+            return HasThisVersion(reader) ? new MappedItems<T>(file, file.Position) : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -38,22 +64,39 @@ public sealed class FileCache(string folder, string version)
         using var content = new MemoryStream();
         using var writer = new BinaryWriter(content);
         writer.Write(version);
+        content.Position = Aligned(content.Position);
         write(writer);
         try
         {
-            // No atomic write needed: the hash detects incomplete files.
             Directory.CreateDirectory(folder);
             if (new DriveInfo(folder).AvailableFreeSpace < RoomForOthers)
                 throw new IOException("The disk is almost full.");
-            using var file = File.Create(PathOf(name));
             var bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
-            file.Write(SHA256.HashData(bytes));
-            file.Write(bytes);
+            // A mapped file must not be overwritten, only replaced: reading beyond its new end would end the process.
+            var path = PathOf(name);
+            using (var file = File.Create(path + ".new"))
+            {
+                file.Write(SHA256.HashData(bytes));
+                file.Write(bytes);
+            }
+
+            File.Move(path + ".new", path, overwrite: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Info($"{PathOf(name)} is not cached: {exception.Message}");
         }
+    }
+
+    /// <summary>The content starts at a multiple of 8 bytes, so that mapped items can be read in place.</summary>
+    private static long Aligned(long position) => (position + 7) & ~7L;
+
+    /// <summary>Leaves the reader at the start of the content.</summary>
+    private bool HasThisVersion(BinaryReader reader)
+    {
+        var isThis = reader.ReadString() == version;
+        reader.BaseStream.Position = Aligned(reader.BaseStream.Position);
+        return isThis;
     }
 
     private string PathOf(string name) => Path.Combine(folder, name);

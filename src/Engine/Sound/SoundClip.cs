@@ -7,18 +7,11 @@ public sealed class SoundClip
 {
     public const int Rate = 48_000;
 
-    /// <summary>
-    /// The value of one step of a stored sample. 16-bit samples take half the memory of floats and still leave headroom up to twice the
-    /// full level.
-    /// </summary>
-    internal const float SampleStep = 1f / 16384;
-
     private static readonly Lock Gate = new();
 
     // Clips are synthesised one at a time, so that they leave the other cores to the starting game.
     private static Task lastMaking = Task.CompletedTask;
 
-    private readonly int count;
     private Func<Synthesis.Wave>? make;
     private Task making = Task.CompletedTask;
 
@@ -27,15 +20,14 @@ public sealed class SoundClip
         if (right is not null && right.Length != left.Length)
             throw new ArgumentException($"\"{name}\" is {left.Length} samples long on the left and {right.Length} on the right.");
         Name = name;
-        Left = Pack(left);
-        Right = right is null ? Left : Pack(right);
-        count = left.Length;
+        Count = left.Length;
+        Samples = new ClipSamples(ClipSamples.Pack(left, right, Count), Count);
     }
 
     private SoundClip(string name, int count, Func<Synthesis.Wave> make)
     {
         Name = name;
-        this.count = count;
+        Count = count;
         this.make = make;
     }
 
@@ -55,12 +47,13 @@ public sealed class SoundClip
     public string Name { get; }
 
     /// <summary>In seconds.</summary>
-    public float Length => (float)count / Rate;
+    public float Length => (float)Count / Rate;
 
-    /// <summary>Empty until <see cref="Prepare"/> is called.</summary>
-    internal short[] Left { get; private set; } = [];
+    /// <summary>Null until the clip is synthesised. Set on another thread while it may be playing already.</summary>
+    internal ClipSamples? Samples { get; private set; }
 
-    internal short[] Right { get; private set; } = [];
+    /// <summary>Number of samples per channel.</summary>
+    internal int Count { get; }
 
     /// <summary>Queues the clip for synthesis. The task completes when its samples are available.</summary>
     public Task Prepare()
@@ -70,7 +63,6 @@ public sealed class SoundClip
             if (make is { } wanted)
             {
                 make = null;
-                (Left, Right) = (new short[count], new short[count]);
                 making = lastMaking = Enqueue(new WeakReference<SoundClip>(this), wanted);
             }
 
@@ -91,22 +83,11 @@ public sealed class SoundClip
             TaskScheduler.Default);
     }
 
-    private static short[] Pack(float[] samples)
-    {
-        var packed = new short[samples.Length];
-        for (var i = 0; i < samples.Length; i++)
-            packed[i] = (short)Math.Clamp(MathF.Round(samples[i] / SampleStep), short.MinValue, short.MaxValue);
-        return packed;
-    }
-
     private void Make(Func<Synthesis.Wave> recipe)
     {
         try
         {
-            if (Cache?.Read(Name, Read) is not null)
-                return;
-            Fill(recipe());
-            Cache?.Write(Name, Write);
+            Samples = ReadCached() ?? Synthesise(recipe());
         }
         catch (Exception exception)
         {
@@ -116,40 +97,16 @@ public sealed class SoundClip
         }
     }
 
-    private void Fill(Synthesis.Wave wave)
+    private ClipSamples? ReadCached() =>
+        Cache?.Map<short>(Name) is { } items && ClipSamples.IsValid(items.GetSpan(), Count) ? new ClipSamples(items.Memory, Count) : null;
+
+    private ClipSamples Synthesise(Synthesis.Wave wave)
     {
         // A loop may be one sample longer because of rounding. Fading it would cause a gap at each repetition.
         if (wave.Length > Length + 0.001f)
             wave.Cut(Length, fade: MathF.Min(0.3f, Length / 5f));
-        var made = wave.Clip(Name);
-        var fitting = Math.Min(count, made.Left.Length);
-        Array.Copy(made.Left, Left, fitting);
-        if (made.Left == made.Right)
-            Right = Left;
-        else
-            Array.Copy(made.Right, Right, fitting);
-    }
-
-    private void Write(BinaryWriter writer)
-    {
-        writer.Write(count);
-        writer.Write(Left != Right);
-        writer.WriteItems(Left);
-        if (Left != Right)
-            writer.WriteItems(Right);
-    }
-
-    /// <summary>Fills the existing arrays, which may be playing already.</summary>
-    private SoundClip? Read(BinaryReader reader)
-    {
-        if (reader.ReadInt32() != count)
-            return null;
-        var hasSides = reader.ReadBoolean();
-        reader.ReadItems(Left);
-        if (hasSides)
-            reader.ReadItems(Right);
-        else
-            Right = Left;
-        return this;
+        var items = wave.Pack(Count);
+        Cache?.Write(Name, writer => writer.WriteItems(items));
+        return ReadCached() ?? new ClipSamples(items, Count);
     }
 }

@@ -43,9 +43,21 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         {
             var fromLeft = leftFactor + stepLeft * done;
             var fromRight = rightFactor + stepRight * done;
-            done += speed == 1.0 && place == Math.Floor(place)
-                ? Copy(left[done..], right[done..], fromLeft, fromRight, stepLeft, stepRight)
-                : Stretch(left[done..], right[done..], fromLeft, fromRight, stepLeft, stepRight, speed);
+            if (Clip.Samples is not { } samples)
+            {
+                // It is still being synthesised.
+                place += (left.Length - done) * speed;
+                done = left.Length;
+            }
+            else if (speed == 1.0 && place == Math.Floor(place))
+            {
+                done += Copy(samples, left[done..], right[done..], fromLeft, fromRight, stepLeft, stepRight);
+            }
+            else
+            {
+                done += Stretch(samples, left[done..], right[done..], fromLeft, fromRight, stepLeft, stepRight, speed);
+            }
+
             WrapOrEnd();
         }
 
@@ -65,7 +77,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
 
     private void WrapOrEnd()
     {
-        var length = Clip.Left.Length;
+        var length = Clip.Count;
         if (place < length)
             return;
         if (!IsOneShot && source.Loop && length > 0)
@@ -74,25 +86,27 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
             IsEnded = true;
     }
 
-    private int Copy(Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight)
+    private int Copy(ClipSamples samples, Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight)
     {
         var start = (int)place;
-        var count = Math.Min(left.Length, Clip.Left.Length - start);
-        var ownLeft = Clip.Left.AsSpan(start, count);
-        var ownRight = Clip.Right.AsSpan(start, count);
+        var count = Math.Min(left.Length, Clip.Count - start);
+        var ownLeft = samples.Left.Slice(start, count);
+        var ownRight = samples.Right.Slice(start, count);
         for (var i = 0; i < count; i++)
         {
-            left[i] += ownLeft[i] * SoundClip.SampleStep * (fromLeft + stepLeft * i);
-            right[i] += ownRight[i] * SoundClip.SampleStep * (fromRight + stepRight * i);
+            left[i] += ownLeft[i] * ClipSamples.Step * (fromLeft + stepLeft * i);
+            right[i] += ownRight[i] * ClipSamples.Step * (fromRight + stepRight * i);
         }
 
         place += count;
         return count;
     }
 
-    private int Stretch(Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight, double speed)
+    private int Stretch(
+        ClipSamples samples, Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight, double speed)
     {
-        var (allLeft, allRight) = (Clip.Left, Clip.Right);
+        var allLeft = samples.Left;
+        var allRight = samples.Right;
         var length = allLeft.Length;
         var count = (int)Math.Min(left.Length, Math.Ceiling((length - place) / speed));
         var at = place;
@@ -101,8 +115,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
             var index = Math.Min((int)at, length - 1);
             var next = index + 1 < length ? index + 1 : source.Loop ? 0 : index;
             var part = (float)(at - index);
-            left[i] += (allLeft[index] + (allLeft[next] - allLeft[index]) * part) * SoundClip.SampleStep * (fromLeft + stepLeft * i);
-            right[i] += (allRight[index] + (allRight[next] - allRight[index]) * part) * SoundClip.SampleStep * (fromRight + stepRight * i);
+            left[i] += (allLeft[index] + (allLeft[next] - allLeft[index]) * part) * ClipSamples.Step * (fromLeft + stepLeft * i);
+            right[i] += (allRight[index] + (allRight[next] - allRight[index]) * part) * ClipSamples.Step * (fromRight + stepRight * i);
             at += speed;
         }
 

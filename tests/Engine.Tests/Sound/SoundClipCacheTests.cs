@@ -39,6 +39,32 @@ public sealed class SoundClipCacheTests : IDisposable
         Assert.Equal(2, recipes);
     }
 
+    /// <summary>Clips play directly from the mapped file.</summary>
+    [Fact]
+    public async Task Clip_plays_on_after_its_cached_file_is_replaced_by_a_shorter_one()
+    {
+        var clip = await Make(0.3f, 0f);
+        var before = Play(clip);
+        await Make(0.1f, 0f);
+        Assert.Equal(before, Play(clip));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(5000)]
+    public async Task Incomplete_cached_file_is_replaced(int size)
+    {
+        await Make(0.2f, 0f);
+        var path = Path.Combine(folder.File("sounds"), "bell");
+        var content = await File.ReadAllBytesAsync(path);
+        File.Delete(path);
+        await File.WriteAllBytesAsync(path, content[..size]);
+        Assert.Contains(Play(await Make(0.2f, 0f)), sample => sample > 0.1f);
+        Assert.Equal(2, recipes);
+        Assert.Equal(content, await File.ReadAllBytesAsync(path));
+    }
+
     private async Task<SoundClip> Make(float seconds, float pan)
     {
         var clip = SoundClip.Later("bell", seconds, () =>

@@ -24,6 +24,8 @@ public sealed partial class Wave
 
     public SoundClip Clip(string name) => IsStereo ? new SoundClip(name, left, right) : new SoundClip(name, left);
 
+    internal short[] Pack(int count) => ClipSamples.Pack(left, IsStereo ? right : null, count);
+
     /// <summary>The sample at a time, to modulate another sound.</summary>
     public float At(float seconds) => left.Length == 0 ? 0f : left[Math.Clamp((int)(seconds * SoundClip.Rate), 0, left.Length - 1)];
 
