@@ -1,4 +1,3 @@
-using System.Globalization;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -30,6 +29,5 @@ public sealed class MapWalletView : Component
     }
 
     private string Write(CurrencyType currency) =>
-        (currencies.Get((int)currency)?.Countable.Quantity ?? 0).ToString("N0", Texts.Culture)
-            .Replace(CultureInfo.InvariantCulture.NumberFormat.NumberGroupSeparator, " ");
+        (currencies.Get((int)currency)?.Countable.Quantity ?? 0).ToString("N0", Texts.Culture);
 }
