@@ -8,6 +8,15 @@ public class CatalogueTests
     public static TheoryData<Method> Requests => [.. MethodCatalogue.All.Where(entry => entry.HasRequest).Select(entry => entry.Method)];
     public static TheoryData<Method> Responses => [.. MethodCatalogue.All.Where(entry => entry.HasResponse).Select(entry => entry.Method)];
 
+    [Fact]
+    public void Every_request_is_listed()
+    {
+        var listed = MethodCatalogue.All.Where(entry => entry.HasRequest).Select(entry => entry.NewRequest().GetType());
+        var requests = typeof(MethodMessageRequestBase).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(MethodMessageRequestBase)) && !type.IsAbstract);
+        Assert.Empty(requests.Except(listed));
+    }
+
     [Theory, MemberData(nameof(Requests))]
     public void Requests_are_deserialized_unchanged(Method method)
     {

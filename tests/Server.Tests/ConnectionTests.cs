@@ -91,6 +91,18 @@ public class ConnectionTests
         Assert.DoesNotContain(server.Log, line => line.Contains("failed"));
     }
 
+    [Fact]
+    public void Unknown_method_is_refused_with_an_empty_body()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        client.Send(Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 5, MethodId = 9999 }, [1, 2]));
+        var refusal = client.ReadFrame();
+        var envelope = Wire.Read(refusal.Payload, new ApiMessage());
+        Assert.Equal((5, 9999, 0), (envelope.Id, envelope.MethodId, refusal.Payload.RemainingToRead()));
+        Assert.True(client.Ask<PingResponse>(new PingRequest()).Result);
+    }
+
     public static TheoryData<string, byte[]> Nonsense => new()
     {
         { "no marker", [1, 2, 3, 4, 5, 6, 7, 8, 9] },

@@ -35,7 +35,8 @@ public static class FrameDecoder
         var envelope = Wire.Read(payload, new ApiMessage());
         if (envelope.Type != ApiMessageType.RESPONSE || MethodCatalogue.Find(envelope.MethodId) is not { HasResponse: true } method)
             return null;
-        var response = method.ReadResponse(payload);
+        // An older server sends an empty body if it does not know the method.
+        var response = payload.RemainingToRead() == 0 ? method.NewFailure() : method.ReadResponse(payload);
         return propagator => method.Deliver(response, envelope.Id, propagator);
     }
 

@@ -77,9 +77,10 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
     public Task<byte[]> Execute(long player, ApiMessage envelope, ByteBuffer body)
     {
-        if (envelope.Type != ApiMessageType.REQUEST
-            || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
-            throw new ProtocolException($"Unknown request method {envelope.MethodId}");
+        if (envelope.Type != ApiMessageType.REQUEST)
+            throw new ProtocolException($"A client sent a message of type {envelope.Type}");
+        if (MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
+            return Task.FromResult(RefuseUnknownMethod(envelope));
         var request = entry.ReadRequest(body);
         PrepareMap(request);
         return queue.Run(() =>
@@ -128,6 +129,17 @@ internal sealed class RequestProcessor : IDisposable
                 sessions.Remove(other);
         loaded.Clear();
         return frames;
+    }
+
+    /// <summary>
+    /// A newer client can know more methods. If the connection were closed, the client would reconnect and repeat the request forever. So
+    /// the response has an empty body, which the client reads as a failed response.
+    /// </summary>
+    private byte[] RefuseUnknownMethod(ApiMessage request)
+    {
+        log($"Refused the unknown request method {request.MethodId}");
+        return Protocol.Frame.ToClient(
+            Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
     }
 
     private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(

@@ -64,6 +64,23 @@ public class RequestTests
     }
 
     [Fact]
+    public void Response_without_a_body_is_a_refusal_and_unblocks_the_input()
+    {
+        var results = new List<bool>();
+        var blocked = 0;
+        signals.Subscribe<BlockInput>(() => blocked++);
+        signals.Subscribe<UnblockInput>(() => blocked--);
+        worker.Send<PingResponse>(new PingRequest(), signals, response => results.Add(response.Result), blockInput: true);
+        Assert.Equal(1, blocked);
+
+        var envelope = new ApiMessage { Type = ApiMessageType.RESPONSE, Id = worker.Sent[0], MethodId = (int)Method.Ping };
+        FrameDecoder.Decode(new Frame(Channel.API, Wire.Serialize(envelope).GetByteArray()))!(new ResponsePropagator(signals));
+
+        Assert.Equal([false], results);
+        Assert.Equal(0, blocked);
+    }
+
+    [Fact]
     public void Request_times_are_reported_in_batches_while_connected()
     {
         using var folder = new TestFolder();
