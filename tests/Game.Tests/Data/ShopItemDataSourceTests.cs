@@ -38,7 +38,7 @@ public sealed class ShopItemDataSourceTests : IDisposable
     [Fact]
     public void Offer_is_named_after_its_item_or_by_its_own_text()
     {
-        Assert.Equal("3 hams", source.GetPurchasableName(Offer(5, (ItemTypeIds.Lures, 2001, 3))));
+        Assert.Equal("5,000 hams", source.GetPurchasableName(Offer(5, (ItemTypeIds.Lures, 2001, 5000))));
         Assert.Equal("ITEMS/NAMES/BUNDLES/BUNDLE_6", source.GetPurchasableName(Offer(6, (ItemTypeIds.Currencies, 2, 200))));
         Assert.Equal(10, source.GetQuantityForItem(Offer(76, (ItemTypeIds.Bag, 0, 1))));
         Assert.Equal("", source.GetPurchasableName(Offer(7, (ItemTypeIds.Swords, 99, 1))));

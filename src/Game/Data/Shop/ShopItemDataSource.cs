@@ -1,4 +1,3 @@
-using System.Globalization;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -115,7 +114,7 @@ public sealed class ShopItemDataSource(
     }
 
     private string WithAmount(string text, Purchasable purchasable) =>
-        LocalizationHelper.TryReplaceAmountTag(text, GetQuantityForItem(purchasable).ToString(CultureInfo.InvariantCulture));
+        LocalizationHelper.TryReplaceAmountTag(text, GetQuantityForItem(purchasable).ToString("N0", Texts.Culture));
 
     private static T? Find<T>(Storage<T> catalogue, int id)
         where T : Item => catalogue.TryGetValue(id, out var item) ? item : null;
