@@ -30,6 +30,8 @@ public static class Emblems
         ["feather"] = "M92 6 C60 8 34 28 24 62 L10 90 L17 94 L30 70 C68 66 92 40 92 6 Z M74 25 C56 36 42 50 34 64 C52 54 64 42 74 25 Z",
         ["hand"] =
             "M26 50 L26 22 C26 14 37 14 37 22 L37 44 L41 44 L41 12 C41 4 52 4 52 12 L52 44 L56 44 L56 16 C56 8 67 8 67 16 L67 48 L71 48 L71 28 C71 20 82 20 82 28 L82 64 C82 84 70 96 52 96 C34 96 28 84 20 72 L9 55 C5 47 14 42 20 48 L26 56 Z",
+        ["fist"] =
+            "M8 24 A9 9 0 0 1 26 24 L26 45 A9 9 0 0 1 8 45 Z M30 24 A9 9 0 0 1 48 24 L48 45 A9 9 0 0 1 30 45 Z M52 24 A9 9 0 0 1 70 24 L70 45 A9 9 0 0 1 52 45 Z M74 24 A9 9 0 0 1 92 24 L92 45 A9 9 0 0 1 74 45 Z M17 60 L66 60 A9 9 0 0 1 66 78 L17 78 A9 9 0 0 1 17 60 Z M22 84 L68 84 C78 84 82 76 82 60 L92 60 C93 82 86 96 70 96 L36 96 C29 96 25 90 22 84 Z",
         ["candle"] =
             "M50 2 C56 12 62 17 62 25 C62 33 56 37 50 37 C44 37 38 33 38 25 C38 17 44 12 50 2 Z M35 42 L65 42 L65 82 L35 82 Z M18 86 L82 86 C80 96 70 97 50 97 C30 97 20 96 18 86 Z",
         ["mushroom"] =
@@ -51,7 +53,7 @@ public static class Emblems
         ["quill"] = "M94 4 C70 6 40 30 30 58 L40 68 C70 60 92 34 94 4 Z M26 62 L8 92 L38 74 Z",
     };
 
-    public static IEnumerable<string> Names => Drawn.Keys.Concat(["star", "sun", "gear", "snow", "plus", "arrow", "check", "cross"]);
+    public static IEnumerable<string> Names => Drawn.Keys.Concat(["star", "sun", "gear", "snow", "swipe", "plus", "arrow", "check", "cross"]);
 
     public static SKPath Get(string name) => name switch
     {
@@ -59,6 +61,7 @@ public static class Emblems
         "sun" => Rays(12, 48, 30),
         "gear" => Gear(),
         "snow" => Snow(),
+        "swipe" => Swipe(),
         "plus" => IconPen.Path("M38 8 L62 8 L62 38 L92 38 L92 62 L62 62 L62 92 L38 92 L38 62 L8 62 L8 38 L38 38 Z"),
         "arrow" => IconPen.Path("M50 6 L92 52 L66 52 L66 94 L34 94 L34 52 L8 52 Z"),
         "check" => IconPen.Path("M8 54 L24 38 L42 56 L78 16 L94 31 L43 88 Z"),
@@ -82,6 +85,15 @@ public static class Emblems
         using var body = IconPen.Polygon([.. points]);
         using var hole = IconPen.Circle(50, 50, 16);
         return body.Op(hole, SKPathOp.Difference);
+    }
+
+    /// <summary>The hand, with lines of its movement.</summary>
+    private static SKPath Swipe()
+    {
+        using var hand = IconPen.Path(Drawn["hand"]);
+        using var lines = IconPen.Path("M6 24 L30 24 L30 32 L6 32 Z M0 46 L24 46 L24 54 L0 54 Z M8 68 L30 68 L30 76 L8 76 Z");
+        hand.Transform(SKMatrix.CreateScaleTranslation(0.8f, 0.94f, 24, 2));
+        return hand.Op(lines, SKPathOp.Union);
     }
 
     private static SKPath Snow()

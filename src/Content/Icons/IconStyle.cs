@@ -24,7 +24,7 @@ public sealed record IconStyle(Color Color, Color Second, string Emblem, int See
         ("mint", "86BE8E", "leaf"), ("fern", "6E9460", "leaf"), ("herb", "7FA45C", "leaf"), ("garden", "84A55E", "leaf"), ("bark", "94724E", "leaf"),
         ("wort", "8D72B0", "leaf"), ("heart", "C9573F", "heart"), ("honest", "C7B48C", "heart"), ("honey", "DDA63E", "heart"), ("bitter", "A7A04C", "leaf"),
         ("silver", "CBD3DE", "star"), ("powder", "D6CFC0", "star"), ("bell", "C39A52", "bell"), ("dinner", "C98A4A", "bell"), ("loud", "C39A52", "bell"),
-        ("doorstop", "8A6A4C", "hand"), ("hand", "C99A74", "hand"), ("glove", "A9805A", "hand"), ("impatient", "D08A4A", "hourglass"),
+        ("quick_hand", "D8C25A", "swipe"), ("heavy_hand", "C07A5C", "fist"), ("doorstop", "8A6A4C", "hand"), ("hand", "C99A74", "hand"), ("glove", "A9805A", "hand"), ("impatient", "D08A4A", "hourglass"),
         ("patience", "8FA3A8", "hourglass"),
         ("tax", "D2AC54", "crown"), ("pocket", "A87F50", "key"), ("pantry", "B08C5A", "key"), ("kettle", "9DA6A8", "drop"), ("glass", "9CC4CC", "drop"),
         ("edge", "C4CCD8", "sword"), ("swing", "D08050", "sword"), ("blow", "C07058", "sword"), ("hunter", "8A7A50", "paw"), ("vorth", "9CC9C4", "wind"),

@@ -44,7 +44,7 @@ public sealed class ItemIconsPage : InterfacePage
             ["scroll_dinner_bell", "recipe_potion_owl_tea", "consumable_long_spoon", "consumable_night_schoolbook", "lure_crying_doll",
                 "pack_herb_sack", "pack_iron_strongbox"]),
         ("Skills and deeds",
-            ["skill_quick_hand", "skill_pyrra", "skill_second_kettle", "damage_fire", "damage_nullsteel", "trophy_first_blood",
+            ["skill_quick_hand", "skill_heavy_hand", "skill_pyrra", "skill_second_kettle", "damage_nullsteel", "trophy_first_blood",
                 "footprint_ditch_hound"]),
         ("Workshop and ranks",
             ["station_copper_kettle", "station_iron_cauldron", "station_glass_alembic", "station_black_still", "rank_novice", "rank_expert",
