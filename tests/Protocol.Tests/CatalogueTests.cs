@@ -13,7 +13,7 @@ public class CatalogueTests
     {
         var listed = MethodCatalogue.All.Where(entry => entry.HasRequest).Select(entry => entry.NewRequest().GetType());
         var requests = typeof(MethodMessageRequestBase).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(MethodMessageRequestBase)) && !type.IsAbstract);
+            .Where(type => type.IsSubclassOf(typeof(MethodMessageRequestBase)) && type is { IsAbstract: false, ContainsGenericParameters: false });
         Assert.Empty(requests.Except(listed));
     }
 
