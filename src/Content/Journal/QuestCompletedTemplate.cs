@@ -4,7 +4,6 @@ using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Ui;
-using SkiaSharp;
 
 namespace MorvaneWorld.Content.Journal;
 
@@ -13,7 +12,7 @@ internal static class QuestCompletedTemplate
     public static SceneObject Build()
     {
         var loot = Scroll(14);
-        var gradient = Sketch("Gradient", DrawGradient).Size(840, 40).Pin(Anchor.Bottom, 0, -2);
+        var gradient = ListFade();
         var panel = Panel(
             Stack(RewardRays(760), Image(null, 300).Out(out var icon)).Height(380),
             Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered(),
@@ -56,13 +55,5 @@ internal static class QuestCompletedTemplate
             .Place(Align.Start, Align.Center);
         return row.With(new Box { Style = Plates.Card, TakesPointer = false })
             .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
-    }
-
-    private static void DrawGradient(SKCanvas canvas, Vector2 size)
-    {
-        using var fade = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, size.Y), [Palette.Coal.WithAlpha(0).ToSkia(), Palette.Coal.ToSkia()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = fade };
-        canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }
 }

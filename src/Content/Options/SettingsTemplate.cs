@@ -40,7 +40,7 @@ public static class SettingsTemplate
             Small("").Centered().Out(out var version),
             Space(8));
         var close = IconButton(IconBook.Get("close"), 100);
-        var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.Grow());
+        var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.FadesBelow().Grow());
         // Leaves space for banners at the top, such as "copied".
         var canvas = WindowFrames.Plain("Settings", panel.Stretch(new Edges(44, 216, 44, 90)));
         return canvas.With(new SettingsWindow

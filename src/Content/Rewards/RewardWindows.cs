@@ -35,7 +35,7 @@ public static class RewardWindows
 
     private static SceneObject LevelUp()
     {
-        var list = Scroll(14);
+        var list = Scroll(14).FadesBelow();
         var area = Column(Gap, Section(Texts.Translate("UI/LEVEL_UP/GROWN")), list);
         var panel = Panel(
             Stack(

@@ -38,7 +38,7 @@ public static class PopupWindows
             var panel = Panel(
                 Image(null, 190).Across(Align.Center).Out(out var icon),
                 Title("").Centered().Out(out var header),
-                scrolls ? scroll = Scroll(0, text) : text,
+                scrolls ? scroll = Scroll(0, text).FadesBelow() : text,
                 Note("").Centered().Out(out var second),
                 toggle,
                 hasAccept ? Row(Gap, cancel, additional, accept).Place(Align.Center).Pad(new Edges(0, GroupGap - Gap, 0, 0)) : null);

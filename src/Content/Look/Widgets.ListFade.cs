@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    private const float FadeHeight = 80;
+
+    /// <summary>The list fades out at its lower edge while there is more below. For lists on a <see cref="Panel"/>.</summary>
+    public static ScrollView FadesBelow(this ScrollView view)
+    {
+        var fade = ListFade();
+        view.Scrolled.Add(_ => fade.Alpha = Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1));
+        return view.Holds(fade);
+    }
+
+    /// <summary>A gradient to the colour of a panel, at the lower edge of a list.</summary>
+    public static Sketch ListFade()
+    {
+        var fade = Elements.Sketch("Fade", DrawFade);
+        (fade.Rect.AnchorMin, fade.Rect.AnchorMax, fade.Rect.Pivot) = (Anchor.BottomLeft, Anchor.BottomRight, Anchor.Bottom);
+        (fade.Rect.SizeDelta, fade.Rect.AnchoredPosition) = (new Vector2(0, FadeHeight), new Vector2(0, -2));
+        return fade;
+    }
+
+    private static float HiddenBelow(ScrollView view) =>
+        view.Content is { } content ? content.Size.Y - view.Viewport.Size.Y - content.AnchoredPosition.Y : 0;
+
+    private static void DrawFade(SKCanvas canvas, Vector2 size)
+    {
+        using var fade = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, size.Y), [Palette.Coal.WithAlpha(0).ToSkia(), Palette.Coal.ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = fade };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+}
