@@ -34,8 +34,8 @@ public sealed class FileCache(string folder, string version)
     }
 
     /// <summary>
-    /// Maps an entry that consists only of such items into memory. The system loads the parts that are read and can drop them again. Null if
-    /// nothing valid is cached.
+    /// Maps an entry that consists only of such items into memory. The system loads the parts that are read and can drop them again.
+    /// Null if nothing valid is cached.
     /// </summary>
     public MappedItems<T>? Map<T>(string name)
         where T : unmanaged
@@ -47,7 +47,8 @@ public sealed class FileCache(string folder, string version)
                 return null;
             using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 1 << 16);
             var hash = new byte[HashSize];
-            if (file.ReadAtLeast(hash, HashSize, throwOnEndOfStream: false) < HashSize || !SHA256.HashData(file).AsSpan().SequenceEqual(hash))
+            file.ReadExactly(hash);
+            if (!SHA256.HashData(file).AsSpan().SequenceEqual(hash))
                 return null;
             file.Position = HashSize;
             using var reader = new BinaryReader(file);

@@ -19,7 +19,8 @@ public sealed unsafe class MappedItems<T> : MemoryManager<T>
     {
         count = (int)((file.Length - offset) / sizeof(T));
         // The view stays valid without the mapping and the file.
-        using var mapping = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
+        using var mapping = MemoryMappedFile.CreateFromFile(
+            file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
         view = mapping.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle;
         first = (T*)(view.DangerousGetHandle() + (nint)offset);
     }

@@ -4,7 +4,6 @@ namespace MorvaneWorld.Engine.Sound;
 /// The 16-bit samples of a clip: first all of the left channel, then those of the right one. A mono clip has only one channel, which is
 /// used for both sides.
 /// </summary>
-/// <param name="items">The number of channels, followed by their samples.</param>
 internal sealed class ClipSamples(ReadOnlyMemory<short> items, int count)
 {
     /// <summary>
@@ -13,23 +12,19 @@ internal sealed class ClipSamples(ReadOnlyMemory<short> items, int count)
     /// </summary>
     public const float Step = 1f / 16384;
 
-    public ReadOnlySpan<short> Left => items.Span.Slice(1, count);
+    public ReadOnlySpan<short> Left => items.Span[..count];
 
     public ReadOnlySpan<short> Right => items.Span[^count..];
 
     /// <summary>Converts samples. Channels of a different length are truncated or extended with silence.</summary>
     public static short[] Pack(float[] left, float[]? right, int count)
     {
-        var items = new short[1 + count * (right is null ? 1 : 2)];
-        items[0] = (short)(right is null ? 1 : 2);
-        Fill(items.AsSpan(1, count), left);
+        var items = new short[count * (right is null ? 1 : 2)];
+        Fill(items.AsSpan(0, count), left);
         if (right is not null)
-            Fill(items.AsSpan(1 + count), right);
+            Fill(items.AsSpan(count), right);
         return items;
     }
-
-    /// <summary>Whether stored items are those of a clip with this number of samples per channel.</summary>
-    public static bool IsValid(ReadOnlySpan<short> items, int count) => items is [1 or 2, ..] && items.Length == 1 + items[0] * count;
 
     private static void Fill(Span<short> packed, float[] samples)
     {

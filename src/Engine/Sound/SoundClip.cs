@@ -97,8 +97,11 @@ public sealed class SoundClip
         }
     }
 
+    /// <summary>Checks only the length, because reading any sample would load a part of the file.</summary>
     private ClipSamples? ReadCached() =>
-        Cache?.Map<short>(Name) is { } items && ClipSamples.IsValid(items.GetSpan(), Count) ? new ClipSamples(items.Memory, Count) : null;
+        Cache?.Map<short>(Name)?.Memory is { } items && (items.Length == Count || items.Length == Count * 2)
+            ? new ClipSamples(items, Count)
+            : null;
 
     private ClipSamples Synthesise(Synthesis.Wave wave)
     {

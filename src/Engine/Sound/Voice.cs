@@ -86,7 +86,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
             IsEnded = true;
     }
 
-    private int Copy(ClipSamples samples, Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight)
+    private int Copy(
+        ClipSamples samples, Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight)
     {
         var start = (int)place;
         var count = Math.Min(left.Length, Clip.Count - start);
@@ -103,7 +104,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
     }
 
     private int Stretch(
-        ClipSamples samples, Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight, double speed)
+        ClipSamples samples, Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight,
+        double speed)
     {
         var allLeft = samples.Left;
         var allRight = samples.Right;
