@@ -14,14 +14,15 @@ internal sealed class BodyMesh
 
     public Corner this[int index] => corners[index];
 
-    /// <summary>
-    /// Adds a vertex. Its uv contains two noise values, for brush strokes and spots, so that the shaders need no texture.
-    /// </summary>
-    public int Add(Corner corner)
+    /// <summary>Adds a vertex with noise in its uv.</summary>
+    public int Add(Corner corner) => AddAsItIs(WithNoise(corner));
+
+    /// <summary>Sets the uv to two noise values, for brush strokes and spots, so that the shaders need no texture.</summary>
+    public static Corner WithNoise(Corner corner)
     {
         var at = corner.Position;
         var strokes = Noise.Smooth(at * new Vector3(30, 9, 22)) - 0.5f;
-        return AddAsItIs(corner with { Uv = new(strokes, 0.7f * Noise.Smooth(at * 8) + 0.3f * Noise.Smooth(at * 21)) });
+        return corner with { Uv = new(strokes, 0.7f * Noise.Smooth(at * 8) + 0.3f * Noise.Smooth(at * 21)) };
     }
 
     public int AddAsItIs(Corner corner)

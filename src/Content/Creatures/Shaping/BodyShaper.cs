@@ -16,7 +16,8 @@ public static class BodyShaper
         if (softBody.Parts.Length > 0)
         {
             var skin = new SkinShaper(body, softBody, cell);
-            skin.AddTo(mesh, outline, cutsColors: !coarse);
+            skin.AddTo(mesh, cutsColors: !coarse);
+            skin.AddOutlineTo(outline, simplifies: !coarse);
             Fur.Grow(skin.Samples, softBody, cell, mesh, outline);
         }
 

@@ -36,18 +36,13 @@ internal sealed class SkinShaper
     /// <summary>Sample points on the skin, about one per cell.</summary>
     public BodyMesh.Corner[] Samples { get; }
 
-    public void AddTo(BodyMesh mesh, BodyMesh outline, bool cutsColors)
+    public void AddTo(BodyMesh mesh, bool cutsColors)
     {
         foreach (var corner in corners)
-        {
-            var index = mesh.Add(Painted(corner, corner.Color));
-            outline.AddAsItIs(mesh[index] with { Uv = mesh[index].Uv with { X = 1 } });
-        }
-
+            mesh.Add(Painted(corner, corner.Color));
         for (var i = 0; i < triangles.Length; i += 3)
         {
             int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-            outline.Triangle(a, c, b);
             bool ab = corners[a].Color == corners[b].Color, bc = corners[b].Color == corners[c].Color, ca = corners[c].Color == corners[a].Color;
             if (!cutsColors || ab && bc)
                 mesh.Triangle(a, b, c);
@@ -60,6 +55,20 @@ internal sealed class SkinShaper
             else
                 SplitTriangle(mesh, a, b, c);
         }
+    }
+
+    /// <param name="simplifies">Whether to keep only the vertices that matter for the silhouette.</param>
+    public void AddOutlineTo(BodyMesh outline, bool simplifies)
+    {
+        var (points, sides) = simplifies ? SkinSimplifier.Simplify(corners, triangles, cell, isOutline: true) : (corners, triangles);
+        foreach (var point in points)
+        {
+            var noisy = BodyMesh.WithNoise(point);
+            outline.AddAsItIs(noisy with { Uv = noisy.Uv with { X = 1 } });
+        }
+
+        for (var i = 0; i < sides.Length; i += 3)
+            outline.Triangle(sides[i], sides[i + 2], sides[i + 1]);
     }
 
     /// <summary>Pattern and belly are only applied to the coat, which has the colour of the first bone.</summary>

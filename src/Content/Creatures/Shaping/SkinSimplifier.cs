@@ -2,7 +2,7 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>
 /// Simplifies a skin by more than half of its triangles. Edges are collapsed where the skin is smooth and has one colour. The remaining
-/// vertices do not move, so faces, folds and colour borders keep their detail.
+/// vertices do not move, so faces, folds and colour borders keep their detail. An outline only keeps the shape.
 /// </summary>
 internal sealed class SkinSimplifier
 {
@@ -14,9 +14,12 @@ internal sealed class SkinSimplifier
     /// <summary>Maximum product of an edge's length in cells and the change along it.</summary>
     private const float Tolerance = 2;
 
+    private const float OutlineTolerance = 3;
+
     private readonly BodyMesh.Corner[] corners;
     private readonly int[] triangles;
     private readonly float cell;
+    private readonly bool isOutline;
 
     /// <summary>The triangles of each vertex.</summary>
     private readonly List<int>[] around;
@@ -24,21 +27,23 @@ internal sealed class SkinSimplifier
     private readonly List<int> ring = [];
     private readonly List<int> otherRing = [];
 
-    private SkinSimplifier(BodyMesh.Corner[] corners, int[] triangles, float cell)
+    private SkinSimplifier(BodyMesh.Corner[] corners, int[] triangles, float cell, bool isOutline)
     {
-        (this.corners, this.triangles, this.cell) = (corners, triangles, cell);
+        (this.corners, this.triangles, this.cell, this.isOutline) = (corners, triangles, cell, isOutline);
         around = Array.ConvertAll(corners, _ => new List<int>(8));
         for (var i = 0; i < triangles.Length; i++)
             around[triangles[i]].Add(i - i % 3);
     }
 
-    public static (BodyMesh.Corner[] Corners, int[] Triangles) Simplify(BodyMesh.Corner[] corners, int[] triangles, float cell)
+    public static (BodyMesh.Corner[] Corners, int[] Triangles) Simplify(
+        BodyMesh.Corner[] corners, int[] triangles, float cell, bool isOutline = false)
     {
-        var simplifier = new SkinSimplifier(corners, [.. triangles], cell);
+        var simplifier = new SkinSimplifier(corners, [.. triangles], cell, isOutline);
+        var tolerance = isOutline ? OutlineTolerance : Tolerance;
         // The tolerance is increased gradually, so that the edges with the smallest error are collapsed first.
         for (var pass = 1; pass <= Passes; pass++)
             for (var corner = 0; corner < corners.Length; corner++)
-                simplifier.TryRemove(corner, Tolerance * Math.Min(1, (pass + 1f) / Passes));
+                simplifier.TryRemove(corner, tolerance * Math.Min(1, (pass + 1f) / Passes));
         return simplifier.Compact();
     }
 
@@ -51,7 +56,7 @@ internal sealed class SkinSimplifier
         var best = -1;
         foreach (var target in ring)
         {
-            if (corners[target].Color != corners[corner].Color)
+            if (!isOutline && corners[target].Color != corners[corner].Color)
                 return;
             var error = ErrorOf(target, tolerance);
             if (error < tolerance && CanCollapse(corner, target))
@@ -80,7 +85,9 @@ internal sealed class SkinSimplifier
         {
             ref readonly var to = ref corners[ring[i]];
             var length = Vector3.Distance(from.Position, to.Position) / cell;
-            var change = Vector3.Distance(from.Normal, to.Normal) + Vector4.Dot(Vector4.Abs(from.Marks - to.Marks), new(0.4f, 1.4f, 0.3f, 0));
+            var change = Vector3.Distance(from.Normal, to.Normal);
+            if (!isOutline)
+                change += Vector4.Dot(Vector4.Abs(from.Marks - to.Marks), new(0.4f, 1.4f, 0.3f, 0));
             worst = Math.Max(worst, length > LongestEdge ? limit : length * (change + 0.08f));
         }
 
