@@ -153,4 +153,19 @@ public sealed class CanvasTests : IDisposable
         Seen();
         Assert.Equal(SKColors.Red, page.At(Middle.X + 60, Middle.Y));
     }
+    [Theory]
+    [InlineData(0.05f, "")]
+    [InlineData(0.3f, "upper right")]
+    [InlineData(0.8f, "upper right, lower right, lower left")]
+    [InlineData(1f, "upper right, lower right, lower left, upper left")]
+    public void Radial_fill_runs_clockwise_from_the_top(float amount, string filled)
+    {
+        var image = Image(new VectorSprite("red", new Vector2(100), canvas => canvas.Clear(SKColors.Red)), 100).Pin(Anchor.Center);
+        (image.Fill, image.FillAmount) = (ImageFill.Radial, amount);
+        page.Canvas.Holds(image);
+        page.Frame();
+        var corners = new (string Name, int X, int Y)[] { ("upper right", 1, 1), ("lower right", 1, -1), ("lower left", -1, -1), ("upper left", -1, 1) };
+        Assert.Equal(filled, string.Join(", ",
+            corners.Where(corner => page.At(Middle.X + corner.X * 30, Middle.Y + corner.Y * 30) == SKColors.Red).Select(corner => corner.Name)));
+    }
 }

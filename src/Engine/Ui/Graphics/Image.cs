@@ -25,7 +25,7 @@ public sealed class Image : Graphic
     private readonly SKPaint paint = new() { IsAntialias = true };
     private SKImage? picture;
     private SKColorFilter? tint;
-    private SKPath? pie;
+    private SKShader? pie;
     private SKRect place;
     private SKRect visible;
     private bool isExact;
@@ -109,8 +109,9 @@ public sealed class Image : Graphic
             visible.Right = place.Left + place.Width * FillAmount;
         else if (Fill == ImageFill.Vertical)
             visible.Top = place.Bottom - place.Height * FillAmount;
-        else if (Fill == ImageFill.Radial && FillAmount < 1f)
-            pie = Pie();
+        else if (Fill == ImageFill.Radial && FillAmount < 1f && picture is not null)
+            pie = Pie(picture, scale);
+        paint.Shader = pie;
     }
 
     protected override void Paint(SKCanvas canvas, float alpha)
@@ -118,14 +119,17 @@ public sealed class Image : Graphic
         if (picture is null || Color.A * alpha <= 0f || FillAmount <= 0f)
             return;
         paint.Color = Color.White.WithAlpha(Color.A * alpha).ToSkia();
-        var isCut = pie is not null || visible != place;
+        if (pie is not null)
+        {
+            canvas.DrawRect(place, paint);
+            return;
+        }
+
+        var isCut = visible != place;
         if (isCut)
         {
             canvas.Save();
-            if (pie is not null)
-                canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
-            else
-                canvas.ClipRect(visible, SKClipOperation.Intersect, antialias: true);
+            canvas.ClipRect(visible, SKClipOperation.Intersect, antialias: true);
         }
 
         if ((OverrideSprite ?? Sprite)!.Border is { } border && border != default)
@@ -176,14 +180,19 @@ public sealed class Image : Graphic
         ]);
     }
 
-    private SKPath Pie()
+    /// <summary>
+    /// Returns the picture with a transparent sector. Clipping to a path instead would clear the stencil buffer of the whole window.
+    /// </summary>
+    private SKShader Pie(SKImage image, float scale)
     {
-        using var builder = new SKPathBuilder();
-        var radius = place.Width + place.Height;
-        var around = new SKRect(place.MidX - radius, place.MidY - radius, place.MidX + radius, place.MidY + radius);
-        builder.MoveTo(place.MidX, place.MidY);
-        builder.ArcTo(around, -90, 360 * FillAmount, false);
-        builder.Close();
-        return builder.Detach();
+        var toPlace = SKMatrix.CreateScaleTranslation(place.Width / image.Width, place.Height / image.Height, place.Left, place.Top);
+        var fromTop = SKMatrix.CreateRotationDegrees(-90, place.MidX, place.MidY);
+        // The edge is about one pixel wide halfway between centre and rim. The stops never coincide, as that would need another shader.
+        var soft = Math.Clamp(2 / (MathF.PI * place.Width * scale), 0.001f, 0.1f);
+        var end = Math.Clamp(FillAmount, soft + 0.001f, 0.999f);
+        using var whole = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling, toPlace);
+        using var sector = SKShader.CreateSweepGradient(new(place.MidX, place.MidY), [SKColors.White, SKColors.White, SKColor.Empty, SKColor.Empty],
+            [0, end - soft, end, 1], SKShaderTileMode.Clamp, 0, 360, fromTop);
+        return SKShader.CreateCompose(whole, sector, SKBlendMode.DstIn);
     }
 }
