@@ -114,7 +114,7 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                passes.ShowInWindow(canvas.IsMultisampled ? whole : passes.SmoothEdges(whole), View, WindowHeight);
+                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals), View, WindowHeight);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {
@@ -187,6 +187,8 @@ internal sealed class GlRenderer : IRenderer
         }
 
         gl.Disable(EnableCap.ScissorTest);
+        if (!Quality.IsSimple)
+            passes.WarmUpVignette();
         list.Clear();
     }
 

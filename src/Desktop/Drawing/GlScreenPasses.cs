@@ -8,6 +8,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures)
 {
     private static readonly ShaderValues Nothing = new();
+    private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly uint noVertices = gl.GenVertexArray();
     private GlPicture? front;
@@ -43,7 +44,16 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return picture;
     }
 
-    public GlPicture SmoothEdges(GlPicture picture) => Filter(picture, "SmoothEdges", Nothing, Nothing);
+    /// <summary>Adds anti-aliasing, unless the picture was multisampled, and the vignette.</summary>
+    public GlPicture Finish(GlPicture picture, bool isMultisampled, ShaderValues globals)
+    {
+        if (!isMultisampled)
+            return Filter(picture, "SmoothEdges", Nothing, globals);
+        return globals.TryGet(VignetteId, out var vignette) && vignette.W > 0 ? Filter(picture, "Vignette", Nothing, globals) : picture;
+    }
+
+    /// <summary>It first appears in the middle of a fight.</summary>
+    public void WarmUpVignette() => programs.Screen("Vignette");
 
     public void CopyInto(GlCanvas canvas, GlPicture picture)
     {

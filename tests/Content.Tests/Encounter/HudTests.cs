@@ -58,9 +58,9 @@ public sealed class HudTests : IDisposable
         var dark = Hud.KnockoutPlane.Object.Require<CanvasGroup>();
         fight.Suffer();
         fight.Wait(0.15);
-        Assert.True(Hud.FadeImage.Red.Alpha > 0.5f && dark.Alpha == 0);
+        Assert.True(Hud.FadeImage.Color is { R: 1, A: > 0.5f } && dark.Alpha == 0);
         fight.Wait(1.4);
-        Assert.Equal(0, Hud.FadeImage.Red.Alpha);
+        Assert.Equal(0, Hud.FadeImage.Color.A);
 
         fight.Player.HealthModule.CurrentHP = fight.Player.HealthModule.MaxHp * 0.1f + fight.Taken[0].Damage.Value - 1;
         fight.Suffer();
@@ -98,7 +98,7 @@ public sealed class HudTests : IDisposable
 
         fight.Wait(3);
         Assert.False(Hud.Finisher.Canvas!.Enabled);
-        Assert.Equal(0, Hud.FadeImage.Black.Alpha);
+        Assert.Equal(0, Hud.FadeImage.Color.A);
     }
 
     [Fact]

@@ -53,22 +53,6 @@ internal static class HudArt
         pen.Flat(IconPen.Path("M14 39 Q230 -6 394 36 Q240 18 14 39 Z"), Color.White);
     });
 
-    /// <summary>Transparent in the centre and coloured at the edges. Stretched over the screen.</summary>
-    /// <param name="clearUpTo">Fraction of the distance to the corners at which the colour starts.</param>
-    public static Image Vignette(Color color, float clearUpTo)
-    {
-        var image = Image(new VectorSprite("vignette", new Vector2(100), canvas =>
-        {
-            SKColor[] colors = [.. ((float[])[0, 0.45f, 1]).Select(part => color.WithAlpha(color.A * part).ToSkia())];
-            float[] places = [clearUpTo, (clearUpTo + 0.95f) / 2, 0.95f];
-            using var shader = SKShader.CreateRadialGradient(new(50, 50), 71, colors, places, SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = shader, IsDither = true };
-            canvas.DrawRect(0, 0, 100, 100, paint);
-        })).Stretch();
-        image.KeepsAspect = false;
-        return image;
-    }
-
     public static VectorSprite Icon(string name, Action<IconPen> draw) =>
         new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
 

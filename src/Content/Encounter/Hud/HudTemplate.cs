@@ -23,7 +23,7 @@ public static class HudTemplate
 
     private static SceneObject Build()
     {
-        var fade = Fade();
+        var fade = Element<CanvasGroup>("Fade").Object.Add<FadeImage>();
         var hud = new EncounterUI
         {
             Canvas = Canvas("Fight HUD", CanvasOrder.FightHud + (int)HudLayer.Bars).Out(out var canvas),
@@ -47,13 +47,6 @@ public static class HudTemplate
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
             hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi).With(hud).Object;
-    }
-
-    private static FadeImage Fade()
-    {
-        var black = Layer("Black", HudLayer.Vignettes, HudArt.Vignette(Color.Black.WithAlpha(0.92f), 0.22f));
-        var red = Layer("Red", HudLayer.Vignettes, HudArt.Vignette(Color.FromHex("A3140F").WithAlpha(0.9f), 0.38f));
-        return Element<CanvasGroup>("Fade", black, red).Stretch().Object.Add(new FadeImage { Black = black.Group(), Red = red.Group() });
     }
 
     private static ARHealthBar EnemyBar()

@@ -1,4 +1,5 @@
-// Anti-aliasing without multisampling: finds the direction of an edge, and blurs along it.
+// Anti-aliasing without multisampling: finds the direction of an edge, and blurs along it. Also adds the vignette.
+#include Vignette
 float lumaAt(ivec2 pixel) { return texelFetch(_MainTex, pixel, 0).g; }
 
 vec4 picture(vec2 uv) {
@@ -8,5 +9,5 @@ vec4 picture(vec2 uv) {
     vec2 along = vec2(falling - rising, rising + falling);
     // Weak contrasts belong to textures and stay sharp. Almost horizontal or vertical edges have long steps, and are blurred farther.
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.12) * 0.45, -0.75, 0.75) / vec2(size);
-    return (textureLod(_MainTex, uv + along, 0.0) + textureLod(_MainTex, uv - along, 0.0)) * 0.5;
+    return withVignette((textureLod(_MainTex, uv + along, 0.0) + textureLod(_MainTex, uv - along, 0.0)) * 0.5, uv);
 }

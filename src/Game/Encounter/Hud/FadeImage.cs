@@ -5,7 +5,7 @@ namespace MorvaneWorld.Encounter;
 /// <summary>
 /// The vignette during a fight: black for finishers and signs, red for hits. Requests are ordered by priority. Runs in real time.
 /// </summary>
-/// <remarks>Each colour is a cached canvas whose opacity is animated, because repainting a full-screen image every frame is slow.</remarks>
+/// <remarks>The renderer adds it to the 3D picture, which is faster than a full-screen image on top.</remarks>
 public sealed class FadeImage : Component
 {
     public const int FinisherPriority = 0;
@@ -16,6 +16,8 @@ public sealed class FadeImage : Component
     private const float BlendTimeForMultipleEffects = 0.1f;
     private const float RestoreEffectDuration = 0.3f;
 
+    private static readonly Color Blood = Color.FromHex("A3140F");
+
     private readonly RequestStorage<FadeImageRequestData> requests;
     private FadeImageRequestData? currentFocusRequest;
     private bool isCleanup;
@@ -24,19 +26,16 @@ public sealed class FadeImage : Component
 
     public FadeImage() => requests = new(OnHigherRequesterChanged, OnStorageCleared);
 
-    /// <summary>Black and red have separate canvases.</summary>
-    public required CanvasGroup Black { get; init; }
-    public required CanvasGroup Red { get; init; }
-
+    /// <summary>Between black and pure red.</summary>
     public Color Color
     {
         get;
         private set
         {
             field = value;
-            var alpha = Math.Clamp(value.A, 0f, 1f);
-            SetAlpha(Red, alpha * value.R);
-            SetAlpha(Black, alpha * (1f - value.R));
+            var globals = Host.Current.Picture.Globals;
+            globals.SetColor("_Vignette", Color.Lerp(Color.Black, Blood, value.R).WithAlpha(0.92f * Math.Clamp(value.A, 0f, 1f)));
+            globals.SetFloat("_VignetteFrom", float.Lerp(0.22f, 0.38f, value.R));
         }
     }
 
@@ -66,6 +65,8 @@ public sealed class FadeImage : Component
 
     protected override void OnCreated() => Clear();
 
+    protected override void OnDestroyed() => Clear();
+
     protected override void OnUpdate()
     {
         if (animation is not var (from, to, duration))
@@ -78,12 +79,6 @@ public sealed class FadeImage : Component
         animation = null;
         if (IsInHitCleanup && currentFocusRequest is { } focus)
             OnHigherRequesterChanged(new FadeImageRequestData(focus.Requester, focus.Color, Color, RestoreEffectDuration));
-    }
-
-    private static void SetAlpha(CanvasGroup layer, float alpha)
-    {
-        layer.Alpha = alpha;
-        layer.Object.Require<UiCanvas>().Enabled = alpha > 0f;
     }
 
     private void OnHigherRequesterChanged(FadeImageRequestData request)
