@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The places of a cell for monsters, herbs and quests: 36 to 46, distributed along its streets, never in a house or in water. They depend
-/// only on the map, so they are always the same. Thread-safe.
+/// The places of a cell for monsters, herbs and quests: 36 to 46, distributed along its streets, never in a house or in water, and with
+/// room for a monster's model where the streets allow it. They depend only on the map, so they are always the same. Thread-safe.
 /// </summary>
 public sealed class StreetPlaces(IMapSource map)
 {
@@ -14,6 +14,12 @@ public sealed class StreetPlaces(IMapSource map)
     private const float Step = 9;
     private const float WidestSpacing = 110;
     private const float NarrowestSpacing = 8;
+
+    /// <summary>Distance to a house in metres at which a monster's model does not intersect its walls or roof.</summary>
+    private const float ModelClearance = 6;
+
+    /// <summary>Places in narrow streets are only used if there would be less than this distance between the others.</summary>
+    private const float NarrowestSpacingWithClearance = 24;
 
     private readonly record struct Candidate(S2LatLng Position, Vector2 At, ulong Order);
 
@@ -50,12 +56,15 @@ public sealed class StreetPlaces(IMapSource map)
         const float clearance = 24;
         const int tries = 4;
         var (candidates, places, tiles) = Survey(S2CellId.FromLatLng(origin));
-        var spots = candidates
+        var sorted = candidates
             .OrderBy(spot => places.Exists(place => Vector2.Distance(place.At, spot.At) < clearance))
             .ThenBy(spot => Miss(spot.Position.DistanceTo(origin)))
             .ThenBy(_ => random.Next())
-            .Where(spot => !IsBlocked(spot.At, tiles))
+            .ToList();
+        var spots = sorted.Where(spot => Miss(spot.Position.DistanceTo(origin)) == 0 && !IsBlocked(spot.At, tiles, ModelClearance))
             .Take(tries).ToList();
+        if (spots.Count == 0)
+            spots = [.. sorted.Where(spot => !IsBlocked(spot.At, tiles)).Take(tries)];
         if (spots.Count == 0)
             return null;
         var longestWay = maxDistance * 1.2f + 45;
@@ -85,7 +94,8 @@ public sealed class StreetPlaces(IMapSource map)
     private static StreetPlace ToPlace(Candidate spot, List<Surroundings> tiles) =>
         new(StreetPlace.IdOf(spot.Position), spot.Position, BiomesAt(spot.At, tiles));
 
-    private static bool IsBlocked(Vector2 spot, List<Surroundings> tiles) => tiles.Exists(tile => tile.IsBlocked(spot));
+    private static bool IsBlocked(Vector2 spot, List<Surroundings> tiles, float clearance = 1) =>
+        tiles.Exists(tile => tile.IsBlocked(spot, clearance));
 
     private (List<Candidate> Candidates, List<Candidate> Places, List<Surroundings> Tiles) Survey(S2CellId cell)
     {
@@ -99,7 +109,10 @@ public sealed class StreetPlaces(IMapSource map)
             .OrderBy(spot => spot.Order)
             .ToList();
         var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (Most - Fewest + 1));
-        return (candidates, Spread(candidates, wanted, spot => IsBlocked(spot, tiles)), tiles);
+        var places = new List<Candidate>(wanted);
+        Spread(candidates, places, wanted, NarrowestSpacingWithClearance, spot => IsBlocked(spot, tiles, ModelClearance));
+        Spread(candidates, places, wanted, NarrowestSpacing, spot => IsBlocked(spot, tiles));
+        return (candidates, places, tiles);
     }
 
     private static IEnumerable<Candidate> SpotsOn(Vector2[] line, S2CellId cell, TangentPlane plane)
@@ -115,13 +128,13 @@ public sealed class StreetPlaces(IMapSource map)
         }
     }
 
-    /// <summary>Selects candidates that are as far from each other as possible.</summary>
-    private static List<Candidate> Spread(List<Candidate> candidates, int wanted, Predicate<Vector2> isBlocked)
+    /// <summary>Adds candidates that are as far from each other and from the chosen ones as possible.</summary>
+    private static void Spread(
+        List<Candidate> candidates, List<Candidate> chosen, int wanted, float narrowestSpacing, Predicate<Vector2> isBlocked)
     {
-        var chosen = new List<Candidate>(wanted);
         // Checks for houses only for candidates that would be selected, because it is slow.
         var blocked = new HashSet<Candidate>();
-        for (var spacing = WidestSpacing; chosen.Count < wanted && spacing >= NarrowestSpacing; spacing *= 0.85f)
+        for (var spacing = WidestSpacing; chosen.Count < wanted && spacing >= narrowestSpacing; spacing *= 0.85f)
             foreach (var candidate in candidates)
             {
                 if (chosen.Count == wanted)
@@ -133,8 +146,6 @@ public sealed class StreetPlaces(IMapSource map)
                 else
                     chosen.Add(candidate);
             }
-
-        return chosen;
     }
 
     private static Biome[] BiomesAt(Vector2 spot, List<Surroundings> tiles)

@@ -13,7 +13,15 @@ internal sealed class Surroundings
     {
         public bool IsWithin(Vector2 spot, float distance) =>
             spot.X > Low.X - distance && spot.Y > Low.Y - distance && spot.X < High.X + distance && spot.Y < High.Y + distance
-            && (Flat.Contains(Ground, spot) || distance > 0 && Flat.DistanceToLine(spot, Ground.Outline, closed: true) < distance);
+            && (Flat.Contains(Ground, spot) || distance > 0 && DistanceToEdge(spot) < distance);
+
+        private float DistanceToEdge(Vector2 spot)
+        {
+            var nearest = Flat.DistanceToLine(spot, Ground.Outline, closed: true);
+            foreach (var hole in Ground.Holes)
+                nearest = Math.Min(nearest, Flat.DistanceToLine(spot, hole, closed: true));
+            return nearest;
+        }
     }
 
     private readonly List<Shape> houses = [];
@@ -48,8 +56,10 @@ internal sealed class Surroundings
         }
     }
 
-    public bool IsBlocked(Vector2 spot) =>
-        houses.Exists(h => h.IsWithin(spot, 1))
+    /// <param name="spot">The position to check.</param>
+    /// <param name="clearance">Minimum distance to a house in metres.</param>
+    public bool IsBlocked(Vector2 spot, float clearance = 1) =>
+        houses.Exists(h => h.IsWithin(spot, clearance))
         || areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
         || rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
 

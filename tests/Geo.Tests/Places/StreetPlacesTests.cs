@@ -61,6 +61,26 @@ public class StreetPlacesTests
         Assert.True(spots.Count(spot => new TangentPlane(middle).FromLatLng(spot.Position).North < 10) >= 17);
     }
 
+    /// <summary>A monster is several metres wide, so in a lane its model would stand half inside a house.</summary>
+    [Theory]
+    [InlineData(6, 0)]
+    [InlineData(1, 36)]
+    public void Places_in_a_narrow_lane_are_only_used_if_there_are_no_others(int streets, int fewestInLane)
+    {
+        var middle = S2CellId.FromLatLng(S2LatLng.FromDegrees(48.2, 16.37)).ParentForLevel(MapTile.Level).Centre;
+        var map = new DrawnMap(middle)
+        {
+            Roads = [.. Enumerable.Range(0, streets).Select(i => new Road((ulong)i, RoadUsage.Road, [new(-180, i * 30), new(180, i * 30)]))],
+            Houses = [DrawnMap.Block(-200, -12, 200, -3), DrawnMap.Block(-200, 3, 200, 12)],
+        };
+
+        var norths = new StreetPlaces(map).In(S2CellId.FromLatLng(middle))
+            .Select(place => new TangentPlane(middle).FromLatLng(place.Position).North).ToList();
+
+        Assert.InRange(norths.Count, 36, 46);
+        Assert.InRange(norths.Count(north => north < 3), fewestInLane, fewestInLane == 0 ? 0 : 46);
+    }
+
     [Fact]
     public void Places_are_the_same_at_every_start()
     {
