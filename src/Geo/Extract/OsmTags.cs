@@ -95,11 +95,14 @@ internal static class OsmTags
     {
         if (IsHidden(tags))
             return null;
+        // Wider than a footpath, so that it is recognised as a pier and not only as a line in the water.
+        if (tags.Contains("man_made", "pier"))
+            return RoadUsage.LocalRoad;
         if (tags.TryGetValue("highway", out var highway))
             return Roads.TryGetValue(highway, out var usage) && !tags.Contains("area", "yes") ? usage : null;
         if (tags.TryGetValue("railway", out var railway) && Rails.Contains(railway))
             return RoadUsage.Rail;
-        return tags.Contains("route", "ferry") ? RoadUsage.Ferry : tags.Contains("man_made", "pier") ? RoadUsage.Footpath : null;
+        return tags.Contains("route", "ferry") ? RoadUsage.Ferry : null;
     }
 
     /// <summary>Breadth of a river, brook or canal in metres.</summary>

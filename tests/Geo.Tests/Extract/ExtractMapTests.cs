@@ -117,6 +117,16 @@ public class ExtractMapTests
         Assert.Empty(all.MisplacedTrees());
     }
 
+    [Theory]
+    [InlineData("man_made=pier")]
+    [InlineData("man_made=pier highway=footway")]
+    public void Pier_is_wider_than_a_footpath(string tags)
+    {
+        var text = new HandMadeExtract().Way(1, "0,0 0,80", tags).Text;
+        var tile = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "pier.osm").Load(HandMadeExtract.Cell);
+        Assert.True(tile.Roads.Single(road => road.Id == 1).Width > 3);
+    }
+
     [Fact]
     public void Sea_continues_in_cells_without_a_coastline()
     {
