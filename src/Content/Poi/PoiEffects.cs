@@ -116,7 +116,13 @@ internal static class PoiEffects
         layer.State("Still");
         layer.State("Pulse", pulse).Then("Still", 0);
         layer.Any("Pulse", 0.05f, "Pulse");
-        compass.Add(new TargetCompass { Compass = turned.Transform, Renderer = arrow, Animator = compass.Add(new Animator(plan)) });
+        compass.Add(new TargetCompass
+        {
+            Compass = turned.Transform,
+            Renderer = arrow,
+            Animator = compass.Add(new Animator(plan)),
+            StartFadeDistance = 30,
+        });
         return compass;
 
         void Chevron(float tip, float size, Color color)

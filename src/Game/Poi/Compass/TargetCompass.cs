@@ -5,10 +5,11 @@ namespace MorvaneWorld.Poi;
 /// <summary>An arrow around the avatar that points to a target. It fades out near the target.</summary>
 public sealed class TargetCompass : Component, IPooled<CreateTargetCompassSignal>
 {
-    private const float StartFadeDistance = 100;
-
     /// <summary>Squared distance within which the arrow is invisible.</summary>
     private const float FadeOffset = 1000;
+
+    /// <summary>Distance in metres over which the arrow fades out near the target.</summary>
+    public float StartFadeDistance { get; init; } = 100;
 
     /// <summary>Rotated so that its forward axis points to the target.</summary>
     public required Transform Compass { get; init; }
