@@ -1,5 +1,6 @@
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
@@ -12,11 +13,15 @@ public abstract class PoiOnMapController : Component
     private const int IntervalFrameRateIsInRange = 2;
     private const int IntervalFrameRateIsNotInRange = 8;
 
+    /// <summary>More than the distance in metres between the preparation camera and a large monster.</summary>
+    private const float CloseUpClearance = 50;
+
     private UnifiedAddressableLink<Template>? prefabLink;
     private FxControllerRunner? fxControllerRunner;
     private InteractionShape shape = InteractionShape.None;
     private Renderer[] shadowCasters = [];
     private bool isConcealedBySenses;
+    private bool isConcealedByCloseUp;
     private bool isClickLocked;
     private bool isDespawned;
 
@@ -25,6 +30,7 @@ public abstract class PoiOnMapController : Component
         (PoiInstance, Context) = (instance, context);
         Behaviour = new POIControllerBehaviour(this);
         context.SignalBus.Subscribe<MorvaneSensesToggledSignal>(OnMorvaneSensesToggled);
+        context.SignalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnPreparationCamera);
     }
 
     /// <summary>Raised when <see cref="IsVisible"/> or <see cref="IsInRange"/> may have changed.</summary>
@@ -52,7 +58,7 @@ public abstract class PoiOnMapController : Component
     /// <summary>True until the condition graph has ended.</summary>
     public bool Disabled { get; private set; }
 
-    public bool IsVisible => HasCurrentView && !IsHidden && !isConcealedBySenses && !Disabled;
+    public bool IsVisible => HasCurrentView && !IsHidden && !isConcealedBySenses && !isConcealedByCloseUp && !Disabled;
 
     public bool IsInRange { get; private set; }
 
@@ -224,6 +230,15 @@ public abstract class PoiOnMapController : Component
     private void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses)
     {
         isConcealedBySenses = !CanBeShown(senses.IsEnabled);
+        Refresh();
+    }
+
+    /// <summary>The preparation for a fight shows one monster from near. Other views could be in front of it.</summary>
+    private void OnPreparationCamera(ToggleCombatPreparationCameraSignal camera)
+    {
+        isConcealedByCloseUp = camera is { IsEnabled: true, TargetTransform: { } target }
+            && target.Object.GetComponentInParents<PoiOnMapController>() != this
+            && Vector3.DistanceSquared(target.Position, Transform.Position) < CloseUpClearance * CloseUpClearance;
         Refresh();
     }
 
