@@ -20,8 +20,11 @@ internal static class MapMaterials
     /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
-    public static readonly Material Wall = new("Wall");
-    public static readonly Material Roof = new("Roof") { DoubleSided = true };
+    /// <summary>Houses are drawn first, so that the avatar's silhouette can be drawn over them alone.</summary>
+    public const int HouseQueue = 1800;
+
+    public static readonly Material Wall = new("Wall") { RenderQueue = HouseQueue };
+    public static readonly Material Roof = new("Roof") { DoubleSided = true, RenderQueue = HouseQueue };
     public static readonly Material Land = new("MapGround") { Name = "Land", Blending = Blending.Cutout, RenderQueue = 2100 };
     public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
