@@ -1,5 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
@@ -26,6 +27,8 @@ public sealed class TargetCompassModule : IHiddenWithMap
     private readonly TargetCompassModuleSettings settings;
     private readonly ObjectPool<TargetCompass, CreateTargetCompassSignal> pool;
     private readonly PlayerModule player;
+    private bool isMapHidden;
+    private bool isCloseUp;
 
     public TargetCompassModule(
         TargetCompassModuleSettings settings, ObjectPool<TargetCompass, CreateTargetCompassSignal> pool, PlayerModule player,
@@ -35,6 +38,8 @@ public sealed class TargetCompassModule : IHiddenWithMap
         signalBus.Subscribe<CreateTargetCompassSignal>(Create);
         signalBus.Subscribe<ClearTargetCompassSignal>(clear => Clear(GetCompassByIdentifier(clear.Identifier)));
         signalBus.Subscribe<TargetCompassPulseSignal>(() => targetCompasses.ForEach(compass => compass.PlayCompassAnimation()));
+        // The arrow is drawn over everything on the map, and would cover the monster.
+        signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(camera => SetHidden(isMapHidden, camera.IsEnabled));
     }
 
     public bool Initialized { get; private set; }
@@ -47,11 +52,17 @@ public sealed class TargetCompassModule : IHiddenWithMap
 
     public void InitializeModule() => Initialized = true;
 
-    public void Hide() => targetCompasses.ForEach(compass => compass.ToggleVisibility(false));
+    public void Hide() => SetHidden(true, isCloseUp);
 
-    public void Resume() => targetCompasses.ForEach(compass => compass.ToggleVisibility(true));
+    public void Resume() => SetHidden(false, isCloseUp);
 
     public TargetCompass? GetCompassByIdentifier(string identifier) => targetCompasses.Find(compass => compass.Identifier == identifier);
+
+    private void SetHidden(bool mapHidden, bool closeUp)
+    {
+        (isMapHidden, isCloseUp) = (mapHidden, closeUp);
+        targetCompasses.ForEach(compass => compass.ToggleVisibility(!isMapHidden && !isCloseUp));
+    }
 
     private void Create(CreateTargetCompassSignal request)
     {
