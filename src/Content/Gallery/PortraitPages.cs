@@ -17,7 +17,7 @@ public sealed class PortraitPages : GalleryEntry
 {
     public override string Name => "portrait";
 
-    public override string About => "The player as screens film them";
+    public override string About => "The player as rendered for screens";
 
     public override void Open()
     {

@@ -12,7 +12,7 @@ public sealed class PolicyPage : InterfacePage
 
     public override string Name => "policy-question";
 
-    public override string About => "What a first start asks";
+    public override string About => "The privacy policy at the first start";
 
     protected override Part Build()
     {
@@ -37,7 +37,7 @@ public sealed class AccountDeletionPage : InterfacePage
 
     public override string Name => "account-deletion";
 
-    public override string About => "A decision that wants a second thought";
+    public override string About => "The confirmation before an account is deleted";
 
     protected override Part Build()
     {

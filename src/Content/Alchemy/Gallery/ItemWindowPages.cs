@@ -14,7 +14,7 @@ public sealed class BrewPage : ItemWindowPage
 {
     public override string Name => "item";
 
-    public override string About => "Something to brew, with what is there for it";
+    public override string About => "An item to brew, with its ingredients";
 
     protected override IWindowContent Describe(Catalogues all)
     {
@@ -31,7 +31,7 @@ public sealed class IngredientPage : ItemWindowPage
 {
     public override string Name => "item-ingredient";
 
-    public override string About => "An ingredient that somebody would buy";
+    public override string About => "An ingredient that can be sold";
 
     protected override IWindowContent Describe(Catalogues all) =>
         new InventoryItemData(all.Ingredients.Records.First(), new Countable(12), ComesFromType.AlchemySellableSlot, isPreviewOnly: false);
@@ -110,7 +110,7 @@ public sealed class OverloadedPage : ItemWindowPage
 {
     public override string Name => "overloaded";
 
-    public override string About => "What did not fit into the bag";
+    public override string About => "The warning about a full inventory";
 
     protected override IWindowContent Describe(Catalogues all) => new OverloadedWindowData(all.Bombs.Records.First());
 }
@@ -119,7 +119,7 @@ public sealed class NestAvailablePage : WindowPage
 {
     public override string Name => "nest-available";
 
-    public override string About => "Nests are open to the player";
+    public override string About => "The window that announces nests";
 
     protected override IWindowContent Content => new NestAvailableData();
 }

@@ -97,7 +97,7 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
 
 public sealed class AlchemyPage() : WorkshopPage("alchemy", "The workshop with a brew on the fire", Stock.Some);
 
-public sealed class EmptyAlchemyPage() : WorkshopPage("alchemy-empty", "The workshop of a newcomer", Stock.Empty);
+public sealed class EmptyAlchemyPage() : WorkshopPage("alchemy-empty", "The workshop of a new player", Stock.Empty);
 
 public sealed class FullAlchemyPage() : WorkshopPage("alchemy-full", "Four stations: ready, broken and brewing", Stock.Full);
 

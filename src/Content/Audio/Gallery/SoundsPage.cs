@@ -104,7 +104,7 @@ public sealed class VoicesPage : InterfacePage
 public sealed class VolumesPage : InterfacePage
 {
     public override string Name => "volumes";
-    public override string About => "A developer's look at the mixer";
+    public override string About => "The debug view of the mixer";
 
     protected override Part Build() => Elements.Space(0);
 

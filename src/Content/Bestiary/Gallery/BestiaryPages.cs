@@ -10,7 +10,7 @@ public class BestiaryPage : ItemsPage
 {
     public override string Name => "bestiary";
 
-    public override string About => "The book of monsters, half filled";
+    public override string About => "The bestiary, half filled";
 
     protected virtual int Tab => 0;
 
@@ -47,7 +47,7 @@ public sealed class EmptyBestiaryPage : BestiaryPage
 {
     public override string Name => "bestiary-empty";
 
-    public override string About => "The book of a player who has met nothing";
+    public override string About => "The bestiary of a player who has met no monsters";
 
     protected override (int Kills, int ClaimedTier)? Progress(int index) => null;
 }
@@ -56,7 +56,7 @@ public class FullBestiaryPage : BestiaryPage
 {
     public override string Name => "bestiary-full";
 
-    public override string About => "The book of a player who has slain everything";
+    public override string About => "The bestiary of a player who has killed all monsters";
 
     protected override (int Kills, int ClaimedTier)? Progress(int index) => (900, 3);
 }

@@ -81,7 +81,7 @@ public sealed class NoFriendsPage : FriendsPage
 {
     public override string Name => "friends-empty";
 
-    public override string About => "The friend list of a loner";
+    public override string About => "The friend list without friends";
 
     protected override bool HasFriends => false;
 }
@@ -99,7 +99,7 @@ public sealed class InvitationsPage : FriendsPage
 {
     public override string Name => "friends-invitations";
 
-    public override string About => "Invitations that wait";
+    public override string About => "Received invitations";
 
     protected override void Open(SocialPanel panel) => Services.Signals.Fire(new ToggleFriendInvitesPanelSignal(true));
 }
@@ -108,7 +108,7 @@ public sealed class PackChooserPage : FriendsPage
 {
     public override string Name => "friends-packs";
 
-    public override string About => "Which pack goes to a friend";
+    public override string About => "The drawer for selecting a pack to send";
 
     protected override void Open(SocialPanel panel) => Services.Signals.Fire(new TogglePackagesListSignal(null, true));
 }

@@ -14,7 +14,7 @@ public sealed class ModifiersPage : InterfacePage
 
     public override string Name => "modifiers";
 
-    public override string About => "What works on the player, beside the map";
+    public override string About => "The icons of active modifiers on the map";
 
     protected override Part Build()
     {

@@ -22,7 +22,7 @@ public sealed class MapPanelPage : InterfacePage
 
     public override string Name => "map-panel";
 
-    public override string About => "What stands over the map";
+    public override string About => "The UI of the map";
 
     protected override Part Build() =>
         Elements.Element<CanvasGroup>("Page", map = MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
@@ -62,7 +62,7 @@ public class MenuPage : InterfacePage
 
     public override string Name => "menu";
 
-    public override string About => "The way to every panel";
+    public override string About => "The main menu";
 
     protected SignalBus Signals { get; private set; } = null!;
 
@@ -103,7 +103,7 @@ public sealed class BannerPage : InterfacePage
 
     public override string Name => "banner";
 
-    public override string About => "Something is worth a word";
+    public override string About => "A notification banner";
 
     protected override Part Build()
     {

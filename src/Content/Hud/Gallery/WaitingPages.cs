@@ -22,14 +22,14 @@ public sealed class WaitingForAnswerPage() : WaitingPage(WaitingTemplates.Waitin
 {
     public override string Name => "waiting";
 
-    public override string About => "The game waits for an answer and lets nobody act";
+    public override string About => "A pending request that blocks input";
 }
 
 public sealed class OverdueAnswerPage() : WaitingPage(WaitingTemplates.Waiting, new ShowPendingIndicator(typeof(WaitingPage)))
 {
     public override string Name => "waiting-sign";
 
-    public override string About => "An answer is overdue";
+    public override string About => "The icon for overdue responses";
 }
 
 public sealed class NoAnswerPage() : WaitingPage(WaitingTemplates.Timeout, new ToggleTimeoutBlockerSignal(true))
@@ -44,5 +44,5 @@ public sealed class MaintenancePage()
 {
     public override string Name => "maintenance";
 
-    public override string About => "The world is closed for a while";
+    public override string About => "The maintenance screen";
 }

@@ -7,7 +7,7 @@ public sealed class BatterySaverPage : GalleryEntry
 {
     public override string Name => "battery-saver";
 
-    public override string About => "The shaded lantern, while nobody looks";
+    public override string About => "The cover of the battery saver";
 
     public override void Open()
     {

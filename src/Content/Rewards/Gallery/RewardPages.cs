@@ -45,7 +45,7 @@ public sealed class LetterPage : WindowPage
 {
     public override string Name => "letter";
 
-    public override string About => "Something to read, on paper";
+    public override string About => "A letter";
 
     protected override IWindowContent Content => new LetterData(
         "To whoever finds this,\n\nthe well behind the mill is <b>not</b> dry. It only pretends. If it calls you by your name, walk on; if it calls you by mine, tell it I have moved.\n\nLeave the bucket where it is.\n\nAldra");

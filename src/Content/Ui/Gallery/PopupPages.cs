@@ -57,7 +57,7 @@ public sealed class DecisionPopupPage : WindowPage
 {
     public override string Name => "popup-decision";
 
-    public override string About => "A decision that wants a second thought";
+    public override string About => "A decision that must be confirmed by a checkbox";
 
     protected override IWindowContent Content => new CrucialDecisionPopupTemplateWindow.Content()
         .Add(PopupProperty.MainIcon, IconBook.Get("delete"))
@@ -83,7 +83,7 @@ public sealed class OnboardingPage : WindowPage
 {
     public override string Name => "onboarding";
 
-    public override string About => "What a newcomer is told";
+    public override string About => "The onboarding pages";
 
     protected override IWindowContent Content => new FtuxOnboardingWindowData(FtuxType.Starting);
 }
