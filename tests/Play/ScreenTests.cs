@@ -156,7 +156,9 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Assert.False(helper.IsInactive);
         game.Until(() => helper.IsInactive);
 
-        using var saved = SKBitmap.Decode(Assert.Single(Directory.GetFiles(Path.Combine(game.Folder, "DuskbaneScreenshots"))));
+        var folder = Path.Combine(game.Folder, "DuskbaneScreenshots");
+        using var saved = SKBitmap.Decode(Assert.Single(Directory.GetFiles(folder)));
+        Assert.Equal((1, folder), (shutter.Notice.Alpha, shutter.SavedIn.Text));
         Assert.Equal((4, 8), (saved.Width, saved.Height));
         game.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Presentation));
         game.Frames(2);

@@ -94,6 +94,10 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
                 signalBus.SafeFire(new ShowWindow(new MessageBoxContent(
                     "", Texts.Translate("UI/ENVIRO/PICTURE_NOT_SAVED"), MessageBoxStyle.Info, showWarningIcon: true)));
             }
+            else
+            {
+                signalBus.SafeFire(new ScreenshotSaved(folder.File(Album)));
+            }
         }
 
         IsInactive = true;

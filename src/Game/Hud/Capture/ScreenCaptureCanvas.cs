@@ -1,9 +1,12 @@
 namespace MorvaneWorld.Hud;
 
-/// <summary>The screenshot button and the flash. The flash is hidden before the screenshot is taken.</summary>
+/// <summary>
+/// The screenshot button, the flash, and a notice of where the picture is. Flash and notice are hidden before the next one is taken.
+/// </summary>
 public sealed class ScreenCaptureCanvas : Component
 {
     private const float FLASH_TIME = 0.2f;
+    private const float NoticeSeconds = 4f;
 
     private SignalBus signalBus = null!;
     private IScreenshotHelper? helper;
@@ -12,6 +15,10 @@ public sealed class ScreenCaptureCanvas : Component
 
     /// <summary>A white graphic over scene and HUD.</summary>
     public required Graphic Flash { get; init; }
+
+    public required CanvasGroup Notice { get; init; }
+
+    public required Label SavedIn { get; init; }
 
     protected override void OnUpdate()
     {
@@ -30,7 +37,8 @@ public sealed class ScreenCaptureCanvas : Component
         TakeScreenshotButton.OnClick(() => bus.SafeFire(new UserRequestScreenshot()));
         bus.Subscribe<UserTakeScreenshot>(OnUserTakeScreenshot);
         bus.Subscribe<ScreenshotHelperActive>(OnScreenshotHelperActive);
-        Flash.Alpha = 0f;
+        bus.Subscribe<ScreenshotSaved>(OnScreenshotSaved);
+        (Flash.Alpha, Notice.Alpha) = (0f, 0f);
         Object.ActiveSelf = false;
     }
 
@@ -38,12 +46,28 @@ public sealed class ScreenCaptureCanvas : Component
     {
         helper = signal.ScreenshotHelper;
         Object.ActiveSelf = helper is not null;
+        HideNotice();
+    }
+
+    private void OnScreenshotSaved(ScreenshotSaved saved)
+    {
+        HideNotice();
+        SavedIn.Text = saved.Folder;
+        Notice.Alpha = 1f;
+        Notice.FadeTo(0f, 0.5f).Delay(NoticeSeconds);
+    }
+
+    private void HideNotice()
+    {
+        Host.Current.Tweens.Kill(Notice);
+        Notice.Alpha = 0f;
     }
 
     private void OnUserTakeScreenshot(UserTakeScreenshot signal)
     {
         TakeScreenshotButton.Interactable = false;
         TakeScreenshotButton.Object.ActiveSelf = false;
+        HideNotice();
         Host.Current.Tweens.Kill(Flash);
         Flash.Alpha = 1f;
         Flash.FadeTo(0f, FLASH_TIME).Ease(Ease.Linear);

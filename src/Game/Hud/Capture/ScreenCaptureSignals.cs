@@ -18,3 +18,6 @@ public sealed record UserTakeScreenshot;
 
 /// <summary>The screenshot has been taken and the button is visible again.</summary>
 public sealed record UserTakeScreenshotVisuallyDone;
+
+/// <summary>The picture is in this folder.</summary>
+public sealed record ScreenshotSaved(string Folder);
