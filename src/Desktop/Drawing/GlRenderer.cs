@@ -10,6 +10,12 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
+    /// <summary>
+    /// Frames after which an unused canvas is deleted. The one of the ground masks takes 36 MB or more, and is only used while the map
+    /// loads and when the player has walked a distance.
+    /// </summary>
+    private const int FramesUntilDropped = 10;
+
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
@@ -328,7 +334,7 @@ internal sealed class GlRenderer : IRenderer
     {
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
-            if (frame - canvases[i].LastUse < 120)
+            if (frame - canvases[i].LastUse < FramesUntilDropped)
                 continue;
             canvases[i].Dispose();
             canvases.RemoveAt(i);
