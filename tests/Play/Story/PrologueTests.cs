@@ -30,8 +30,8 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Equal(1, FactOf(S0_HAS_MEDALLION));
         Assert.False(IsTutorialFinished);
 
-        GoTo(3);
         LosesFights = true;
+        Hunt(3);
         Assert.Equal("Lose", PlayStep());
         Game.Frames(120);
         Assert.False(Graphs.IsBusy || IsTutorialFinished);
@@ -39,7 +39,7 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         AssertSameAfterRestart();
 
         LosesFights = false;
-        Game.JumpTo(PointOf(3).Position + Vector3.UnitZ * 15);
+        Hunt(3);
         Assert.Equal("Truth", PlayStep());
         Assert.Equal(150, Assert.Single(Windows.OfType<QuestCompletedData>()).CurrencyRewards.Values.Sum());
         Assert.Contains(Windows, window => window is RewardItemWindowData);

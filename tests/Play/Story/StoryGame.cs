@@ -60,6 +60,26 @@ public abstract class StoryGame(bool playsPrologue) : GraphGame(playsPrologue: p
         Game.Frames(150);
     }
 
+    /// <summary>Starts the step of a hunt, which needs some steps of the player after its view appears or the map's origin moves.</summary>
+    protected void Hunt(int node)
+    {
+        Game.ReturnToMap();
+        var frames = 0;
+        Game.Until(() =>
+        {
+            if (Graphs.IsBusy)
+                return true;
+            // In ever other directions: a jump into a house ends at its wall, which may be where the player stands already.
+            if (frames++ % 150 == 0)
+            {
+                var (sin, cos) = MathF.SinCos(frames * 0.02f);
+                Game.JumpTo(PointOf(node).Position + new Vector3(cos, 0, sin) * 20);
+            }
+
+            return false;
+        });
+    }
+
     /// <summary>Does whatever the running graph asks for until it has ended, or until the condition holds.</summary>
     protected string PlayStep(Func<bool>? stopsAt = null)
     {
