@@ -91,10 +91,11 @@ internal static class PoiEffects
     public static SceneObject Compass()
     {
         var builder = new MeshBuilder();
-        foreach (var (tip, size) in (ReadOnlySpan<(float, float)>)[(19, 1), (13.6f, 0.68f)])
+        foreach (var (tip, size) in (ReadOnlySpan<(float, float)>)[(21, 1.35f), (13, 0.9f)])
         {
-            Chevron(tip + 0.8f * size, size * 1.3f, Color.FromHex("3A2610"));
-            Chevron(tip, size, Color.White);
+            // The dark edge surrounds the whole chevron, so that it does not seem to be part of a roof.
+            Chevron(tip + 1.7f * size, 5.6f * size, tip - 6.3f * size, tip - 4.3f * size, Color.FromHex("3A2610"));
+            Chevron(tip, 4 * size, tip - 5.5f * size, tip - 3.4f * size, Color.White);
         }
 
         var compass = new SceneObject("Target compass");
@@ -125,11 +126,11 @@ internal static class PoiEffects
         });
         return compass;
 
-        void Chevron(float tip, float size, Color color)
+        void Chevron(float tip, float halfWidth, float back, float notch, Color color)
         {
             builder.Color = color;
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                builder.Triangle(new Vector3(0, 0.5f, tip), new(side * 4 * size, 0.5f, tip - 5.5f * size), new(0, 0.5f, tip - 3.4f * size));
+                builder.Triangle(new Vector3(0, 0.5f, tip), new(side * halfWidth, 0.5f, back), new(0, 0.5f, notch));
         }
     }
 
