@@ -23,11 +23,4 @@ public sealed class NameTests
     [InlineData("", "")]
     public void Next_suggested_name_differs_if_possible(string list, string offered) =>
         Assert.Equal(offered, (NameLists.Settings with { MaleNames = list }).SelectRandomName(Gender.Male, "Tammo", new Chance(1)));
-
-    [Theory]
-    [InlineData("Käthe", "Kathe")]
-    [InlineData("René 2", "Rene2")]
-    [InlineData("🐺Wolf", "Wolf")]
-    public void Typed_names_lose_accents_and_symbols_but_no_letters(string typed, string kept) =>
-        Assert.Equal(kept, NameLists.Settings.Clean(typed));
 }

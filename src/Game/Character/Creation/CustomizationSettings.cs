@@ -1,4 +1,3 @@
-using System.Text;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
@@ -29,16 +28,8 @@ public sealed record CustomizationSettings
         return names.Count == 0 ? "" : chance.Pick(names);
     }
 
-    /// <summary>Removes everything that a name must not contain, and cuts the text to the maximum length.</summary>
-    public string Clean(string text) => new([.. text.Select(AllowedCharacter).Where(character => character != '\0').Take(MaximumNameLength)]);
-
-    /// <summary>Names consist of ASCII letters and digits. Letters lose their accents, because "Käthe" must not become "Kthe".</summary>
-    /// <returns>The character to use, or '\0' for none.</returns>
-    public static char AllowedCharacter(char typed)
-    {
-        var plain = char.IsAscii(typed) || char.IsSurrogate(typed) ? typed : typed.ToString().Normalize(NormalizationForm.FormD)[0];
-        return char.IsAsciiLetterOrDigit(plain) ? plain : '\0';
-    }
+    /// <summary>Removes everything except ASCII letters and digits, and cuts the text to the maximum length.</summary>
+    public string Clean(string text) => new([.. text.Where(char.IsAsciiLetterOrDigit).Take(MaximumNameLength)]);
 
     private string[] NamesFor(Gender gender) =>
         (gender == Gender.Male ? MaleNames : FemaleNames).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);

@@ -60,7 +60,7 @@ public sealed class NameCustomizationController : Component
     {
         playerData = player;
         NameInput.MaxLength = Settings.MaximumNameLength;
-        NameInput.Filter = (_, _, typed) => CustomizationSettings.AllowedCharacter(typed);
+        NameInput.Filter = (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
         NameInput.OnChange(ValidatePlayerName);
         NameInput.Submitted.Add(_ => ContinueButton.Press());
         RandomizeButton.OnClick(Randomize);
