@@ -159,7 +159,8 @@ public sealed class FightGraphTests : GraphGame
         for (var round = 0; round < 6; round++)
             Round();
 
-        Assert.Equal(before, Count());
+        // A banner of the last fight may still be shown. What leaks never goes away.
+        Game.Until(() => Count() is var now && now.Objects <= before.Objects && now.Subscriptions <= before.Subscriptions);
 
         void Round()
         {
