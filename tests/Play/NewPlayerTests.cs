@@ -91,6 +91,9 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
         {
             if (Graphs.IsBusy || Ends.Count > 0)
                 return true;
+            // An achievement can be announced on the way.
+            if (Game.Get<GuiModule>().OpenedPopUpCount() > 0)
+                Game.CloseWindows();
             next = NextPoint(quest)?.Controller as QuestPoiOnMapController;
             return Game.IsTappable(next);
         });
