@@ -87,7 +87,10 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
     {
         QuestPoiOnMapController? next = null;
         var home = Game.AvatarPosition;
-        Game.RideTowards(() => NextPoint(quest)?.Position ?? home + new Vector3(Game.ServerTime.Second % 20 < 10 ? 40 : -40, 0, 0), () =>
+        // A hunt starts only after some steps, so a player who stands at its point has to walk on.
+        Game.RideTowards(() => NextPoint(quest)?.Position is { } place && Vector3.Distance(place, Game.AvatarPosition) > 12
+            ? place
+            : home + new Vector3(Game.ServerTime.Second % 20 < 10 ? 40 : -40, 0, 0), () =>
         {
             if (Graphs.IsBusy || Ends.Count > 0)
                 return true;
