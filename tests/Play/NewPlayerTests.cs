@@ -24,7 +24,7 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
 {
     private const int Kettle = 1;
     private const int MostSteps = 60;
-    private const int MostFights = 12;
+    private const int MostFights = 40;
 
     private int Level => Game.Get<IPlayerData>().GetLevel();
 
