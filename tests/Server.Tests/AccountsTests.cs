@@ -1,3 +1,5 @@
+using System.Net;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
 
@@ -15,7 +17,7 @@ public class AccountsTests
         var id = accounts.FindOrReserveId("a-device")!.Value;
         Assert.False(store.Exists(id));
         Assert.Equal(id, accounts.FindOrReserveId("a-device"));
-        Assert.Equal(id, accounts.EnterDevice("a-device"));
+        Assert.Equal(id, accounts.EnterDevice("a-device", IPAddress.Loopback));
         Assert.True(store.Exists(id));
         Assert.Equal(id, accounts.FindOrReserveId("a-device"));
     }
@@ -28,8 +30,29 @@ public class AccountsTests
         var accounts = new Accounts(store, new ServerClock(TimeProvider.System));
 
         var id = accounts.FindOrReserveId("a-device");
-        var account = accounts.SignIn("someone@example.org", "a-device")!;
+        var account = accounts.SignIn("someone@example.org", "a-device", IPAddress.Loopback)!;
         Assert.Equal(id, accounts.FindAccount(account));
-        Assert.NotEqual(id, accounts.EnterDevice("a-device"));
+        Assert.NotEqual(id, accounts.EnterDevice("a-device", IPAddress.Loopback));
+    }
+
+    [Fact]
+    public void Address_cannot_create_players_without_limit()
+    {
+        using var folder = new TestFolder();
+        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
+        var time = new ManualTimeProvider();
+        var accounts = new Accounts(store, new ServerClock(time));
+        var (flood, neighbour) = (IPAddress.Parse("192.0.2.7"), IPAddress.Parse("192.0.2.8"));
+
+        for (var i = 0; i < NewPlayerLimit.AtOnce; i++)
+            accounts.EnterDevice($"device {i}", flood);
+        Assert.Throws<ProtocolException>(() => accounts.EnterDevice("one too many", flood));
+        Assert.Throws<ProtocolException>(() => accounts.SignIn("someone@example.org", "one too many", flood));
+
+        Assert.NotNull(accounts.EnterDevice("device 3", flood));
+        Assert.NotNull(accounts.EnterDevice("another", neighbour));
+        time.Advance(TimeSpan.FromSeconds(NewPlayerLimit.SecondsForEach));
+        Assert.NotNull(accounts.EnterDevice("one too many", flood));
+        Assert.Throws<ProtocolException>(() => accounts.EnterDevice("the next", flood));
     }
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
@@ -85,7 +86,7 @@ public class FriendsTests
         var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
         for (var i = 0; i < 120; i++)
         {
-            var stranger = (await server.Running.RequestProcessor.Connect($"stranger {i}", ""))!.Value;
+            var stranger = (await server.Running.RequestProcessor.Connect($"stranger {i}", "", IPAddress.Loopback))!.Value;
             var body = new AddFriendRequest(a).Serialize();
             await server.Running.RequestProcessor.Execute(stranger,
                 new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);

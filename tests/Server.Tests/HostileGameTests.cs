@@ -1,3 +1,4 @@
+using System.Net;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
@@ -11,7 +12,7 @@ public class HostileGameTests
     public async Task Random_requests_cause_no_exceptions()
     {
         using var server = new TestServer(options => options with { Developer = true });
-        var player = (await server.Running.RequestProcessor.Connect("hostile", ""))!.Value;
+        var player = (await server.Running.RequestProcessor.Connect("hostile", "", IPAddress.Loopback))!.Value;
         var random = new Random(11);
         var entries = MethodCatalogue.All.Where(entry =>
             entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount).ToArray();

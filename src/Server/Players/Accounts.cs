@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -18,6 +19,8 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     /// </summary>
     private readonly OrderedDictionary<string, long> reservedIds = [];
 
+    private readonly NewPlayerLimit limit = new(clock);
+
     /// <summary>The player with this account id, or null if this server did not issue it.</summary>
     public long? FindAccount(string accountId) => store.FindKey(KeyKind.Account, Hash(accountId));
 
@@ -36,15 +39,18 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     }
 
     /// <summary>The player with this device id, created if new. Null for a malformed id.</summary>
-    public long? EnterDevice(string deviceId)
+    /// <param name="from">The address of the client. Throws if it has created too many players.</param>
+    public long? EnterDevice(string deviceId, IPAddress from)
     {
         if (!IsDeviceId(deviceId))
             return null;
         var hash = Hash(deviceId);
         if (store.FindKey(KeyKind.Device, hash) is { } known)
             return known;
+        limit.Count(from);
         var player = 0L;
         store.Transact(() => store.AddKey(KeyKind.Device, hash, player = Create(hash)));
+        Release(hash);
         return player;
     }
 
@@ -53,7 +59,8 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     /// signs in with it, and other devices are refused. A new account takes over the device's guest player; the next guest on that device
     /// gets a new player.
     /// </summary>
-    public string? SignIn(string mail, string deviceId)
+    /// <param name="from">The address of the client. Throws if it has signed in too often, because each sign-in is stored.</param>
+    public string? SignIn(string mail, string deviceId, IPAddress from)
     {
         mail = mail.Trim().ToLowerInvariant();
         if (!IsMail(mail) || deviceId.Length is 0 or > LongestKey)
@@ -64,12 +71,13 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         if (known is null && store.FindKey(KeyKind.MailOwner, ownerHash) is not null)
             return null;
 
+        limit.Count(from);
+        var device = Hash(deviceId);
         var accountId = AccountPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         store.Transact(() =>
         {
             if (known is null)
             {
-                var device = Hash(deviceId);
                 known = store.TakeKey(KeyKind.Device, device) ?? Create(device);
                 store.AddKey(KeyKind.Mail, pairHash, known.Value);
                 store.AddKey(KeyKind.MailOwner, ownerHash, known.Value);
@@ -77,6 +85,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 
             store.AddKey(KeyKind.Account, Hash(accountId), known.Value);
         });
+        Release(device);
         return accountId;
     }
 
@@ -92,9 +101,13 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     {
         var id = ReserveId(device);
         store.Create(id, clock.Seconds);
-        reservedIds.Remove(Convert.ToHexString(device));
         return id;
     }
+
+    /// <summary>
+    /// To be called when the player is saved, not before: if the disk refuses, the client tries again and must get the id it was told.
+    /// </summary>
+    private void Release(byte[] device) => reservedIds.Remove(Convert.ToHexString(device));
 
     private long ReserveId(byte[] device)
     {

@@ -1,3 +1,4 @@
+using System.Net;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Players;
@@ -51,9 +52,10 @@ internal sealed class RequestProcessor : IDisposable
     public Random Random { get; }
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
-    public Task<long?> Connect(string deviceId, string accountId) => queue.Run(() =>
+    /// <param name="from">The address of the client.</param>
+    public Task<long?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(() =>
     {
-        var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId);
+        var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from);
         if (player is { } id)
             LoadSession(id).Connections++;
         return player;
@@ -65,7 +67,7 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
     public Task<long?> FindPlayerId(string key) => queue.Run(() => accounts.FindOrReserveId(key));
 
-    public Task<string?> SignIn(string mail, string deviceId) => queue.Run(() => accounts.SignIn(mail, deviceId));
+    public Task<string?> SignIn(string mail, string deviceId, IPAddress from) => queue.Run(() => accounts.SignIn(mail, deviceId, from));
 
     /// <summary>Deletes a player with all sign-in keys.</summary>
     public Task Delete(long player) => queue.Run(() =>

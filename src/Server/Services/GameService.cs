@@ -72,7 +72,7 @@ internal sealed class GameService : IDisposable
                     if (isClosed())
                         return;
 
-                    (player, var result) = await Authenticate(frame);
+                    (player, var result) = await Authenticate(frame, ((IPEndPoint)socket.RemoteEndPoint!).Address);
                     answers.Write(
                         Frame.ToClient(Channel.AUTHENTICATION,
                             new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
@@ -109,7 +109,7 @@ internal sealed class GameService : IDisposable
     private static string Shorten(string text) => text.Length > 200 ? text[..200] : text;
 
     /// <summary>Handles the first frame of a connection. If no player is returned, the result tells the reason.</summary>
-    private async Task<(long? Player, AuthenticationResult Result)> Authenticate(Frame frame)
+    private async Task<(long? Player, AuthenticationResult Result)> Authenticate(Frame frame, IPAddress from)
     {
         if (frame.Channel != Channel.AUTHENTICATION
             || Wire.Read(frame.Payload, new AuthenticationRequest()) is not { MethodId: AuthenticationMethod.AUTHENTICATE } request)
@@ -117,7 +117,7 @@ internal sealed class GameService : IDisposable
         if (request.ApiVersion != ApiVersion)
             return (null,
                 request.ApiVersion < ApiVersion ? AuthenticationResult.ERROR_VERSION_MISMATCH : AuthenticationResult.ERROR_VERSION_NEWER);
-        var player = await processor.Connect(request.DeviceId, request.AccountId);
+        var player = await processor.Connect(request.DeviceId, request.AccountId, from);
         return (player, player is null ? AuthenticationResult.ERROR_LOGIN_FAILED : AuthenticationResult.SUCCESS);
     }
 

@@ -5,7 +5,8 @@ namespace MorvaneWorld.Server.Services;
 
 /// <param name="Path">The decoded path without the query.</param>
 /// <param name="Reached">The server's own address that the client is connected to.</param>
-internal sealed record HttpRequest(string Method, string Path, byte[] Body, IPAddress Reached);
+/// <param name="From">The client's address.</param>
+internal sealed record HttpRequest(string Method, string Path, byte[] Body, IPAddress Reached, IPAddress From);
 
 internal sealed record HttpAnswer(int Status, string ContentType, byte[] Body)
 {

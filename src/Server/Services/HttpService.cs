@@ -52,7 +52,8 @@ internal sealed class HttpService : IDisposable
         if (header[0].Split(' ') is not [var method, ['/', ..] target, var version] || !version.StartsWith("HTTP/1.", StringComparison.Ordinal))
             throw new HttpFault(400, "Not an HTTP request");
         var body = await reader.ReadBody(header.Skip(1));
-        return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, ((IPEndPoint)socket.LocalEndPoint!).Address);
+        var (reached, from) = ((IPEndPoint)socket.LocalEndPoint!, (IPEndPoint)socket.RemoteEndPoint!);
+        return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, reached.Address, from.Address);
     }
 
     private static async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)

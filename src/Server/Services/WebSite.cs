@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 
@@ -52,7 +53,7 @@ internal sealed class WebSite
 
     public async Task<HttpAnswer> Answer(HttpRequest request) => (request.Method, request.Path) switch
     {
-        ("POST", SignIn) => await EnterAccount(request.Body),
+        ("POST", SignIn) => await EnterAccount(request.Body, request.From),
         ("POST", Store) => await Sell(request.Body),
         ("POST", Store + "/products") => await ListProducts(request.Body),
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", processor.Data.Tables.Document.ToArray()),
@@ -97,13 +98,20 @@ internal sealed class WebSite
         }));
     }
 
-    private async Task<HttpAnswer> EnterAccount(byte[] body)
+    private async Task<HttpAnswer> EnterAccount(byte[] body, IPAddress from)
     {
         if (Read<SignInForm>(body) is not { Email: { } mail, DeviceId: { } device } || !Accounts.IsMail(mail.Trim()))
             return HttpAnswer.Text(400, "Invalid e-mail address");
-        return await processor.SignIn(mail, device) is { } account
-            ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
-            : HttpAnswer.Text(403, "This address cannot sign in from this device");
+        try
+        {
+            return await processor.SignIn(mail, device, from) is { } account
+                ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
+                : HttpAnswer.Text(403, "This address cannot sign in from this device");
+        }
+        catch (ProtocolException refusal)
+        {
+            return HttpAnswer.Text(429, refusal.Message);
+        }
     }
 
     /// <summary>Simulates a purchase and returns a signed receipt.</summary>

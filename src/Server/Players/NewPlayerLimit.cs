@@ -1,0 +1,49 @@
+using System.Net;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// Limits how many players each address can create, because a client with ever new device ids would fill the disk. Programs on the server's
+/// own machine are not limited.
+/// </summary>
+internal sealed class NewPlayerLimit(ServerClock clock)
+{
+    /// <summary>Players that can be created at once, enough for many people behind one router.</summary>
+    public const int AtOnce = 100;
+
+    /// <summary>After that, one player in this time.</summary>
+    public const int SecondsForEach = 300;
+
+    private const int MostAddresses = 10_000;
+
+    /// <summary>For each address, the time in Unix seconds at which it has no players left to account for.</summary>
+    private readonly OrderedDictionary<IPAddress, long> busyUntil = [];
+
+    /// <summary>Counts a new player. Throws if the address has created too many.</summary>
+    public void Count(IPAddress from)
+    {
+        if (IPAddress.IsLoopback(from))
+            return;
+        var (network, now) = (NetworkOf(from), clock.Seconds);
+        var until = Math.Max(now, busyUntil.GetValueOrDefault(network)) + SecondsForEach;
+        if (until > now + AtOnce * SecondsForEach)
+            throw new ProtocolException($"Too many new players from {from}");
+        // The address that was counted longest ago is dropped first.
+        busyUntil.Remove(network);
+        if (busyUntil.Count == MostAddresses)
+            busyUntil.RemoveAt(0);
+        busyUntil.Add(network, until);
+    }
+
+    /// <summary>A household has a whole network of IPv6 addresses, which begin with the same 64 bits.</summary>
+    private static IPAddress NetworkOf(IPAddress address)
+    {
+        if (address.IsIPv4MappedToIPv6)
+            return address.MapToIPv4();
+        var bytes = address.GetAddressBytes();
+        if (bytes.Length > 8)
+            bytes.AsSpan(8).Clear();
+        return new IPAddress(bytes);
+    }
+}
