@@ -125,4 +125,13 @@ public sealed class LocalizationHelperTests : IDisposable
     }
 
     private void Speak(string code) => texts.Choose(texts.Languages.First(language => language.Code == code));
+
+    [Theory]
+    [InlineData("de", "fr_FR.UTF-8", "fr_FR.UTF-8", "de")]
+    [InlineData("iv", "", "de_DE.UTF-8", "de")]
+    [InlineData("iv", null, "pt@euro", "pt")]
+    [InlineData("iv", "C", "de_DE.UTF-8", "C")]
+    [InlineData("iv", "", "", "iv")]
+    public void Empty_variable_does_not_hide_the_systems_language(string reported, string? all, string lang, string expected) =>
+        Assert.Equal(expected, SystemLanguage.Find(reported, name => name == "LC_ALL" ? all : name == "LANG" ? lang : null));
 }

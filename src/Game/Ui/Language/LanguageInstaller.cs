@@ -1,4 +1,3 @@
-using System.Globalization;
 using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
@@ -16,7 +15,7 @@ public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
         if (chosen >= 0 && chosen < texts.Languages.Count)
             texts.Choose(texts.Languages[chosen]);
         else if (!texts.IsChosen)
-            texts.Use(texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName)
+            texts.Use(texts.Languages.FirstOrDefault(language => language.Code == SystemLanguage.Code)
                 ?? texts.Languages[0]);
         fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         container.BindModule<LanguageModule>();
