@@ -120,7 +120,7 @@ public sealed class Loader : Component, IDownloadDisplay
         void Show(float part)
         {
             DownloadBar.Value = part;
-            DownloadSize.Text = $"{SizeFormatter.FormatSize((int)MathF.Round(part * size))} / {SizeFormatter.FormatSize(size)}";
+            DownloadSize.Text = $"[ {SizeFormatter.FormatSize((int)MathF.Round(part * size))}/{SizeFormatter.FormatSize(size)} ]";
         }
     }
 
