@@ -32,6 +32,8 @@ internal sealed partial class DataCheck
                         Fault(text, $"quotes {nested.Groups[1].Value}, which is missing");
                 if (text.Contains("VALUE") && text.Split('|').Length != 2)
                     Fault(text, "needs a form for one and a form for many");
+                if (ContainsIdentifier(text))
+                    Fault(text, "contains an identifier");
             }
         }
 
@@ -57,6 +59,9 @@ internal sealed partial class DataCheck
             Fault(row, "has a description that shows more values than there are");
     }
 
+    /// <summary>Finds text that was changed by mistake when something was renamed in the code.</summary>
+    public static bool ContainsIdentifier(string text) => Identifier().IsMatch(NotDisplayed().Replace(text, " ").Replace("OpenStreetMap", ""));
+
     private static HashSet<string> Values(string text) => [.. Value().Matches(text).Select(match => match.Value)];
 
     [GeneratedRegex(@"#\d+")]
@@ -67,4 +72,11 @@ internal sealed partial class DataCheck
 
     [GeneratedRegex(@"\*\*(.+?)\*\*")]
     private static partial Regex Nested();
+
+    [GeneratedRegex(@"\p{Ll}\p{Lu}|_|\(\)")]
+    private static partial Regex Identifier();
+
+    /// <summary>Tags like icons, and other texts that are inserted.</summary>
+    [GeneratedRegex(@"<[^>]*>|\*\*.+?\*\*")]
+    private static partial Regex NotDisplayed();
 }

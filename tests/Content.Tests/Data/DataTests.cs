@@ -24,6 +24,7 @@ public class DataTests
     [InlineData("catalogue/more.json", """{"passes_conditions":[{"id":41,"pass_id":1,"pass_order":41,"pass_condition_value":5}]}""",
         "more.json: PassesConditions 41: is easier to reach than the level before")]
     [InlineData("texts/de/more.json", """{"COMMON/NEW":"#0 neu"}""", "de/more.json: COMMON/NEW: has no English counterpart")]
+    [InlineData("texts/en/more.json", """{"COMMON/NEW":"Learn TestWait"}""", "en/more.json: COMMON/NEW: contains an identifier")]
     public void Error_reports_file_and_row(string file, string content, string fault)
     {
         using var folder = new TestFolder();

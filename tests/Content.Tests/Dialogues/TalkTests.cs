@@ -5,6 +5,7 @@ using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Content.Data;
 using DialogNode = MorvaneWorld.Dialogues.DialogNode;
 
 namespace MorvaneWorld.Tests.Content.Dialogues;
@@ -41,6 +42,7 @@ public sealed partial class TalkTests
     {
         Assert.False(string.IsNullOrWhiteSpace(entry.Text.English) || string.IsNullOrWhiteSpace(entry.Text.German));
         Assert.Equal(Tags(entry.Text.English), Tags(entry.Text.German));
+        Assert.False(DataCheck.ContainsIdentifier(entry.Text.English) || DataCheck.ContainsIdentifier(entry.Text.German), entry.Text.English);
     });
 
     private static IEnumerable<string> Tags(string text) => Tag().Matches(text).Select(tag => tag.Value).Distinct().Order();
