@@ -104,6 +104,9 @@ public sealed class CatalogueLoadTests : IDisposable
         rows.Monsters[1].FamilyId = 99;
         rows.DailyQuests[0].ContractId = 12345;
         rows.Herbs.Clear();
+        var price = rows.InAppPricePerShops[0].InAppPriceId;
+        rows.InAppPricePerShops.Where(row => row.InAppPriceId == price).ToList().ForEach(row => row.ShopName = "Harbour");
+        var offer = rows.ShopBundles.First(row => row.InAppPriceId == price);
         network.Pack(rows);
 
         LoadData();
@@ -113,6 +116,7 @@ public sealed class CatalogueLoadTests : IDisposable
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits Monsters 1"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits Potions 1001"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits DailyQuests 1"));
+        Assert.False(all.ShopItems.ContainsKey(offer.Id));
     }
 
     [Fact]

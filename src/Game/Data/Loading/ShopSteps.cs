@@ -62,6 +62,7 @@ internal static class ShopSteps
     private static Dictionary<int, RealMoneyPrice> RealPrices(Rows rows)
     {
         var products = rows.InAppPricePerShops
+            .Where(row => IsKnownStore(row.ShopName))
             .ToLookup(row => row.InAppPriceId, row => new ShopProductId(ByName<StoreType>(row.ShopName), row.ShopPriceId));
         var prices = new Dictionary<int, RealMoneyPrice>();
         foreach (var row in rows.InAppPrices)
@@ -114,6 +115,14 @@ internal static class ShopSteps
     }
 
     /// <summary>Parses an enum value. Unknown names return the first value.</summary>
+    private static bool IsKnownStore(string name)
+    {
+        if (Enum.TryParse<StoreType>(name, out var store) && Enum.IsDefined(store))
+            return true;
+        Log.Warning($"The catalogue omits a price in the unknown store \"{name}\".");
+        return false;
+    }
+
     private static T ByName<T>(string name)
         where T : struct, Enum => Enum.TryParse<T>(name, out var value) ? value : default;
 }
