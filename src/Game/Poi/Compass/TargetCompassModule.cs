@@ -61,8 +61,10 @@ public sealed class TargetCompassModule : IHiddenWithMap
     private void SetHidden(bool mapHidden, bool closeUp)
     {
         (isMapHidden, isCloseUp) = (mapHidden, closeUp);
-        targetCompasses.ForEach(compass => compass.ToggleVisibility(!isMapHidden && !isCloseUp));
+        targetCompasses.ForEach(ApplyVisibility);
     }
+
+    private void ApplyVisibility(TargetCompass compass) => compass.ToggleVisibility(!isMapHidden && !isCloseUp);
 
     private void Create(CreateTargetCompassSignal request)
     {
@@ -73,6 +75,7 @@ public sealed class TargetCompassModule : IHiddenWithMap
         var compass = pool.Spawn(request, player.Transform);
         compass.Compass.LocalScale = settings.CompassScale;
         compass.TargetLost = Clear;
+        ApplyVisibility(compass);
         targetCompasses.Add(compass);
     }
 
