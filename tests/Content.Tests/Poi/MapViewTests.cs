@@ -1,0 +1,96 @@
+using System.Numerics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Poi;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Content.Poi;
+
+/// <summary>What is visible on the map. Uses the gallery page on which several monsters stand around the player.</summary>
+public sealed class MapViewTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly Container scope;
+
+    public MapViewTests()
+    {
+        var page = (PoiPages)GalleryEntry.Find("map-monsters-summoned")!;
+        page.Open();
+        TestWait.Until(() =>
+        {
+            game.Frame();
+            return page.IsReady;
+        });
+        scope = page.Scope;
+    }
+
+    private Vector3 Player => scope.Resolve<PlayerModule>().Transform.Position;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Preparation_for_a_fight_hides_other_points_and_arrows_around_the_monster()
+    {
+        PoiOnMapController[] Seen() =>
+            [.. scope.Resolve<IPoiModule>().Instances.Values.OfType<PoiInstance>().Select(poi => poi.Controller!).Where(view => view is { IsVisible: true })];
+        var before = Seen();
+        var monster = before.First(view => view.PoiInstance is MonsterInstance);
+        var near = before.Where(view => view != monster && Vector3.Distance(view.Transform.Position, monster.Transform.Position) < 40).ToList();
+        Assert.NotEmpty(near);
+        var arrow = PointTo("a", Player + Vector3.UnitZ * 200);
+
+        scope.Signals.Fire(new ToggleCombatPreparationCameraSignal(true, monster.CurrentView!.Transform));
+        Assert.Contains(monster, Seen());
+        Assert.Empty(Seen().Intersect(near));
+        Assert.All(near, view => Assert.DoesNotContain(view.Renderers, renderer => renderer.Enabled));
+        Assert.False(arrow.IsVisible || PointTo("b", Player).IsVisible);
+
+        scope.Signals.Fire(new ToggleCombatPreparationCameraSignal(false, null));
+        Assert.Equal(before, Seen());
+        Assert.True(arrow.IsVisible);
+    }
+
+    [Fact]
+    public void Arrow_to_a_target_fades_out_near_it()
+    {
+        var arrow = PointTo("a", Player);
+        Assert.Equal(0, AlphaAt(25));
+        Assert.InRange(AlphaAt(37), 0.2f, 0.8f);
+        Assert.Equal(1, AlphaAt(60));
+
+        float AlphaAt(float metres)
+        {
+            arrow.Target!.Position = Player + Vector3.UnitX * metres;
+            game.Frame();
+            return arrow.Renderer.Material.Color.A;
+        }
+    }
+
+    [Fact]
+    public void Silhouette_of_the_avatar_is_drawn_over_houses_and_under_everything_else()
+    {
+        var picture = game.Host.Picture;
+        var (list, order) = (picture.Collect(game.Host.Clock), new DrawOrder());
+        order.Fill(list, list.Cameras.Single(camera => camera.Target is null));
+        List<Material> drawn = [];
+        for (var i = 0; i < order.Count; i++)
+            drawn.Add(list.Commands[order[i]].Material);
+
+        var silhouette = drawn.FindIndex(material => material is { Shader: "PersonOutline", DepthTest: false });
+        Assert.True(silhouette > 0);
+        Assert.All(drawn[..silhouette], material => Assert.Contains(material.Shader, (string[])["Wall", "Roof"]));
+        Assert.DoesNotContain(drawn[silhouette..], material => material.Shader is "Wall" or "Roof");
+    }
+
+    private TargetCompass PointTo(string identifier, Vector3 position)
+    {
+        var target = new SceneObject("Target").Transform;
+        target.Position = position;
+        scope.Signals.Fire(new CreateTargetCompassSignal(identifier, target));
+        return scope.Resolve<TargetCompassModule>().GetCompassByIdentifier(identifier)!;
+    }
+}
