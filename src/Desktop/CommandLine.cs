@@ -23,6 +23,7 @@ internal sealed record CommandLine
           --data DIR         the player's folder
           --join HOST:PORT   play on a server that somebody has opened
           --size WxH         size of the window
+          --language CODE    show the gallery's entry in this language: en, de
           --mute             no sound
           --place LAT,LNG    begin there instead of where it is evening
           --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
@@ -46,6 +47,7 @@ internal sealed record CommandLine
     public string? Data { get; init; }
     public (string Host, int Port)? Join { get; init; }
     public (int Width, int Height)? Size { get; init; }
+    public string? Language { get; init; }
     public bool Mute { get; init; }
     public int? Seed { get; init; }
     public string? Map { get; init; }
@@ -83,6 +85,7 @@ internal sealed record CommandLine
                 "--data" => options with { Data = Next() },
                 "--join" => options with { Join = ParsePlace(Next()) },
                 "--size" => options with { Size = ParseSize(Next()) },
+                "--language" => options with { Language = Next() },
                 "--mute" => options with { Mute = true },
                 "--map" => options with { Map = Next() },
                 "--place" => options with { Place = ParseCoordinates(Next()) },

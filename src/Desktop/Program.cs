@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Desktop;
@@ -46,6 +47,8 @@ if (!options.Gallery)
 var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;
 if (options.Gallery && entry is null)
     return Fail($"The gallery has no \"{options.Entry}\"; \"gallery\" alone lists what it has.");
+if (options.Language is { } language && (!options.Gallery || !GameTexts.LanguageCodes.Contains(language)))
+    return Fail($"--language is for the gallery, and takes one of these: {string.Join(", ", GameTexts.LanguageCodes)}.");
 
 try
 {
@@ -59,7 +62,15 @@ try
     var exitCode = 0;
     using var game = entry is null ? StartGame() : null;
     if (entry is not null)
-        host.Boot = entry.Open;
+    {
+        host.Boot = () =>
+        {
+            if (options.Language is { } code)
+                GameTexts.Load(code);
+            entry.Open();
+        };
+    }
+
     host.Start();
     if (options.Shot is { } file)
     {

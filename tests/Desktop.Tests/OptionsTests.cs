@@ -7,7 +7,7 @@ public class OptionsTests
     [Fact]
     public void Options_are_parsed()
     {
-        var options = CommandLine.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev".Split(' '));
+        var options = CommandLine.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev --language de".Split(' '));
         Assert.Equal(new()
         {
             Gallery = true,
@@ -20,6 +20,7 @@ public class OptionsTests
             Data = "x",
             Mute = true,
             Dev = true,
+            Language = "de",
         }, options);
     }
 

@@ -76,12 +76,14 @@ public sealed class Texts
     /// <param name="more">Returns additional keys and texts for a language code.</param>
     public static Texts Read(string folder, Func<string, IEnumerable<(string Term, string Text)>>? more = null)
     {
-        var languages = JsonSerializer.Deserialize<Language[]>(
-            File.ReadAllBytes(Path.Combine(folder, "languages.json")), JsonSerializerOptions.Web)!;
+        var languages = ReadLanguages(folder);
         return new Texts(languages, languages.ToDictionary(
             language => language.Code,
             language => ReadLanguage(Path.Combine(folder, language.Code), more?.Invoke(language.Code) ?? [])));
     }
+
+    public static IReadOnlyList<Language> ReadLanguages(string folder) =>
+        JsonSerializer.Deserialize<Language[]>(File.ReadAllBytes(Path.Combine(folder, "languages.json")), JsonSerializerOptions.Web)!;
 
     private static IReadOnlyDictionary<string, string> ReadLanguage(string folder, IEnumerable<(string Term, string Text)> more)
     {
