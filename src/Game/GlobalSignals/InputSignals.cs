@@ -3,7 +3,11 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.GlobalSignals;
 
 /// <summary>Nothing reacts to the player's hands until the same requester sends <see cref="UnblockInput"/>.</summary>
-public sealed record BlockInput(object Value) : SimpleSignal<object>(Value);
+public sealed record BlockInput(object Value) : SimpleSignal<object>(Value)
+{
+    /// <summary>Shows the waiting screen immediately, because the next frame may take long. Otherwise it appears after a delay.</summary>
+    public bool ShowsAtOnce { get; init; }
+}
 
 public sealed record UnblockInput(object Value) : SimpleSignal<object>(Value);
 

@@ -59,6 +59,14 @@ public sealed class PendingIndicatorTests : IDisposable
     }
 
     [Fact]
+    public void Waiting_screen_can_be_shown_without_a_delay()
+    {
+        container.Signals.Fire(new BlockInput(this) { ShowsAtOnce = true });
+        game.Frame();
+        Assert.Equal((true, 1f), (IsBlocked, panel.Blocker.Alpha));
+    }
+
+    [Fact]
     public void Overdue_responses_are_shown_only_while_input_is_not_blocked()
     {
         container.Signals.Fire(new ShowPendingIndicator(this));

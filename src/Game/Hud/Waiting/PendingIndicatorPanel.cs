@@ -65,6 +65,8 @@ public sealed class PendingIndicatorPanel : Component
 
     private void Block(BlockInput signal)
     {
+        if (signal.ShowsAtOnce)
+            (blockedFor, Blocker.Alpha) = (Math.Max(blockedFor, BLOCKER_SHOW_DELAY), 1f);
         if (!blockers.Add(signal.Value) || blockers.Count > 1)
             return;
         Blocker.BlocksPointer = true;

@@ -18,6 +18,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     private GUIPanelData? wantedData;
     private bool shouldClose;
     private int ticks;
+    private int ticksBeforeLoading;
 
     public AddressableGuiPanelProxy(
         GUIPanelIdentifier identifier,
@@ -75,6 +76,8 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public void Tick()
     {
+        if (ticksBeforeLoading > 0 && --ticksBeforeLoading == 0)
+            link.Load(OnPanelPrefabLoaded, Fail);
         if (!shouldClose || ++ticks < settings.PanelUnloadDelay || link.IsLoading)
             return;
         shouldClose = false;
@@ -82,13 +85,21 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
         Unload();
     }
 
+    /// <summary>
+    /// Creating a panel can take seconds on a slow computer, during which no frame is drawn. It therefore starts one frame later, when the
+    /// player can see that something happens. The map is created behind the loading screen.
+    /// </summary>
     private void Load()
     {
-        if (link.IsLoading)
+        if (link.IsLoading || ticksBeforeLoading > 0)
             return;
         HasFailed = false;
-        signalBus.SafeFire(new BlockInput(this));
-        link.Load(OnPanelPrefabLoaded, Fail);
+        var isVisibleWork = PanelIdentifier != GUIPanelIdentifier.Map;
+        signalBus.SafeFire(new BlockInput(this) { ShowsAtOnce = isVisibleWork });
+        if (isVisibleWork)
+            ticksBeforeLoading = 2;
+        else
+            link.Load(OnPanelPrefabLoaded, Fail);
     }
 
     private void OnPanelPrefabLoaded(Template template)
