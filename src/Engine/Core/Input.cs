@@ -17,8 +17,8 @@ public sealed class Input
     private readonly HashSet<Key> held = [];
     private readonly HashSet<Key> pressed = [];
     private readonly List<Key> pressedNext = [];
-    private readonly List<(Key Key, bool Repeated)> typedKeys = [];
-    private readonly List<(Key, bool)> typedKeysNext = [];
+    private readonly List<KeyPress> typedKeys = [];
+    private readonly List<KeyPress> typedKeysNext = [];
     private string typedNext = "";
     private Vector2? secondaryNext;
     private Vector2 pointer;
@@ -50,7 +50,7 @@ public sealed class Input
     public string TypedText { get; private set; } = "";
 
     /// <summary>Keys pressed in this frame in order, including automatic repeats.</summary>
-    public IReadOnlyList<(Key Key, bool Repeated)> TypedKeys => typedKeys;
+    public IReadOnlyList<KeyPress> TypedKeys => typedKeys;
 
     /// <summary>Position of a click with the secondary button in this frame.</summary>
     public Vector2? SecondaryClick { get; private set; }
@@ -99,7 +99,11 @@ public sealed class Input
 
     public void PressKey(Key key, bool repeated = false)
     {
-        typedKeysNext.Add((key, repeated));
+        typedKeysNext.Add(new KeyPress(
+            key,
+            repeated,
+            WithControl: IsHeld(Key.LeftControl) || IsHeld(Key.RightControl),
+            WithShift: IsHeld(Key.LeftShift) || IsHeld(Key.RightShift)));
         if (!repeated)
             pressedNext.Add(key);
         held.Add(key);

@@ -159,6 +159,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Modifier_key_counts_although_it_is_released_within_a_slow_frame()
+    {
+        TextField field = null!;
+        page.Show(() =>
+        {
+            field = Control(new TextField { Label = Label("", new TextStyle()) });
+            return field.Holds(field.Label);
+        });
+        page.Click(field);
+        page.Type("wrong");
+
+        foreach (var key in (Key[])[Key.LeftControl, Key.A])
+            page.Host.Input.PressKey(key);
+        page.Host.Input.ReleaseKey(Key.LeftControl);
+        page.Type("right");
+        Assert.Equal("right", field.Text);
+    }
+
+    [Fact]
     public void Text_field_handles_text_keys_and_clipboard()
     {
         TextField field = null!;

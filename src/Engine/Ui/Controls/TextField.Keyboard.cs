@@ -5,10 +5,9 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Keyboard shortcuts for moving the caret and editing.</summary>
 public sealed partial class TextField
 {
-    private void Press(Key key, Input input)
+    private void Press(KeyPress press, Input input)
     {
-        var isControl = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl);
-        var keepsMark = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
+        var (key, _, isControl, keepsMark) = press;
         var (start, end) = Selection;
         switch (key)
         {

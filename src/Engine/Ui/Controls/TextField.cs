@@ -132,16 +132,16 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
             return;
         var input = Host.Current.Input;
         var written = input.TypedText;
-        foreach (var (key, _) in input.TypedKeys)
+        foreach (var press in input.TypedKeys)
         {
             // In a slow frame, the last characters arrive in the same frame as Return.
-            if (key == Key.Return && !IsMultiline && written.Length > 0)
+            if (press.Key == Key.Return && !IsMultiline && written.Length > 0)
             {
                 Write(written);
                 written = "";
             }
 
-            Press(key, input);
+            Press(press, input);
         }
 
         if (written.Length > 0 && IsFocused)

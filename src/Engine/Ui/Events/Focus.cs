@@ -26,11 +26,11 @@ public sealed class Focus
             Select(null);
         // Updated before the keys are handled, so that a key that ends text input has no other effect in the same frame.
         input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
-        foreach (var (key, repeated) in input.TypedKeys)
+        foreach (var press in input.TypedKeys)
         {
-            if (key == Key.Tab)
-                Move(input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1);
-            else if (!repeated && IsKeyboardFocus && key is Key.Return or Key.Space && !input.TextHasFocus)
+            if (press.Key == Key.Tab)
+                Move(press.WithShift ? -1 : 1);
+            else if (!press.Repeated && IsKeyboardFocus && press.Key is Key.Return or Key.Space && !input.TextHasFocus)
                 Selected?.GetComponent<Button>()?.Press();
         }
     }
