@@ -120,7 +120,10 @@ public class FightTests
         Assert.True(path.AchievedSlots[PassConditionType.Experience] >= 3);
         Assert.True(client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills.Count > skills.Count);
         var level = path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].First();
-        Assert.NotEmpty(client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Rewards);
+        // The level's pack is opened, so its contents are granted and not the pack itself.
+        var claimed = client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Rewards;
+        Assert.True(claimed.Count > 1);
+        Assert.DoesNotContain(claimed, reward => reward.ItemTypeId == ItemTypeIds.Pack);
         Assert.False(client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Result);
     }
 

@@ -153,7 +153,8 @@ internal static class ProfileRules
         if (request.PassId != PathPass || request.PassTypeId != (int)PassConditionType.Experience
             || !context.Player.Progress.Unclaimed.Remove(request.PassSlotOrder))
             return null;
-        var gifts = context.Data.LevelRewards(request.PassSlotOrder).Claimable;
+        var gifts = context.Data.LevelRewards(request.PassSlotOrder).Claimable.SelectMany(gift => Unpack(context, gift))
+            .GroupBy(gift => (gift.Type, gift.Id), (item, parts) => new ItemAmount(item.Type, item.Id, parts.Sum(part => part.Amount))).ToList();
         foreach (var gift in gifts)
             ItemGrants.Give(context, gift.Type, gift.Id, gift.Amount);
         return new()
@@ -164,5 +165,16 @@ internal static class ProfileRules
             PassOrder = request.PassSlotOrder,
             Rewards = [.. gifts.Select(gift => new DailyQuestReward(gift.Type, gift.Id, gift.Amount))],
         };
+    }
+
+    /// <summary>The pack of a level is opened when it is claimed. Packs from other sources are kept, to be sent to friends.</summary>
+    private static IEnumerable<ItemAmount> Unpack(RequestContext context, ItemAmount gift)
+    {
+        if (gift.Type != ItemTypeIds.Pack)
+            return [gift];
+        var contents = context.Data.Tables.Packs.Contents.Where(row => row.PackId == gift.Id);
+        return Enumerable.Repeat(contents, gift.Amount).SelectMany(rows => rows)
+            .Select(row => new ItemAmount(row.ItemTypeId, row.ItemId, row.Roll(context.Random)))
+            .Where(item => item.Amount > 0);
     }
 }
