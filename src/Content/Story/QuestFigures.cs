@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Platform;
@@ -16,10 +17,12 @@ public static class QuestFigures
 
     public static QuestNodeSettings Penny { get; } = Figure("penny");
 
-    public static QuestNodeSettings Person(CastMember member) => Figure(member.Slug);
+    public static QuestNodeSettings Person(CastMember member) =>
+        Figure(member.Slug) with { CustomMorvaneSensesTitle = DialogCast.NameTerm(member) };
 
-    public static QuestNodeSettings Monster(string slug) =>
-        Monsters.Contains(slug) ? Figure(slug) : throw new ArgumentException($"Add \"{slug}\" to {nameof(QuestFigures)}.", nameof(slug));
+    public static QuestNodeSettings Monster(string slug) => Monsters.Contains(slug)
+        ? Figure(slug) with { CustomMorvaneSensesTitle = $"MONSTERS/NAMES/{slug.ToUpperInvariant()}" }
+        : throw new ArgumentException($"Add \"{slug}\" to {nameof(QuestFigures)}.", nameof(slug));
 
     public static void AddTo(AssetTable table)
     {

@@ -4,6 +4,7 @@ using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Server.Tables;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.Ui;
@@ -46,11 +47,11 @@ public sealed class GraphCheckerTests
 
     private readonly AssetTable assets = Feature.AllAssets();
     private readonly Rows rows = new GameData(GameData.DefaultFolder).Catalogue;
+    private readonly Texts texts = GameTexts.Read();
     private readonly GraphChecker checker;
 
     public GraphCheckerTests()
     {
-        var texts = GameTexts.Read();
         checker = new GraphChecker(reference => reference.Kind switch
         {
             ReferenceKind.Address => assets.Contains(reference.Value),
@@ -74,6 +75,8 @@ public sealed class GraphCheckerTests
             TestWait.Until(() => handle.IsDone, () => game.Frame());
             if (handle.Result is ICheckedGraph graph)
                 faults.AddRange(checker.Check(graph, QuestExitsOf(address)));
+            if (handle.Result is QuestNodeSettings { CustomMorvaneSensesTitle: { Length: > 0 } title } && !texts.Knows(title))
+                faults.Add($"{address}: unknown Term \"{title}\"");
         }
 
         faults.AddRange(rows.QuestNodes.Where(node => !addresses.Contains(AssetsPaths.GetBehaviourGraphPath(node.Name)))
