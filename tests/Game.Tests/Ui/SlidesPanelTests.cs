@@ -114,4 +114,13 @@ public sealed class SlidesPanelTests : IDisposable
         Assert.Equal((0, 0f), (pager.CurrentPanel, pager.Delta));
         Assert.Empty(ends);
     }
+
+    [Fact]
+    public void Page_changes_within_half_a_second_at_a_low_frame_rate()
+    {
+        pager.InstantTransition = false;
+        pager.TransitionToByIndex(1);
+        page.Game.Frames(5, 0.1);
+        Assert.Equal((1, -Width), (pager.CurrentPanel, pager.Delta));
+    }
 }

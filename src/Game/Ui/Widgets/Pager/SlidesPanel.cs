@@ -70,6 +70,9 @@ public class SlidesPanel : Component
 
     private float Rest => -PanelWidth * CurrentPanel;
 
+    /// <summary>At a low frame rate, the steps per frame are larger, so that a change of page does not take seconds.</summary>
+    private static float StepFactor => MathF.Max(1f, Host.Current.Clock.UnscaledFrameTime * 60f);
+
     private void Construct(IInputController controller, SignalBus bus) => (inputController, signalBus) = (controller, bus);
 
     public void SetSignalBus(SignalBus bus) => signalBus = bus;
@@ -143,7 +146,7 @@ public class SlidesPanel : Component
         if (isPressing && !failedDragging && EnableDragging)
             Follow();
         else if (!isAnimating)
-            Delta = MoveTowards(Delta, Rest, SlideBackMaxDelta);
+            Delta = MoveTowards(Delta, Rest, SlideBackMaxDelta * StepFactor);
 
         Delta = Math.Clamp(Delta, Math.Min(0f, -PanelWidth * (PageCount - 1)), 0f);
         this.Rect.AnchoredPosition = this.Rect.AnchoredPosition with { X = Delta };
@@ -226,7 +229,7 @@ public class SlidesPanel : Component
         var reference = Delta;
         while (Delta != x)
         {
-            Delta = MoveTowards(Delta, x, TransitionStepDelta);
+            Delta = MoveTowards(Delta, x, TransitionStepDelta * StepFactor);
             if (Math.Abs(reference - Delta) >= PartOfAnimatedPage * PanelWidth)
             {
                 reference = Delta;
