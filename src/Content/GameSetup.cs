@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
 
@@ -33,6 +34,8 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 
     /// <summary>Whether the game reminds the player to watch their surroundings. Disabled for screenshots.</summary>
     public bool RemindsOfSafety { get; init; } = true;
+
+    public StoryStart StoryStart { get; init; } = new();
 
     /// <summary>Whether new articles are shown at the start of the game.</summary>
     public bool OpensNews { get; init; } = true;

@@ -61,6 +61,7 @@ internal sealed class RunningGame : IDisposable
             AcceptsPolicy = options.Yes,
             RemindsOfSafety = !options.Yes,
             OpensNews = !options.Yes,
+            StoryStart = options is { Yes: true, Shot: null } ? new(MapFrames: 0) : new(),
             IsMetered = options.Metered,
             Streets = streets,
             Place = options.Place,

@@ -9,7 +9,8 @@ public sealed class StoryFeature : Feature
 
     public override IEnumerable<Type> Commands => [typeof(StoryCommands)];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new FactDatabaseModuleInstaller(), new StoryModuleInstaller(Settings)];
+    public override IEnumerable<Installer> Game(GameSetup setup) =>
+        [new FactDatabaseModuleInstaller(), new StoryModuleInstaller(Settings), new StoryStartInstaller(setup.StoryStart)];
 
     public override void Assets(AssetTable table)
     {

@@ -16,11 +16,6 @@ namespace MorvaneWorld.Content.Story;
 /// </summary>
 public static class StoryVerbs
 {
-    /// <summary>
-    /// In frames instead of seconds, because "--at playing" takes its screenshot of the map after 60 frames, regardless of their duration.
-    /// </summary>
-    private const int MapFrames = 80;
-
     extension(GraphBuilder g)
     {
         public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).FadeOutMechanic();
@@ -31,7 +26,8 @@ public static class StoryVerbs
             g.Enter(scene, subject).SetupFootprint(subject).SetBackgroundDetailsActive(!isBare).Investigate(scene).FadeOutMechanic();
 
         /// <summary>For steps that start automatically: waits until the map is visible without windows.</summary>
-        public GraphBuilder AwaitBareMap() => g.Stage(new TransitionEffect(node => UntilBareMap(node.Graph.Resolve<GuiModule>())));
+        public GraphBuilder AwaitBareMap() => g.Stage(new TransitionEffect(
+            node => UntilBareMap(node.Graph.Resolve<GuiModule>(), node.Graph.Resolve<StoryStart>())));
 
         /// <summary>Fades out and removes the mechanic.</summary>
         public GraphBuilder FadeOutMechanic() => g.Stage(FadeOut()).ClearMechanic();
@@ -54,11 +50,11 @@ public static class StoryVerbs
         public GraphBuilder Notify(StoryText text, QuestPage page) => g.ShowCustomNotification(text.Term, NotificationType.Diary, page.Slug);
     }
 
-    private static IEnumerator UntilBareMap(GuiModule gui)
+    private static IEnumerator UntilBareMap(GuiModule gui, StoryStart start)
     {
         yield return Wait.Until(() => !Host.Current.Picture.IsCovered);
         // After the reminder at the start, a slow machine would show the empty map for many seconds more.
-        for (var frame = 0; frame < MapFrames && gui.OpenedPopUpCount() == 0; frame++)
+        for (var frame = 0; frame < start.MapFrames && gui.OpenedPopUpCount() == 0; frame++)
             yield return null;
         yield return Wait.Until(() => gui.OpenedPopUpCount() == 0);
     }
