@@ -90,6 +90,8 @@ public static class MapWalks
 
         public void Tap(PoiOnMapController view) => game.ClickAt(game.OnScreen(view.Collider!.WorldCenter));
 
-        private Vector2 OnScreen(Vector3 point) => game.Get<ICameraSource>().CurrentCamera.WorldToScreen(point).AsVector2();
+        /// <summary>Outside the screen for points behind the camera, whose projection is mirrored.</summary>
+        private Vector2 OnScreen(Vector3 point) =>
+            game.Get<ICameraSource>().CurrentCamera.WorldToScreen(point) is { Z: > 0 } place ? place.AsVector2() : -Vector2.One;
     }
 }
