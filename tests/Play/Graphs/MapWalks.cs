@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 
@@ -46,19 +47,19 @@ public static class MapWalks
             game.Frames(30);
         }
 
-        /// <summary>Clicks as far ahead as possible, and elsewhere if the way is blocked.</summary>
+        /// <summary>Clicks as far ahead on the way as possible, and elsewhere if the player gets no nearer.</summary>
         private void WalkTowards(Func<Vector3> target, Func<bool> hasArrived)
         {
-            var (walker, nearest, detour) = (game.Get<Walker>(), float.MaxValue, 0);
+            var (walker, shortest, detour) = (game.Get<Walker>(), float.MaxValue, 0);
             game.Until(() =>
             {
                 if (!hasArrived() && !walker.Way.Any() && walker.IsTerrainReady)
                 {
-                    var toward = target() - game.PlayerPosition;
-                    var distance = toward.Length();
-                    detour = distance < nearest - 2 ? 0 : detour + 1;
-                    nearest = Math.Min(nearest, distance);
-                    var place = game.FarthestOnScreen(Vector3.Transform(toward, Matrix4x4.CreateRotationY(Detours[detour % Detours.Length])));
+                    var way = game.WayTo(target());
+                    var length = way.Zip(way.Skip(1), Vector3.Distance).Sum();
+                    detour = length < shortest - 2 ? 0 : detour + 1;
+                    shortest = MathF.Min(shortest, length);
+                    var place = game.FarthestOnScreen(way, Matrix4x4.CreateRotationY(Detours[detour % Detours.Length]));
                     game.Host.Input.MovePointer(place);
                     game.Frames(2);
                     game.Host.Input.ClickSecondary(place);
@@ -69,16 +70,38 @@ public static class MapWalks
             });
         }
 
-        private Vector2 FarthestOnScreen(Vector3 way)
+        /// <summary>The corners of the way around houses and over bridges, starting at the player.</summary>
+        private Vector3[] WayTo(Vector3 target)
         {
-            for (var stride = way.Length(); stride > Stride; stride *= 0.8f)
+            const float widestDetour = 450;
+            var (from, maps) = (game.PlayerPosition, game.Get<IMapModule>().MapsService!);
+            var middle = maps.FromVector3ToLatLng((from + target) / 2);
+            var plane = new TangentPlane(middle);
+            var terrain = Terrain.Around(game.Get<IMapSource>(), plane, middle, Vector3.Distance(from, target) / 2 + widestDetour);
+            var corners = PathFinder.Find(terrain, OnPlane(from), OnPlane(target));
+            return [from, .. corners.Select(corner => maps.FromLatLngToVector3(plane.ToLatLng(corner.X, corner.Y)))];
+
+            Vector2 OnPlane(Vector3 point)
             {
-                var place = game.OnScreen(game.PlayerPosition + Vector3.Normalize(way) * stride);
-                if (game.IsFree(place))
-                    return place;
+                var (east, north) = plane.FromLatLng(maps.FromVector3ToLatLng(point));
+                return new((float)east, (float)north);
+            }
+        }
+
+        private Vector2 FarthestOnScreen(Vector3[] way, Matrix4x4 turn)
+        {
+            for (var i = way.Length - 1; i > 0; i--)
+            {
+                for (var leg = way[i] - way[i - 1]; leg.Length() > Stride / 2; leg *= 0.8f)
+                {
+                    var place = game.OnScreen(way[0] + Vector3.Transform(way[i - 1] + leg - way[0], turn));
+                    if (game.IsFree(place))
+                        return place;
+                }
             }
 
-            return game.OnScreen(game.PlayerPosition + way * MathF.Min(1, Stride / way.Length()));
+            var ahead = way[^1] - way[0];
+            return game.OnScreen(way[0] + Vector3.Transform(ahead * MathF.Min(1, Stride / ahead.Length()), turn));
         }
 
         /// <summary>Whether the point is on the screen and not covered by buttons.</summary>
