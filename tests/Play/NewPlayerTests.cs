@@ -121,9 +121,7 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
     private string FightMonster(Action fight)
     {
         Game.ReturnToMap();
-        var monster = Game.Nearest<MonsterOnMapController>(view => view.MonsterData.IsCommon());
-        Game.WalkTo(monster);
-        Game.Tap(monster);
+        Game.Tap(Game.RideToNearest<MonsterOnMapController>(view => view.MonsterData.IsCommon()));
         Game.StartPreparedFight();
         fight();
         Game.UntilBackOnMap();
@@ -142,10 +140,9 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
     private void GatherHerb()
     {
         Game.ReturnToMap();
-        var (herb, owned) = (Game.Nearest<HerbOnMapController>(), Game.Get<IPlayerInventory>().OwnedIngredients);
+        var owned = Game.Get<IPlayerInventory>().OwnedIngredients;
         var before = owned.ItemsCount();
-        Game.WalkTo(herb);
-        Game.Tap(herb);
+        Game.Tap(Game.RideToNearest<HerbOnMapController>());
         Game.Until(() => owned.ItemsCount() > before && !Graphs.IsBusy);
         Ends.Clear();
     }
@@ -209,7 +206,9 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
         for (var fights = 0; !Game.Get<DailyContractsModule>().DailyContractProgresses.Any(task => task.IsDone); fights++)
         {
             Assert.True(fights < MostFights);
+            // Contracts are random. Most ask for fights or herbs.
             Hunt();
+            GatherHerb();
         }
 
         Game.OpenFromMenu<DailyContractsMainPanel>(GUIPanelIdentifier.Tasks);

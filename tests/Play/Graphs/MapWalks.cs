@@ -38,6 +38,17 @@ public static class MapWalks
             game.Frames(120);
         }
 
+        /// <summary>Rides to the nearest point of this type, or to another one if it disappears on the way.</summary>
+        public T RideToNearest<T>(Func<T, bool>? fits = null)
+            where T : PoiOnMapController
+        {
+            var nearest = game.Nearest(fits);
+            game.RideTowards(() => (nearest = game.Nearest(fits)).PoiInstance.Position, () => game.IsTappable(nearest));
+            game.Until(() => !game.Get<Walker>().Way.Any());
+            game.Frames(120);
+            return nearest;
+        }
+
         /// <summary>Rides towards it by clicks until it is in range.</summary>
         public void RideTowards(Func<Vector3> target, Func<bool> hasArrived)
         {
