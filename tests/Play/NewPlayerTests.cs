@@ -15,12 +15,14 @@ using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Play.Alchemy;
 using MorvaneWorld.Tests.Play.Friends;
 using MorvaneWorld.Tests.Play.Shop;
+using MorvaneWorld.Tests.Server;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
 /// <summary>Plays all quests as a new player, using only pointer and keys. Must not log any warning.</summary>
-public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
+public sealed class NewPlayerTests(NewPlayerTests.Content content)
+    : StoryGame(playsPrologue: true, contentFolder: content.Folder), IClassFixture<NewPlayerTests.Content>
 {
     private const int Kettle = 1;
     private const int MostSteps = 60;
@@ -206,9 +208,7 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
         for (var fights = 0; !Game.Get<DailyContractsModule>().DailyContractProgresses.Any(task => task.IsDone); fights++)
         {
             Assert.True(fights < MostFights);
-            // Contracts are random. Most ask for fights or herbs.
             Hunt();
-            GatherHerb();
         }
 
         Game.OpenFromMenu<DailyContractsMainPanel>(GUIPanelIdentifier.Tasks);
@@ -216,5 +216,17 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
         var contract = card.HeldQuest!;
         Game.ClickWhenShown(card.View.ClaimButton);
         Game.Until(() => !Game.Get<DailyContractsModule>().DailyContractProgresses.Contains(contract));
+    }
+
+    /// <summary>Offers a contract that a player can finish in every place, instead of random ones.</summary>
+    public sealed class Content : IDisposable
+    {
+        private const int SlayFive = 1;
+
+        private readonly EditedContent content = new EditedContent().OfferContracts([SlayFive]);
+
+        public string Folder => content.Folder;
+
+        public void Dispose() => content.Dispose();
     }
 }

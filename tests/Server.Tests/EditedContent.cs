@@ -40,5 +40,12 @@ internal sealed class EditedContent : IDisposable
             rows.Add(new JsonObject { ["item_type_id"] = (int)type, ["item_id"] = id, ["amount"] = amount });
     });
 
+    /// <summary>Offers only these contracts.</summary>
+    public EditedContent OfferContracts(int[] daily, params int[] season) => Edit("catalogue/contracts.json", json =>
+    {
+        foreach (var row in json["daily_quests"]!.AsArray().OfType<JsonObject>())
+            row["daily_quest_type_id"] = daily.Contains((int)row["id"]!) ? 1 : season.Contains((int)row["id"]!) ? 2 : 0;
+    });
+
     public void Dispose() => folder.Dispose();
 }

@@ -38,11 +38,7 @@ public abstract class ContractGame : IDisposable
 
     protected void Start(int[] daily, params int[] season)
     {
-        content.Edit("catalogue/contracts.json", json =>
-        {
-            foreach (var row in json["daily_quests"]!.AsArray().OfType<JsonObject>())
-                row["daily_quest_type_id"] = daily.Contains((int)row["id"]!) ? 1 : season.Contains((int)row["id"]!) ? 2 : 0;
-        });
+        content.OfferContracts(daily, season);
         Game = new(isDeveloper: true, contentFolder: content.Folder);
         Game.Play();
         Game.Until(() => Daily.DailyContractProgresses.Count == Math.Min(daily.Length, DailyContractsModule.CONTRACTS_CAP));

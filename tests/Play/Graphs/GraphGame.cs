@@ -13,9 +13,9 @@ namespace MorvaneWorld.Tests.Play;
 /// <summary>The whole game on the map, with a record of its graphs, and shortcuts to win or lose a fight.</summary>
 public abstract class GraphGame : IDisposable
 {
-    protected GraphGame(bool isDeveloper = false, bool playsPrologue = false)
+    protected GraphGame(bool isDeveloper = false, bool playsPrologue = false, string? contentFolder = null)
     {
-        Game = new(isDeveloper: isDeveloper, playsPrologue: playsPrologue);
+        Game = new(isDeveloper: isDeveloper, playsPrologue: playsPrologue, contentFolder: contentFolder);
         PlayAndRecord();
     }
 

@@ -8,7 +8,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Tests.Play;
 
 /// <summary>Plays quest steps with the pointer. Only the walks between them, and fights that teach nothing, are cut short.</summary>
-public abstract class StoryGame(bool playsPrologue) : GraphGame(playsPrologue: playsPrologue)
+public abstract class StoryGame(bool playsPrologue, string? contentFolder = null)
+    : GraphGame(playsPrologue: playsPrologue, contentFolder: contentFolder)
 {
     private const int MostTurns = 3000;
 
