@@ -203,7 +203,7 @@ internal sealed class TextPicture
         {
             if (i + 1 < end && ReferenceEquals(text.Glyphs[i + 1].Span, text.Glyphs[i].Span) && text.Glyphs[i + 1].Face == text.Glyphs[i].Face)
                 continue;
-            AddRun(builder, label, text, runStart, i + 1, ref pen, top, line.Height * factor, scale);
+            AddRun(builder, label, text, runStart, i + 1, ref pen, left + width, top, line.Height * factor, scale);
             runStart = i + 1;
         }
 
@@ -227,8 +227,10 @@ internal sealed class TextPicture
         return (end, (width + advance) * factor, model with { Id = id, Advance = advance, OffsetX = 0, OffsetY = 0 });
     }
 
+    /// <param name="right">The end of the line without its trailing spaces, which get no underline.</param>
     private void AddRun(
-        SKTextBlobBuilder builder, Label label, ShapedText text, int start, int end, ref Pen pen, float top, float height, float scale)
+        SKTextBlobBuilder builder, Label label, ShapedText text, int start, int end, ref Pen pen, float right, float top, float height,
+        float scale)
     {
         var span = text.Glyphs[start].Span;
         if (pen.HasGlyphs && pen.Color != span.Color)
@@ -259,11 +261,11 @@ internal sealed class TextPicture
             AddGlyphs(builder, glyphs[..shown], ref pen);
         }
 
-        var line = Math.Max(2f, span.Size * factor * 0.06f);
+        var (to, line) = (Math.Min(pen.X, right), Math.Max(2f, span.Size * factor * 0.06f));
         if (span.IsUnderlined)
-            AddStroke(from, pen.X, pen.Y + span.Face.UnderlineAt * span.Size * factor, line, span.Color);
+            AddStroke(from, to, pen.Y + span.Face.UnderlineAt * span.Size * factor, line, span.Color);
         if (span.IsStruck)
-            AddStroke(from, pen.X, pen.Y - span.Face.CapHeight * span.Size * factor * 0.42f, line, span.Color);
+            AddStroke(from, to, pen.Y - span.Face.CapHeight * span.Size * factor * 0.42f, line, span.Color);
         if (span.Link is { } link)
             links.Add((new SKRect(from, top, pen.X, top + height), link));
     }
