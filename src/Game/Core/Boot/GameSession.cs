@@ -16,6 +16,9 @@ public sealed class GameSession
 
     public bool LoadingSoundPlayed { get; set; }
 
+    /// <summary>Types of monsters that have been in range since the program was started.</summary>
+    public HashSet<string> SeenMonsters { get; } = [];
+
     /// <summary>The player's last position. It is kept when the account changes.</summary>
     public S2LatLng? LastPlace { get; set; }
 

@@ -1,16 +1,15 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Reports to analytics when a type of monster comes into range for the first time.</summary>
-public sealed class MonsterSightings(SignalBus signalBus)
+/// <summary>Reports to analytics when a type of monster comes into range for the first time in this run of the program.</summary>
+public sealed class MonsterSightings(GameSession session, SignalBus signalBus)
 {
-    private readonly HashSet<string> seenInInteractionRange = [];
-
     public void Report(MonsterInstance instance, Monster kind)
     {
-        if (seenInInteractionRange.Add(kind.Slug))
+        if (session.SeenMonsters.Add(kind.Slug))
         {
             var source = instance is SummonedMonsterInstance summoned ? summoned.SummonSource.ToString() : "map";
             signalBus.SafeFire(new MonsterInInteractionRangeAnalyticsEvent(kind.Slug, source));
