@@ -1,10 +1,13 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+
 namespace MorvaneWorld.Ar;
 
 /// <summary>
 /// A simulated phone in a paved yard, for desktops. Floor cells near the centre of the view are detected, and the plane grows towards their
 /// bounding rectangle.
 /// </summary>
-public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITickable
+public sealed class SimulatedArDevice : IArDevice, ITickable
 {
     /// <summary>The compass heading of the scene's z axis.</summary>
     public const float SceneHeading = 70;
@@ -25,6 +28,12 @@ public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITic
     private const float Growth = 0.34f;
     private const float GrowthInDarkness = 0.22f;
 
+    private const float DefaultPitch = 7;
+
+    /// <summary>Moves the speaker up in the picture, so that the lines do not cover the hands.</summary>
+    private const float DialoguePitch = 14;
+
+    private readonly SunPosition sunPosition;
     private readonly List<TrackedPlane> planes = [];
     private readonly List<Vector3> points = [];
     private SimulatedHand hand = new();
@@ -32,6 +41,14 @@ public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITic
     private (Vector2 Min, Vector2 Max) tracked;
     private bool hasSeenFloor;
     private float untilNextStep;
+    private float actorPitch = DefaultPitch;
+
+    public SimulatedArDevice(SunPosition sunPosition, SignalBus signalBus)
+    {
+        this.sunPosition = sunPosition;
+        signalBus.Subscribe<EnviroMechanicStarted>(
+            mechanic => actorPitch = mechanic.Type == EnviroMechanicType.Dialog ? DialoguePitch : DefaultPitch);
+    }
 
     public event Action<ArSessionState>? StateChanged;
 
@@ -88,7 +105,7 @@ public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITic
         if (State < ArSessionState.Initializing)
             return;
         var seconds = Host.Current.Clock.UnscaledFrameTime;
-        hand.Move(Host.Current.Input, seconds, isSearching: IsDetecting, isWatching: !IsDetecting && planes.Count > 0);
+        hand.Move(Host.Current.Input, seconds, isSearching: IsDetecting, !IsDetecting && planes.Count > 0 ? actorPitch : null);
 
         var altitude = sunPosition().X;
         FrameReceived?.Invoke(new(

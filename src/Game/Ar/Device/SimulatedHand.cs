@@ -4,7 +4,6 @@ namespace MorvaneWorld.Ar;
 internal sealed class SimulatedHand
 {
     private const float SearchPitch = 27;
-    private const float WatchPitch = 7;
     private const float SlowTurn = 38;
     private const float FastTurn = 140;
     private const float TiltSpeed = 42;
@@ -32,8 +31,10 @@ internal sealed class SimulatedHand
     public void PointAtFloor() => pitch = SearchPitch;
 
     /// <param name="isSearching">Whether the phone slowly scans the floor while no key is pressed.</param>
-    /// <param name="isWatching">Whether a floor was found. The phone then tilts up to the expected actor, until the player tilts it.</param>
-    public void Move(Input input, float seconds, bool isSearching, bool isWatching)
+    /// <param name="actorPitch">
+    /// The pitch that frames the expected actor, or null until a floor was found. The phone tilts there until the player tilts it.
+    /// </param>
+    public void Move(Input input, float seconds, bool isSearching, float? actorPitch)
     {
         var (turn, tilt) = (Axis(input, Key.A, Key.D), Axis(input, Key.W, Key.S));
         time += seconds;
@@ -46,9 +47,9 @@ internal sealed class SimulatedHand
         TurnSpeed = float.Lerp(TurnSpeed, wanted, 1 - MathF.Exp(-10 * seconds));
         Yaw += TurnSpeed * seconds;
 
-        hasTiltedSinceSearch = isWatching && (hasTiltedSinceSearch || tilt != 0);
-        pitch = isWatching && !hasTiltedSinceSearch
-            ? float.Lerp(pitch, WatchPitch, 1 - MathF.Exp(-1.6f * seconds))
+        hasTiltedSinceSearch = actorPitch is not null && (hasTiltedSinceSearch || tilt != 0);
+        pitch = actorPitch is { } framing && !hasTiltedSinceSearch
+            ? float.Lerp(pitch, framing, 1 - MathF.Exp(-1.6f * seconds))
             : Math.Clamp(pitch + tilt * TiltSpeed * seconds, -70, 75);
     }
 
