@@ -202,7 +202,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     private void ShowConnectionError() => signalBus.SafeFire(new ShowWindow(
         new MessageBoxContent(
-            Texts.Translate("UI/CONNECTION_ERROR/TITLE"), Texts.Translate("UI/CONNECTION_ERROR/MESSAGE"), Texts.Translate("COMMON/RETRY"),
-            client.ResetToDefaultPort),
+            Texts.Translate("UI/CONNECTION_ERROR/TITLE"), Texts.Translate("UI/CONNECTION_ERROR/MESSAGE"),
+            Texts.Translate("UI/CONNECTION_ERROR/CONFIRM"), client.ResetToDefaultPort),
         hideCurrentWindow: true));
 }
