@@ -89,13 +89,16 @@ public sealed class PendingIndicatorTests : IDisposable
     }
 
     [Fact]
-    public void Encounters_are_never_covered()
+    public void Encounters_are_never_covered_but_show_overdue_responses()
     {
         container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
         container.Signals.Fire(new BlockInput(this));
+        container.Signals.Fire(new ShowPendingIndicator(this));
         game.Frames(60);
-        Assert.False(IsBlocked);
+        Assert.Equal((false, 1f), (IsBlocked, panel.Indicator.Alpha));
         container.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight));
         Assert.True(IsBlocked);
+        game.Frames(20);
+        Assert.False(panel.Indicator.Object.ActiveInHierarchy);
     }
 }

@@ -40,7 +40,8 @@ public sealed class PendingIndicatorPanel : Component
         pendingFor = triggers.Count > 0 ? pendingFor + passed : 0f;
         Fade(Blocker, blockedFor >= BLOCKER_SHOW_DELAY, passed);
         Fade(BlockerText, blockedFor >= BLOCKER_TEXT_SHOW_DELAY, passed);
-        Fade(Indicator, pendingFor >= INDICATOR_SHOW_DELAY && blockers.Count == 0, passed);
+        // During an encounter the blocker is not shown, so that this is the only sign of a lost connection.
+        Fade(Indicator, pendingFor >= INDICATOR_SHOW_DELAY && (blockers.Count == 0 || isEncounterRunning), passed);
         Blocker.Object.ActiveSelf = CanBeShown && (blockers.Count > 0 || Blocker.Alpha > 0f);
         Indicator.Object.ActiveSelf = Indicator.Alpha > 0f;
     }
