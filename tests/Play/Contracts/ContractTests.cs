@@ -180,7 +180,7 @@ public sealed class ContractTests : ContractGame
         Game.ClickWhenShown(panel.ClaimButton);
 
         Assert.Same(shown, Game.UntilWindow<ItemClaimWindow>().Data!.Items.Single().Item);
-        Assert.Equal(1, Game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Pack, shown.Id));
+        Assert.Equal(1, Game.Get<IPlayerInventory>().GetItemAmount(shown.GetItemType(), shown.Id));
         Assert.NotEqual(shown.Id, panel.Reward.HeldItem!.Id);
         Assert.All(panel.Stamps, stamp => Assert.Equal(StampState.Locked, stamp.CurrentState));
         AssertSameAfterRestart();
