@@ -40,7 +40,7 @@ internal static class QuestCompletedTemplate
             ScrollGradient = gradient.Object,
             NoItems = noItems.Object,
             SlotTemplate = Slot,
-            OnOpenAudioTags = [AudioEventTag.LevelUp],
+            OnOpenAudioTags = [AudioEventTag.QuestCompleted],
             PlayOnlyOnce = true,
         }).Object;
     }

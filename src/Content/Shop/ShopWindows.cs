@@ -129,8 +129,16 @@ public static class ShopWindows
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
 
         return canvas.With(
-            new RewardItemWindow { Canvas = canvas, BackButton = next, Icon = icon, NameLabel = name, DescriptionLabel = description })
-            .Object;
+            new RewardItemWindow
+            {
+                Canvas = canvas,
+                BackButton = next,
+                Icon = icon,
+                NameLabel = name,
+                DescriptionLabel = description,
+                OnOpenAudioTags = [AudioEventTag.SocialReward],
+                PlayOnlyOnce = true,
+            }).Object;
     }
 
     private static SceneObject RecommendBundle()

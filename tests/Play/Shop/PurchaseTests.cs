@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
@@ -110,6 +111,8 @@ public sealed class PurchaseTests : IDisposable
         const int dearPack = 10;
         var gold = game.Gold;
         bool? result = null;
+        var payments = new List<AudioEventTag>();
+        game.Signals.Subscribe<PlayAudioFromTagSignal>(sound => payments.Add(sound.AudioEventTag));
         game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
         game.Signals.Fire(new ShowWindow(
             new ShopPurchaseWindowData(game.Offer(dearPack), success => result = success) { FastForwardPurchaseIfNeedToBuyCurrency = true }));
@@ -122,6 +125,8 @@ public sealed class PurchaseTests : IDisposable
         game.Until(() => result is not null);
 
         Assert.Equal((true, gold + 500 - 450), (result, game.Gold));
+        payments.RemoveAll(sound => sound is not (AudioEventTag.CoinsPay or AudioEventTag.GlobalDiamondPay));
+        Assert.Equal([AudioEventTag.GlobalDiamondPay, AudioEventTag.CoinsPay], payments);
         game.Until(() => game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount() == 0);
         Assert.Empty(game.Problems);
 

@@ -63,6 +63,8 @@ internal static class PathTemplates
             FrameOld = oldFrame,
             RankNameLabel = name,
             Promotion = emblem.Object.Add(ClipTracks.Playing(promote)),
+            OnOpenAudioTags = [AudioEventTag.PathNewRankAppear],
+            PlayOnlyOnce = true,
         }).Object;
 
         static CanvasGroup Group(Component element) => element.Object.Require<CanvasGroup>();

@@ -1,9 +1,11 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
@@ -81,6 +83,7 @@ public sealed class AlchemySalesController : ISalesController
         if (GetUsedCurrency() is { } currency)
         {
             playerWallet.TryAddCurrency(currency, answer.EarnedGoldAmount);
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CoinsAdd));
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
                 earnedVirtualCurrencyGuid, currency.Type.ToString(), answer.EarnedGoldAmount,
                 EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.AlchemySales)));

@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
@@ -84,6 +85,12 @@ public sealed class CurrenciesTransactionProcessor(
     private void ShowDravelsPurchaseSuccessNotificationStep(Transaction transaction)
     {
         var offer = transaction.TransactionItem;
+        if (offer.Price is InGameCurrencyPrice { Value: > 0 } price)
+        {
+            var sound = price.Currency.Type == CurrencyType.HardCurrency ? AudioEventTag.GlobalDiamondPay : AudioEventTag.CoinsPay;
+            SignalBus.SafeFire(new PlayAudioFromTagSignal(this, sound));
+        }
+
         if (offer.GetTypeID != ItemTypeIds.Currencies)
         {
             var heading = Texts.Translate("NOTIFICATIONS/NEW_ITEM").ToUpper(Texts.Culture);
