@@ -87,6 +87,19 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     /// <summary>Waits for the next point. Some steps start automatically, and some points appear only after a time or distance.</summary>
     private void ReachNextStep(int quest)
     {
+        for (var tries = 0; !Graphs.IsBusy && Ends.Count == 0; tries++)
+        {
+            var next = RideToNextPoint(quest);
+            Assert.True(tries < 10, $"A tap on {next?.Instance} begins nothing.");
+            Game.CloseWindows();
+            if (!Graphs.IsBusy && Game.IsTappable(next))
+                Game.Tap(next!);
+            Game.Frames(30);
+        }
+    }
+
+    private QuestPoiOnMapController? RideToNextPoint(int quest)
+    {
         QuestPoiOnMapController? next = null;
         var home = Game.AvatarPosition;
         // A hunt starts only after some steps, so a player who stands at its point has to walk on.
@@ -102,14 +115,7 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
             next = NextPoint(quest)?.Controller as QuestPoiOnMapController;
             return Game.IsTappable(next);
         });
-        Game.Frames(90);
-        for (var tap = 0; !Graphs.IsBusy && Ends.Count == 0; tap++)
-        {
-            Assert.True(tap < 10, $"A tap on {next?.Instance} begins nothing.");
-            Game.CloseWindows();
-            Game.Tap(next!);
-            Game.Frames(30);
-        }
+        return next;
     }
 
     private QuestPoiInstance? NextPoint(int quest) => Game.Pois<QuestPoiInstance>()

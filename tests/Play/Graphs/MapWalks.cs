@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 
@@ -43,19 +44,20 @@ public static class MapWalks
             where T : PoiOnMapController
         {
             var nearest = game.Nearest(fits);
-            game.RideTowards(() => (nearest = game.Nearest(fits)).PoiInstance.Position, () => game.IsTappable(nearest));
-            game.Until(() => !game.Get<Walker>().Way.Any());
-            game.Frames(120);
+            do
+                game.RideTowards(() => (nearest = game.Nearest(fits)).PoiInstance.Position, () => game.IsTappable(nearest));
+            while (!game.IsTappable(nearest));
             return nearest;
         }
 
-        /// <summary>Rides towards it by clicks until it is in range.</summary>
+        /// <summary>Rides towards it by clicks until it is in range, and waits until the player has stopped, or a graph has started.</summary>
         public void RideTowards(Func<Vector3> target, Func<bool> hasArrived)
         {
             game.Host.Input.PressKey(Key.Space);
             game.WalkTowards(target, hasArrived);
             game.Host.Input.ReleaseKey(Key.Space);
-            game.Frames(30);
+            game.Until(() => !game.Get<Walker>().Way.Any() || game.Get<IBehaviourGraphModule>().IsBusy);
+            game.Frames(60);
         }
 
         /// <summary>Clicks as far ahead on the way as possible, and elsewhere if the player gets no nearer.</summary>
