@@ -36,11 +36,13 @@ public static class PlayerTemplates
         var skeleton = new SceneObject("Skeleton", figure);
         CreatureTemplate.BuildSkeleton(HumanSkeleton.Body, skeleton);
         var animator = figure.Add(new Animator(PersonPlan.Avatar()));
+        figure.Add(new StepSound(SoundAssets.Get("footstep")));
 
         var horse = CreatureTemplate.Build("horse", coarse: true);
         Visibility.AddHalo(horse.GetComponentInChildren<SkinnedMeshRenderer>()!);
         horse.Transform.SetParent(seen.Transform, keepWorldPose: false);
         horse.Transform.LocalScale = new(SizeOnHorse);
+        horse.Add(new StepSound(SoundAssets.Get("hoof")));
         horse.ActiveSelf = false;
 
         new SceneObject("Stand", seen).Add(new MeshRenderer

@@ -40,6 +40,8 @@ public static class PersonPlan
             var clip = new Clip("Base" + name, known.Length, known.Loops);
             foreach (var motion in known.Motions)
                 clip.Add(motion);
+            foreach (var (time, method, argument) in known.Events)
+                clip.Call(time, method, argument);
             return clip;
         }
 

@@ -11,6 +11,9 @@ internal static class WorldSounds
     private const string Effects = "Map Interactions/Effects Interactions";
     private const string Monsters = "Map Interactions/Monster Interactions";
 
+    /// <summary>Quieter than the map's music, because steps are heard for minutes.</summary>
+    private static readonly RangedFloat Underfoot = new(0.3f, 0.45f);
+
     public static IReadOnlyList<BaseAudioEvent> Events { get; } =
     [
         Event("herb_collect", Effects, 2, 0.9f, seed => Paper(0.3f, seed).LowPass(3800f).Fade(0.02f, 0.2f)
@@ -26,20 +29,22 @@ internal static class WorldSounds
             .Add(Drum(52f, 0.12f), gain: 0.6f).Room(0.8f, 0.3f, 0.9f).Peak(0.4f)),
         Event("senses_pulse", "UI", 1, 1.4f, _ => Drum(46f, 0.12f).Add(Glass(D6, 0.12f), 0.04f, 0.2f).Room(0.8f, 0.35f, 0.9f).Peak(0.38f)),
         Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(900f + 160f * seed).Swell(0.004f, 0.014f)
-            .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.3f).Room(0.08f, 0.12f, 0.2f).Peak(0.24f)),
+            .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.3f).Room(0.08f, 0.12f, 0.2f).Peak(0.24f), Underfoot),
         Event("hoof", Effects, 4, 0.35f, seed =>
-            Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Room(0.1f, 0.15f, 0.2f).Peak(0.32f)),
+            Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Room(0.1f, 0.15f, 0.2f).Peak(0.32f), Underfoot),
         Event("horse_appears", Effects, 1, 1.9f, _ => new Voice(310f, 0.5f, 0.75f, 1.3f).Shout(MonsterSound.Taunt, 5)
             .Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Peak(0.36f)),
         Event("teleport", Effects, 1, 1.5f, _ =>
             Shimmer(0.5f, [A4, D5, A5, D6], 9).Gain(0.5f).Add(Swish(0.5f, 300f, 2600f, 4)).Room(0.7f, 0.3f, 0.7f).Peak(0.38f)),
     ];
 
-    private static ComplexAudioEvent Event(string name, string group, int variants, float seconds, Func<int, Wave> make) =>
+    private static ComplexAudioEvent Event(
+        string name, string group, int variants, float seconds, Func<int, Wave> make, RangedFloat? volume = null) =>
         new(name, [.. Enumerable.Range(1, variants).Select(seed => SoundClip.Later($"{name} {seed}", seconds, () => make(seed)))])
         {
             AudioMixerGroupName = group,
             PitchRange = new RangedFloat(0.96f, 1.04f),
+            VolumeMultiplier = volume ?? 1f,
         };
 
     private static ComplexAudioEvent Loop(string name, string group, float seconds, Func<Wave> make) =>
