@@ -11,6 +11,9 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 
     private const float RayLength = 30_000;
 
+    /// <summary>In metres, without the height.</summary>
+    private const float SamePlaceDistance = 5;
+
     /// <summary>Buildings and water triggers are on other layers, and do not block the ray.</summary>
     private const uint DefaultLayer = 1;
 
@@ -38,14 +41,18 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
     public void DropFocus() => objectUnderFocus = null;
 
     /// <summary>
-    /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb.
+    /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb. A quest target
+    /// wins against a monster that stands in the same place.
     /// </summary>
     private OnTriggered? FindTarget()
     {
         var ray = cameras.CurrentCamera.ScreenToRay(new Vector2(input.PointerPosition.X, input.PointerPosition.Y));
-        return Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
+        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
             .OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin)))
-            .Select(hit => hit.Object.GetComponent<OnTriggered>())
-            .FirstOrDefault(trigger => trigger is not null);
+            .Select(hit => (Trigger: hit.Object.GetComponent<OnTriggered>(), Place: hit.Collider.WorldCenter with { Y = 0 }))
+            .Where(target => target.Trigger is not null)
+            .ToList();
+        var quest = targets.Find(target => target.Trigger!.IsPreferred && Vector3.Distance(target.Place, targets[0].Place) < SamePlaceDistance);
+        return quest.Trigger ?? targets.FirstOrDefault().Trigger;
     }
 }

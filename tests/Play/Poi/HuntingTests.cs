@@ -88,6 +88,24 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
+    public void Click_goes_to_the_quest_when_a_monster_stands_in_the_same_place()
+    {
+        var giver = game.Pois<QuestPoiInstance>().Where(point => point is { IsQuestGiver: true, Activated: true })
+            .MinBy(point => Vector3.Distance(point.Position, game.AvatarPosition))!;
+        game.StandBefore(giver);
+        var monster = game.Pois<MonsterInstance>().First(monster => monster.Controller is { IsVisible: true });
+        monster.Controller!.Transform.Position = giver.Controller!.Transform.Position;
+        game.Until(() => monster.Controller!.IsInRange);
+        var preparations = 0;
+        game.Signals.Subscribe<ToggleCombatPreparationCameraSignal>(_ => preparations++);
+
+        game.Click(monster);
+        game.Frames(60);
+        Assert.True(Graphs.IsBusy);
+        Assert.Equal(0, preparations);
+    }
+
+    [Fact]
     public void Gathered_herb_is_added_and_grows_back_after_three_hours()
     {
         var banners = new List<HeadsUpNotificationData>();

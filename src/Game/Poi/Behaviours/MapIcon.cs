@@ -15,10 +15,12 @@ public sealed class MapIcon(Transform camera) : Component
 
     public bool IsInRange { get; set; }
 
-    public void Show(Texture texture)
+    /// <param name="texture">The picture.</param>
+    /// <param name="isOnTop">Drawn in front of other icons, so that they cannot hide it.</param>
+    public void Show(Texture texture, bool isOnTop)
     {
         var sprite = Object.Add(new SpriteRenderer { Sprite = texture, PixelsPerUnit = texture.Height, ReceivesShadow = false });
-        (sprite.Material.Shader, sprite.Material.DepthTest, sprite.Material.RenderQueue) = ("MapIcon", false, 3500);
+        (sprite.Material.Shader, sprite.Material.DepthTest, sprite.Material.RenderQueue) = ("MapIcon", false, isOnTop ? 3501 : 3500);
         Object.Add(new SphereCollider { Radius = 0.55f });
     }
 

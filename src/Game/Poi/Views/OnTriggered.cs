@@ -5,6 +5,9 @@ namespace MorvaneWorld.Poi;
 /// <summary>Makes the collider of its object clickable for <see cref="PoiPointer"/>.</summary>
 public sealed class OnTriggered(IInputController input, Action onClicked) : Component
 {
+    /// <summary>Whether clicks on other targets in the same place go to this one.</summary>
+    public bool IsPreferred { get; init; }
+
     public void Trigger()
     {
         if (IsActiveAndEnabled && !input.IsPointerOverUI())
