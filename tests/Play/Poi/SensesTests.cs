@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Physics;
@@ -6,6 +7,7 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
@@ -85,6 +87,20 @@ public sealed class SensesTests : IDisposable
         Open();
         Assert.True(Plates.Single(plate => plate.Monster.Id == monster.Id).IsShown);
         Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Arrows_point_to_quest_givers_only_while_no_quest_is_tracked()
+    {
+        Open();
+        var givers = game.Get<IStoryModule>().AvailableQuestNodeIds.Count;
+        Assert.Equal(givers, ArrowsCount());
+
+        game.Get<IStoryModule>().SetTrackedQuest(TollHouse.QuestId, manualToggle: false);
+        game.Signals.Fire(new SensesQuestPlateCreatedSignal(Screen.Transform, IsQuestGiver: true));
+        Assert.Equal(givers, ArrowsCount());
+
+        int ArrowsCount() => Screen.TargetIndicatorArea.Object.GetComponentsInChildren<SensesTargetIndicator>(includeInactive: true).Count;
     }
 
     [Fact]

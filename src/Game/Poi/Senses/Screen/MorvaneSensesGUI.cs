@@ -11,6 +11,7 @@ public sealed class MorvaneSensesGUI : Component
     private Container container = null!;
     private SignalBus signalBus = null!;
     private IFactDatabaseModule facts = null!;
+    private IStoryModule story = null!;
 
     public required Button CloseButton { get; init; }
 
@@ -26,9 +27,9 @@ public sealed class MorvaneSensesGUI : Component
     /// <summary>The area of the screen at whose edges arrows are placed.</summary>
     public required RectTransform TargetIndicatorArea { get; init; }
 
-    private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts)
+    private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts, IStoryModule story)
     {
-        (this.container, this.signalBus, this.facts) = (container, signalBus, facts);
+        (this.container, this.signalBus, this.facts, this.story) = (container, signalBus, facts, story);
         CloseButton.OnClick(CloseSenses);
         MedallionButton.OnClick(CloseSenses);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
@@ -54,9 +55,10 @@ public sealed class MorvaneSensesGUI : Component
         GetComponent<ScreenEntrance>()?.Play();
     }
 
+    /// <summary>Arrows point to quest givers only while no quest is tracked, when the player needs to find the next one.</summary>
     private void OnQuestPlateCreated(SensesQuestPlateCreatedSignal plate)
     {
-        if (plate.IsQuestGiver || targetIndicators.Exists(indicator => indicator.Target == plate.PlateTransform))
+        if ((plate.IsQuestGiver && story.TryGetCurrentQuest(out _)) || targetIndicators.Exists(indicator => indicator.Target == plate.PlateTransform))
             return;
         targetIndicators.Add(TargetIndicatorTemplate.Copy(TargetIndicatorArea, container).Require<SensesTargetIndicator>());
         targetIndicators[^1].SetTarget(plate.PlateTransform);

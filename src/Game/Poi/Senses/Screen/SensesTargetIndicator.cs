@@ -10,6 +10,9 @@ public sealed class SensesTargetIndicator : TargetIndicator
     /// <summary>Distance from the upper edge, in UI units, within which the label is placed below the arrow.</summary>
     private const float TextSwapSideThreshold = 150;
 
+    /// <summary>Share of the screen's height, from below, in which buttons cover the map.</summary>
+    private const float CoveredHeight = 0.17f;
+
     private PlayerModule player = null!;
     private CameraModule cameras = null!;
     private Vector2 originalPosition;
@@ -24,7 +27,8 @@ public sealed class SensesTargetIndicator : TargetIndicator
 
     /// <summary>No arrow is shown for plates that were returned to the pool.</summary>
     protected override bool IsOnScreen(Transform target) =>
-        cameras.CameraTransitionActive || !target.Object.ActiveInHierarchy || base.IsOnScreen(target);
+        cameras.CameraTransitionActive || !target.Object.ActiveInHierarchy
+        || (base.IsOnScreen(target) && Camera!.WorldToViewport(target.Position).Y > CoveredHeight);
 
     protected override void OnSetToTarget()
     {
