@@ -243,18 +243,18 @@ internal sealed class GlRenderer : IRenderer
                 (lacksSky, program) = (false, null);
             }
 
-            var isNew = program is null || material != current || kind != command.Kind;
+            var own = command.Overrides ?? camera.ReplacementMaterial;
+            var isNew = program is null || material != current || kind != command.Kind || own != currentOwn;
             if (isNew)
             {
                 (current, kind) = (material, command.Kind);
-                var wanted = programs.Surface(material, kind, shadow, features.With(material));
+                var wanted = programs.Surface(material, kind, shadow, features.With(material, own));
                 if (wanted != program)
                     (program = wanted).Use();
                 SetState(material, shadow);
             }
 
-            var own = command.Overrides ?? camera.ReplacementMaterial;
-            if (isNew || own is not null || own != currentOwn || command.Material != currentSource)
+            if (isNew || own is not null || command.Material != currentSource)
                 program!.Apply(currentOwn = own, currentSource = command.Material, list.Globals, textures);
             program!.SetObject(command.World, command.ReceivesShadow);
             DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);

@@ -28,7 +28,10 @@ internal static class ShaderFeaturesExtensions
     private static readonly int Wet = ShaderProperty.Id("_Wet");
     private static readonly int Snow = ShaderProperty.Id("_Snow");
 
-    private static readonly int[] Effects = [ShaderProperty.Id("_Burning"), ShaderProperty.Id("_Amount"), ShaderProperty.Id("_diffuseBlendAmount")];
+    private static readonly int[] Effects =
+    [
+        ShaderProperty.Id("_Burning"), ShaderProperty.Id("_Amount"), ShaderProperty.Id("_diffuseBlendAmount"), ShaderProperty.Id("_ShadowLoss"),
+    ];
 
     private static readonly (ShaderFeatures Feature, string Switch)[] Names =
     [
@@ -47,10 +50,11 @@ internal static class ShaderFeaturesExtensions
             | (isWet ? ShaderFeatures.Precipitation : 0);
     }
 
-    public static ShaderFeatures With(this ShaderFeatures features, Material material)
+    /// <summary>Adds the effects that a material shows, or the values that override it.</summary>
+    public static ShaderFeatures With(this ShaderFeatures features, Material material, ShaderValues? overrides)
     {
         foreach (var effect in Effects)
-            if (material.TryGet(effect, out var amount) && amount.X > 0)
+            if (material.TryGet(effect, out var amount) && amount.X > 0 || overrides?.TryGet(effect, out amount) == true && amount.X > 0)
                 return features | ShaderFeatures.Effects;
         return features;
     }

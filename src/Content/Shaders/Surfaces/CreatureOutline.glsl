@@ -35,8 +35,10 @@ void vertex(inout Corner c) {
 }
 #else
 void surface(inout Surface s) {
+#ifdef EFFECTS
     if (uv.y < 0.0)
         discard;
+#endif
     s.color = vertexColor.rgb;
     s.lit = 0.0;
     s.fog = 0.0;

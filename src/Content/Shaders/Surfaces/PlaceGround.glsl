@@ -50,8 +50,10 @@ void surface(inout Surface s) {
     float light = 0.3 * (1.0 - cut(0.95, pool)) + 0.25 * (1.0 - cut(0.66, pool)) + 0.45 * smoothstep(1.5, 0.2, pool);
     light = mix(light, 0.62, smoothstep(6.0, 11.0, far));
 #ifdef ACTOR_SHADOW
+#ifdef EFFECTS
     if (uv.y < 0.0)
         discard;
+#endif
     light = light * 0.3 - 0.1;
 #endif
     color *= (mix(0.9 * _PlaceShade.rgb, 1.1 * _PlaceSun.rgb, light) + lamplight(worldPosition)) * (1.0 - 0.2 * wet);

@@ -62,8 +62,10 @@ void surface(inout Surface s) {
     float sun = max(dot(s.normal, -SunDirection.xyz), 0.0) * max(inSun(p), outside);
     sun = mix(sun * 1.25, 0.3, _YardWeather.x) * (1.0 - 0.75 * night);
 #ifdef CAST_SHADOW
+#ifdef EFFECTS
     if (uv.y < 0.0)
         discard;
+#endif
     sun = 0.0;
     open *= 0.62;
 #endif
