@@ -133,6 +133,22 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(SKColors.Red, Seen());
     }
 
+    /// <summary>For example a reused row of a window that was closed in the meantime.</summary>
+    [Fact]
+    public void Element_that_was_inactive_while_its_parent_moved_is_painted_at_the_new_place()
+    {
+        var holder = Element<CanvasGroup>("Holder", Area(SKColors.Red).Out(out var area)).Size(200, 200).Pin(Anchor.Center);
+        var sheet = Canvas("Sheet", 10, holder);
+        Assert.Equal(SKColors.Red, Seen());
+
+        sheet.Enabled = area.Object.ActiveSelf = false;
+        page.Frame();
+        holder.Rect.AnchoredPosition = new Vector2(300, 0);
+        sheet.Enabled = area.Object.ActiveSelf = true;
+        Assert.Equal(SKColors.Black, Seen());
+        Assert.Equal(SKColors.Red, page.At(Middle.X + 300, Middle.Y));
+    }
+
     [Fact]
     public void Mask_clips_painting_and_pointer_events()
     {

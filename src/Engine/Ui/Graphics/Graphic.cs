@@ -90,6 +90,8 @@ public abstract class Graphic : Component
     {
         Rect.Graphic = this;
         State.NeedsShaping = true;
+        // Movements are not reported to disabled graphics.
+        State.Queue(this);
         if (HasNaturalSize)
             Rect.MarkLayout();
         Host.Current.Ui.MarkStructure(Rect);
