@@ -87,7 +87,12 @@ public class PackTests
         Assert.False(popup.IsShowing);
     }
 
-    private static void Question(WholeGame game) => game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });
+    /// <summary>Waits for a question, and long enough that its answer is not taken for a double click.</summary>
+    private static void Question(WholeGame game)
+    {
+        game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });
+        game.Frames(20);
+    }
 
     private static int PacksOf(WholeGame game) =>
         Directory.Exists(Path.Combine(game.Folder, "packs")) ? Directory.GetFiles(Path.Combine(game.Folder, "packs"), "*.pack").Length : 0;

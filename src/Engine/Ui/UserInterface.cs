@@ -147,6 +147,7 @@ public sealed class UserInterface : IUiPainter
     internal void Add(UiCanvas canvas)
     {
         layers.Add(canvas);
+        Pointer.OnShown(canvas);
         isSorted = false;
     }
 

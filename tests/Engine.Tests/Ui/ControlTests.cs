@@ -42,6 +42,36 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Second_click_of_a_double_click_does_not_reach_a_window_opened_by_the_first()
+    {
+        Button open = null!, accept = null!;
+        UiCanvas popup = null!;
+        page.Show(() => Stack(
+            Control(open = new Button()).OnClick(() => popup.Enabled = true),
+            Canvas("Popup", 1, Control(accept = new Button()).OnClick(Accept)).Out(out popup)).Size(200, 50));
+        popup.Enabled = false;
+
+        page.Click(open);
+        page.Click(accept);
+        Assert.Empty(heard);
+        page.Game.Frames(20);
+        page.Click(accept);
+        // It was closed and opened again by this click.
+        page.Click(accept);
+        Assert.Equal(["accepted"], heard);
+        page.Game.Frames(20);
+        page.Click(accept);
+        Assert.Equal(["accepted", "accepted"], heard);
+
+        void Accept()
+        {
+            heard.Add("accepted");
+            popup.Enabled = false;
+            popup.Enabled = true;
+        }
+    }
+
+    [Fact]
     public void Parent_groups_control_input_and_pointer_separately()
     {
         Button below = null!, above = null!;

@@ -8,11 +8,16 @@ public sealed class PointerInput
     /// <summary>Movement in pixels above which a press becomes a drag.</summary>
     public const float DragThreshold = 18f;
 
+    /// <summary>Longest time in seconds between the two presses of a double click.</summary>
+    public const float DoubleClickTime = 0.3f;
+
     private readonly UserInterface ui;
     private readonly PointerEvent current = new();
     private readonly List<RectTransform> hits = [];
     private readonly List<SceneObject> entered = [];
     private readonly List<SceneObject> under = [];
+    private UiCanvas? pressedLayer;
+    private float sincePress = float.PositiveInfinity;
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
@@ -24,6 +29,8 @@ public sealed class PointerInput
         ui.HitTest(current.Position, hits);
         current.Over = hits.Count > 0 ? hits[0].Object : null;
         Hover();
+        // This frame time has an upper limit, so a slow frame that opens a window does not separate the two clicks.
+        sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (touch is { Phase: TouchPhase.Began })
             Press();
         else if (touch is { Phase: TouchPhase.Moved or TouchPhase.Stationary })
@@ -35,6 +42,24 @@ public sealed class PointerInput
         current.Wheel = input.Wheel;
         if (Handler<IWheel>(current.Over) is { } target)
             Send<IWheel>(target, static (handler, pointer) => handler.OnWheel(pointer));
+    }
+
+    /// <summary>A canvas that was hidden and is shown again is a new one to the player.</summary>
+    internal void OnShown(UiCanvas layer)
+    {
+        if (pressedLayer == layer)
+            pressedLayer = null;
+    }
+
+    private static UiCanvas? LayerOf(RectTransform? element)
+    {
+        for (var at = element; at is not null; at = at.ParentRect)
+        {
+            if (at.Canvas is { IsLayer: true } layer)
+                return layer;
+        }
+
+        return null;
     }
 
     private static SceneObject? Handler<T>(SceneObject? from)
@@ -98,14 +123,29 @@ public sealed class PointerInput
 
     private void Press()
     {
+        var isStray = IsStrayPress();
         current.PressPosition = current.Position;
         current.IsDragging = false;
+        current.Dragged = Handler<IDrag>(current.Over);
+        if (isStray)
+            return;
         current.Pressed = Handler<IPointerDown>(current.Over);
         current.ClickTarget = Handler<IPointerClick>(current.Over);
-        current.Dragged = Handler<IDrag>(current.Over);
         ui.Focus.ClearUnless(current.Pressed);
         if (current.Pressed is { } pressed)
             Send<IPointerDown>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
+    }
+
+    /// <summary>
+    /// Whether this is the second press of a double click whose first click opened or closed a window. It was not meant for what is under
+    /// the pointer now.
+    /// </summary>
+    private bool IsStrayPress()
+    {
+        var (layer, before) = (LayerOf(hits.Count > 0 ? hits[0] : null), pressedLayer);
+        var isDoubleClick = sincePress < DoubleClickTime && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
+        (pressedLayer, sincePress) = (layer, 0f);
+        return isDoubleClick && layer != before;
     }
 
     private void Move()
