@@ -35,12 +35,8 @@ if (options is { Gallery: true, Entry: null })
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
 // If the game is already running, only bring its window to the front and pass it the link.
-if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderOf(options) is var folder
-    && (options.Link is not null || CrashMarker.IsIn(folder)) && SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""))
-{
-    Console.WriteLine($"The game is already running with {folder.Path}; its window comes to the front.");
+if ((options.Link is not null || CrashMarker.IsIn(RunningGame.FolderOf(options))) && TryHandOver())
     return 0;
-}
 
 if (!options.Gallery)
     JitProfile.Start(RunningGame.FolderOf(options));
@@ -102,7 +98,8 @@ try
         }
         catch (Exception exception) when (IsExpected(exception) && !options.Yes)
         {
-            host.Boot = () => ShowFailure(exception);
+            // Of two games started at the same moment, only one can open the players. The other one ends.
+            host.Boot = TryHandOver() ? host.Quit : () => ShowFailure(exception);
             return null;
         }
     }
@@ -120,6 +117,15 @@ try
 catch (Exception exception) when (IsExpected(exception))
 {
     return Fail(exception.Message);
+}
+
+bool TryHandOver()
+{
+    var folder = RunningGame.FolderOf(options).Path;
+    if (options is not { Gallery: false, Shot: null, Join: null } || !SingleInstancePipe.TryHandOver(folder, options.Link ?? ""))
+        return false;
+    Console.WriteLine($"The game is already running with {folder}; its window comes to the front.");
+    return true;
 }
 
 static bool IsExpected(Exception exception) => exception is WindowException or IOException or UnauthorizedAccessException or SocketException;
