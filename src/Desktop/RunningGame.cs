@@ -29,6 +29,7 @@ internal sealed class RunningGame : IDisposable
     {
         var folder = FolderOf(options);
         RequireWritable(folder.Path);
+        SafeFile.DeleteLeftovers(folder.Path);
         CreatureLibrary.Cache = new BodyCache(folder.File("meshes"), BuildVersion);
         SoundClip.Cache = new FileCache(folder.File("sounds"), BuildVersion);
         var storageEvents = new StorageEvents();

@@ -71,6 +71,18 @@ public static class SafeFile
         File.Delete(Previous(path));
     }
 
+    /// <summary>Deletes the temporary files that a killed process has left in a folder. Those of the last hour may still be in use.</summary>
+    public static void DeleteLeftovers(string folder) => Try(
+        () =>
+        {
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*.new"))
+            {
+                if (DateTime.UtcNow - file.LastWriteTimeUtc > TimeSpan.FromHours(1))
+                    file.Delete();
+            }
+        },
+        $"space in {folder}");
+
     private static string Previous(string path) => path + ".previous";
 
     private static T? ReadOne<T>(string path, Func<byte[], T?> read)

@@ -28,6 +28,18 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
+    public void Temporary_files_of_a_killed_process_are_deleted_after_an_hour()
+    {
+        SafeFile.Write(Place, "one");
+        var (old, recent) = (Place + ".1.new", Place + ".2.new");
+        Array.ForEach([old, recent], path => File.WriteAllText(path, ""));
+        File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddHours(-2));
+        SafeFile.DeleteLeftovers(Path.GetDirectoryName(Place)!);
+
+        Assert.Equal((false, true, true), (File.Exists(old), File.Exists(recent), File.Exists(Place)));
+    }
+
+    [Fact]
     public void Damaged_file_is_ignored_and_renamed()
     {
         SafeFile.Write(Place, "41");
