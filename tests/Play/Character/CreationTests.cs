@@ -21,7 +21,12 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Assert.NotNull(window.SpinnablePlayer.RenTex.Texture);
         Game.Press(Key.Escape);
         Game.Click(faces.Single(face => face is { Head.Id: 5, Gender: Gender.Female }));
-        Game.Click(window.HeadStep.ContinueButton);
+        var place = WholeGame.MiddleOf(window.HeadStep.ContinueButton);
+        Game.ClickAt(place);
+        // The second click of a double click must not confirm the suggested name.
+        Game.ClickAt(place);
+        Game.Frames(30);
+        Assert.True(window.IsShown());
 
         Enter(window, "Big Sh1thead!");
         Assert.Equal("BigSh1thead", window.NameStep.NameInput.Text);
@@ -62,7 +67,7 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
 
     private void Enter(TutorialCharacterPanelController window, string name)
     {
-        Game.Frames(10);
+        Game.Frames(45);
         Game.Click(window.NameStep.NameInput);
         window.NameStep.NameInput.SelectAll();
         Game.Host.Input.Type(name);

@@ -6,9 +6,15 @@ namespace MorvaneWorld.Character;
 /// <summary>The name step of character creation.</summary>
 public sealed class NameCustomizationController : Component
 {
+    /// <summary>
+    /// In seconds. The button stands where the previous step's was, so a double click there would confirm a name that nobody has read.
+    /// </summary>
+    private const float ContinueDelay = 0.6f;
+
     private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;
+    private double continueTime;
 
     /// <summary>The player has confirmed a name that passed the client's checks.</summary>
     public event Action<string>? OnNameSet;
@@ -37,7 +43,8 @@ public sealed class NameCustomizationController : Component
             Randomize();
         else
             NameInput.Text = current;
-        ValidatePlayerName(NameInput.Text);
+        continueTime = Host.Current.Clock.ScreenTime + ContinueDelay;
+        ContinueButton.Interactable = false;
         // Only an active field can be focused, and the animation activates this step in a later frame.
         isFocusDue = true;
     }
@@ -46,12 +53,18 @@ public sealed class NameCustomizationController : Component
 
     public void HideError() => ErrorRoot.ActiveSelf = false;
 
-    /// <summary>Selects the suggested name, so that typing replaces it.</summary>
     protected override void OnUpdate()
     {
+        if (continueTime > 0 && Host.Current.Clock.ScreenTime >= continueTime)
+        {
+            continueTime = 0;
+            ValidatePlayerName(NameInput.Text);
+        }
+
         if (!isFocusDue || !NameInput.IsActiveAndEnabled)
             return;
         isFocusDue = false;
+        // Selects the suggested name, so that typing replaces it.
         NameInput.Activate();
         NameInput.SelectAll();
     }
@@ -74,8 +87,8 @@ public sealed class NameCustomizationController : Component
         NameInput.Text = Settings.Clean(previousName);
     }
 
-    private void ValidatePlayerName(string text) =>
-        ContinueButton.Interactable = text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
+    private void ValidatePlayerName(string text) => ContinueButton.Interactable =
+        continueTime == 0 && text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
 
     private void CheckProfanity()
     {
