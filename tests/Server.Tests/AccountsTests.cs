@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
@@ -54,5 +55,30 @@ public class AccountsTests
         time.Advance(TimeSpan.FromSeconds(NewPlayerLimit.SecondsForEach));
         Assert.NotNull(accounts.EnterDevice("one too many", flood));
         Assert.Throws<ProtocolException>(() => accounts.EnterDevice("the next", flood));
+    }
+
+    [Fact]
+    public void Failed_writes_do_not_count_as_new_players()
+    {
+        using var folder = new TestFolder();
+        var (file, time) = (folder.File("players.db"), new ManualTimeProvider());
+        var clock = new ServerClock(time);
+        new PlayerStore(file, _ => { }, _ => { }).Dispose();
+        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
+        {
+            connection.Open();
+            using var command = new SqliteCommand(
+                $"CREATE TRIGGER failure BEFORE INSERT ON players WHEN NEW.created = {clock.Seconds} BEGIN SELECT RAISE(ABORT, ''); END",
+                connection);
+            command.ExecuteNonQuery();
+        }
+
+        using var store = new PlayerStore(file, _ => { }, _ => { });
+        var accounts = new Accounts(store, clock);
+        var address = IPAddress.Parse("192.0.2.7");
+        for (var i = 0; i <= NewPlayerLimit.AtOnce; i++)
+            Assert.Throws<SqliteException>(() => accounts.EnterDevice("a-device", address));
+        time.Advance(TimeSpan.FromSeconds(1));
+        Assert.NotNull(accounts.EnterDevice("a-device", address));
     }
 }

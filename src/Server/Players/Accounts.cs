@@ -47,9 +47,10 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         var hash = Hash(deviceId);
         if (store.FindKey(KeyKind.Device, hash) is { } known)
             return known;
-        limit.Count(from);
+        limit.Check(from);
         var player = 0L;
         store.Transact(() => store.AddKey(KeyKind.Device, hash, player = Create(hash)));
+        limit.Count(from);
         Release(hash);
         return player;
     }
@@ -71,7 +72,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         if (known is null && store.FindKey(KeyKind.MailOwner, ownerHash) is not null)
             return null;
 
-        limit.Count(from);
+        limit.Check(from);
         var device = Hash(deviceId);
         var accountId = AccountPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         store.Transact(() =>
@@ -85,6 +86,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 
             store.AddKey(KeyKind.Account, Hash(accountId), known.Value);
         });
+        limit.Count(from);
         Release(device);
         return accountId;
     }

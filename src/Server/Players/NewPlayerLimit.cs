@@ -20,21 +20,29 @@ internal sealed class NewPlayerLimit(ServerClock clock)
     /// <summary>For each address, the time in Unix seconds at which it has no players left to account for.</summary>
     private readonly OrderedDictionary<IPAddress, long> busyUntil = [];
 
-    /// <summary>Counts a new player. Throws if the address has created too many.</summary>
+    /// <summary>Throws if the address cannot create another player now.</summary>
+    public void Check(IPAddress from)
+    {
+        if (!IPAddress.IsLoopback(from) && BusyWithOneMore(NetworkOf(from)) > clock.Seconds + AtOnce * SecondsForEach)
+            throw new ProtocolException($"Too many new players from {from}");
+    }
+
+    /// <summary>Counts a player that has been saved. While the disk refuses, the client retries, and these attempts must not count.</summary>
     public void Count(IPAddress from)
     {
         if (IPAddress.IsLoopback(from))
             return;
-        var (network, now) = (NetworkOf(from), clock.Seconds);
-        var until = Math.Max(now, busyUntil.GetValueOrDefault(network)) + SecondsForEach;
-        if (until > now + AtOnce * SecondsForEach)
-            throw new ProtocolException($"Too many new players from {from}");
+        var network = NetworkOf(from);
+        var until = BusyWithOneMore(network);
         // The address that was counted longest ago is dropped first.
         busyUntil.Remove(network);
         if (busyUntil.Count == MostAddresses)
             busyUntil.RemoveAt(0);
         busyUntil.Add(network, until);
     }
+
+    private long BusyWithOneMore(IPAddress network) =>
+        Math.Max(clock.Seconds, busyUntil.GetValueOrDefault(network)) + SecondsForEach;
 
     /// <summary>A household has a whole network of IPv6 addresses, which begin with the same 64 bits.</summary>
     private static IPAddress NetworkOf(IPAddress address)
