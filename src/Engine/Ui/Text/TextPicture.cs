@@ -261,7 +261,7 @@ internal sealed class TextPicture
             AddGlyphs(builder, glyphs[..shown], ref pen);
         }
 
-        var (to, line) = (Math.Min(pen.X, right), Math.Max(2f, span.Size * factor * 0.06f));
+        var (to, line) = (Math.Max(from, Math.Min(pen.X, right)), Math.Max(2f, span.Size * factor * 0.06f));
         if (span.IsUnderlined)
             AddStroke(from, to, pen.Y + span.Face.UnderlineAt * span.Size * factor, line, span.Color);
         if (span.IsStruck)
