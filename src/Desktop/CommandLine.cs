@@ -13,26 +13,26 @@ internal sealed record CommandLine
           MorvaneWorld.Desktop                    play
           MorvaneWorld.Desktop gallery            list the gallery
           MorvaneWorld.Desktop gallery NAME       open one entry of it
-          MorvaneWorld.Desktop qvrn://x?panel=10  follow a link into the game, the running one if there is one
+          MorvaneWorld.Desktop qvrn://x?panel=10  open a link, in the running game if there is one
 
-          --shot FILE.png    save a picture of the window and end
-          --at-frame N       … of this frame (60 if not said)
-          --at playing       … of the first frame with the map
-          --yes              answer the questions of a first start by itself
-          --skip-prologue    a new player starts behind the prologue (with --join the server decides)
-          --data DIR         the player's folder
-          --join HOST:PORT   play on a server that somebody has opened
-          --size WxH         size of the window
-          --language CODE    show the gallery's entry in this language: en, de
+          --shot FILE.png    save a screenshot and exit
+          --at-frame N       take the screenshot in this frame (default: 60)
+          --at playing       take the screenshot when the map is visible
+          --yes              accept the terms, and skip the safety reminder and the news
+          --skip-prologue    new players start after the prologue (with --join, the server decides)
+          --data DIR         folder of the player's data
+          --join HOST:PORT   connect to another player's server
+          --size WxH         window size
+          --language CODE    language of the gallery's entry: en, de
           --mute             no sound
-          --place LAT,LNG    begin there instead of where it is evening
-          --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
-          --track FILE       walk a recorded way (RecordTrack and SaveTrack in the console make one)
-          --seed N           the same chances every time
-          --deliver KB       fetch the game's packs first, as a phone would, at so many kilobytes a second
-          --metered          the network costs by the byte: ask before fetching them
-          --dev              console, debug panels and a log of what goes on
-          --help             this text
+          --place LAT,LNG    start position (default: a place where it is evening)
+          --map FILE         use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
+          --track FILE       replay a recorded walk (RecordTrack and SaveTrack in the console record one)
+          --seed N           seed of the random numbers, for repeatable runs
+          --deliver KB       download the asset packs first, at this many kilobytes per second
+          --metered          simulate a metered network: ask before downloading them
+          --dev              developer console, debug panels and a detailed log
+          --help             show this text
         """;
 
     public bool WantsHelp { get; init; }

@@ -11,17 +11,17 @@ internal static class CommandLine
 
           dotnet run --project src/Server -- [options]
 
-          --players FOLDER     where the players are kept (default: "players" in the current folder)
-          --port PORT          the game's port (default: 4253). The one above it serves the gatekeeper, the
-                               catalogue, news and pages; the next one tells the time, over UDP
-          --interface ADDRESS  who may come: 127.0.0.1 is this machine only (default), 0.0.0.0 everybody.
-                               The game's traffic is not encrypted: open it only to a network that you trust.
-          --map FILE           real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Players who join
-                               need the same file, or they see other streets
-          --seed NUMBER        another world
-          --developer          allows what only developers may do: monsters and gold out of thin air
-          --skip-prologue      new players start behind the prologue
-          --help               this text
+          --players FOLDER     folder of the player database (default: "players" in the current folder)
+          --port PORT          TCP port of the game (default: 4253). The next port serves HTTP, the one after
+                               it the clock, over UDP
+          --interface ADDRESS  network interface to listen on: 127.0.0.1 for this machine only (default), 0.0.0.0
+                               for all. The traffic is not encrypted, so use a network that you trust
+          --map FILE           use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Players
+                               who join need the same file, or they see other streets
+          --seed NUMBER        seed of the generated world
+          --developer          allow developer requests, which create monsters and gold
+          --skip-prologue      new players start after the prologue
+          --help               show this text
 
         Players join with: dotnet run --project src/Desktop -- --join HOST:PORT
         """;
