@@ -8,10 +8,10 @@ public sealed class Animator : Component
 {
     private readonly Dictionary<int, float> values = [];
     private readonly Dictionary<Clip, Clip> overrides = [];
-    private readonly Dictionary<string, Transform?> found = [];
-    private readonly List<(LayerPlay Layer, ClipEvent? Event)> happened = [];
+    private readonly Dictionary<string, Transform?> parts = [];
+    private readonly List<(LayerPlay Layer, ClipEvent? Event)> queuedEvents = [];
     private LayerPlay[] layers = [];
-    private bool beginsAnew = true;
+    private bool needsRebind = true;
 
     public Animator()
     {
@@ -30,7 +30,7 @@ public sealed class Animator : Component
             if (IsActiveAndEnabled)
                 Rebind();
             else
-                beginsAnew = true;
+                needsRebind = true;
         }
     }
 
@@ -144,10 +144,10 @@ public sealed class Animator : Component
     {
         if (!IsInPlay)
             return;
-        beginsAnew = false;
+        needsRebind = false;
         Binding++;
-        found.Clear();
-        happened.Clear();
+        parts.Clear();
+        queuedEvents.Clear();
         values.Clear();
         if (Plan is null)
         {
@@ -173,13 +173,13 @@ public sealed class Animator : Component
     /// <summary>Finds an object by name at or below the animator. Cached until the next <see cref="Rebind"/>.</summary>
     public Transform? Part(string name)
     {
-        if (!found.TryGetValue(name, out var part) || part is { Object.IsDestroyed: true })
-            found[name] = part = Object.Find(name)?.Transform;
+        if (!parts.TryGetValue(name, out var part) || part is { Object.IsDestroyed: true })
+            parts[name] = part = Object.Find(name)?.Transform;
         return part;
     }
 
     /// <summary>Call after adding objects: retries lookups that failed before.</summary>
-    public void FindNewParts() => found.Clear();
+    public void FindNewParts() => parts.Clear();
 
     /// <summary>Advances by some seconds at once, besides the update of each frame.</summary>
     public void Advance(float seconds)
@@ -212,26 +212,26 @@ public sealed class Animator : Component
             values[Hash(parameter)] = 0f;
     }
 
-    internal void QueueEvent(LayerPlay layer, ClipEvent clipEvent) => happened.Add((layer, clipEvent));
+    internal void QueueEvent(LayerPlay layer, ClipEvent clipEvent) => queuedEvents.Add((layer, clipEvent));
 
     /// <summary>Discards the events that a layer has passed in this frame but that were not raised yet.</summary>
     internal void DiscardEvents(LayerPlay layer)
     {
-        for (var i = 0; i < happened.Count; i++)
+        for (var i = 0; i < queuedEvents.Count; i++)
         {
-            if (happened[i].Layer == layer)
-                happened[i] = (layer, null);
+            if (queuedEvents[i].Layer == layer)
+                queuedEvents[i] = (layer, null);
         }
     }
 
     protected internal override void OnEnabled()
     {
         // Restart only if the object was inactive. A component that was merely disabled resumes where it stopped.
-        if (beginsAnew)
+        if (needsRebind)
             Rebind();
     }
 
-    protected internal override void OnDisabled() => beginsAnew |= !Object.ActiveInHierarchy;
+    protected internal override void OnDisabled() => needsRebind |= !Object.ActiveInHierarchy;
 
     protected internal override void OnAnimate()
     {
@@ -282,14 +282,14 @@ public sealed class Animator : Component
     private void RaiseEvents()
     {
         // An event handler may play, rebind or destroy this animator.
-        for (var i = 0; i < happened.Count; i++)
+        for (var i = 0; i < queuedEvents.Count; i++)
         {
             if (!IsInPlay)
                 break;
-            if (happened[i].Event is { } clipEvent)
+            if (queuedEvents[i].Event is { } clipEvent)
                 EventCalls.Raise(Object, clipEvent);
         }
 
-        happened.Clear();
+        queuedEvents.Clear();
     }
 }

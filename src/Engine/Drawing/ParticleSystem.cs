@@ -17,7 +17,7 @@ public sealed class ParticleSystem : Renderer
     private readonly ParticleInstance[] drawn;
     private readonly Random chance;
     private int count;
-    private float owed;
+    private float particlesToEmit;
     private float time;
     private bool isEmitting;
 
@@ -63,7 +63,7 @@ public sealed class ParticleSystem : Renderer
     {
         if (system.isEmitting)
             return;
-        (system.isEmitting, system.time, system.owed) = (true, 0, system.Plan.Burst);
+        (system.isEmitting, system.time, system.particlesToEmit) = (true, 0, system.Plan.Burst);
     });
 
     /// <summary>Stops emitting. Existing particles live on to their end.</summary>
@@ -131,14 +131,14 @@ public sealed class ParticleSystem : Renderer
         if (!isEmitting)
             return;
         time += seconds;
-        owed += Plan.Rate * seconds;
-        for (; owed >= 1 && count < particles.Length; owed--)
+        particlesToEmit += Plan.Rate * seconds;
+        for (; particlesToEmit >= 1 && count < particles.Length; particlesToEmit--)
             Emit();
-        owed = Math.Min(owed, 1);
+        particlesToEmit = Math.Min(particlesToEmit, 1);
         if (time < Plan.Duration)
             return;
         if (Plan.Loops)
-            (time, owed) = (time - Plan.Duration, owed + Plan.Burst);
+            (time, particlesToEmit) = (time - Plan.Duration, particlesToEmit + Plan.Burst);
         else
             isEmitting = false;
     }

@@ -8,7 +8,7 @@ public sealed class ComponentLoop
     private readonly LiveList<Component> lateUpdates = new();
     private readonly LiveList<Component> fixedUpdates = new();
     private readonly LiveList<Component> followers = new();
-    private readonly LiveList<Component> quitters = new();
+    private readonly LiveList<Component> quitListeners = new();
     private readonly List<Component> starting = [];
     private readonly List<Component> markedComponents = [];
     private readonly List<SceneObject> markedObjects = [];
@@ -30,7 +30,7 @@ public sealed class ComponentLoop
         if (callbacks.Follows)
             followers.Add(component);
         if (callbacks.Quits)
-            quitters.Add(component);
+            quitListeners.Add(component);
     }
 
     internal void Remove(Component component)
@@ -49,7 +49,7 @@ public sealed class ComponentLoop
         if (callbacks.Follows)
             followers.Remove(component);
         if (callbacks.Quits)
-            quitters.Remove(component);
+            quitListeners.Remove(component);
     }
 
     internal void Update()
@@ -131,7 +131,7 @@ public sealed class ComponentLoop
 
     internal void Quit()
     {
-        foreach (var component in quitters)
+        foreach (var component in quitListeners)
             component.Call(component.OnQuit, nameof(component.OnQuit));
     }
 

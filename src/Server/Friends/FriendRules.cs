@@ -81,7 +81,7 @@ internal static class FriendRules
         // Remove deleted players. The client could not clear their notifications.
         foreach (var deleted in book.Friends.Keys.Where(id => Describe(context, id) is null).ToList())
             book.Friends.Remove(deleted);
-        book.Accepted.RemoveAll(id => Mine(context, id) is not { Status: FriendStatus.FriendRequestAccepted });
+        book.Accepted.RemoveAll(id => FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestAccepted });
         var answer = new GetFriendsNotificationsResponse
         {
             Result = true,
@@ -99,7 +99,7 @@ internal static class FriendRules
     {
         if (id == context.Player.Id)
             return false;
-        if (Mine(context, id) is { } known)
+        if (FindFriendship(context, id) is { } known)
             return known.Status == FriendStatus.FriendRequestReceived && Accept(context, id);
         if (context.Player.Friends.Count(isInvitation: false) >= MostFriends)
             return false;
@@ -116,7 +116,7 @@ internal static class FriendRules
 
     private static bool Accept(RequestContext context, long id)
     {
-        if (Mine(context, id) is not { Status: FriendStatus.FriendRequestReceived } mine
+        if (FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestReceived } mine
             || context.Player.Friends.Count(isInvitation: false) >= MostFriends)
             return false;
         mine.Status = FriendStatus.FriendRequestAccepted;
@@ -130,7 +130,7 @@ internal static class FriendRules
     }
 
     private static bool Reject(RequestContext context, long id) =>
-        Mine(context, id) is { Status: FriendStatus.FriendRequestReceived } && Part(context, id);
+        FindFriendship(context, id) is { Status: FriendStatus.FriendRequestReceived } && Part(context, id);
 
     private static bool Part(RequestContext context, long id)
     {
@@ -144,7 +144,7 @@ internal static class FriendRules
     /// <summary>Sends a pack: one a day, after the previous one was opened, and not while one from the friend is unopened.</summary>
     private static bool Send(RequestContext context, int pack, long id)
     {
-        if (Mine(context, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
+        if (FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
             || mine.SentOn == context.Today || !context.Player.Bag.TryTake(ItemTypeIds.Pack, pack))
             return false;
         (mine.SentOn, mine.SentAt, mine.SentPack, mine.SentWaits) = (context.Today, context.Now, pack, true);
@@ -155,7 +155,7 @@ internal static class FriendRules
 
     private static OpenPackResponse Open(RequestContext context, OpenPackRequest request)
     {
-        if (Mine(context, request.Param) is not { ReceivedWaits: true } mine || !context.Player.Bag.HasRoom || Draw() is not { } content)
+        if (FindFriendship(context, request.Param) is not { ReceivedWaits: true } mine || !context.Player.Bag.HasRoom || Draw() is not { } content)
             return context.Refuse(new OpenPackResponse(false, request.Param));
         var amount = context.Random.Next(content.Min, content.Max + 1);
         ItemGrants.Give(context, content.ItemTypeId, content.ItemId, amount);
@@ -173,7 +173,7 @@ internal static class FriendRules
         }
     }
 
-    private static Friendship? Mine(RequestContext context, long id) => context.Player.Friends.Friends.GetValueOrDefault(id);
+    private static Friendship? FindFriendship(RequestContext context, long id) => context.Player.Friends.Friends.GetValueOrDefault(id);
 
     private static (Player Owner, Friendship Side)? Theirs(RequestContext context, long id) =>
         !SimulatedFriends.Exists(id) && context.Find(id) is { } other && other.Friends.Friends.GetValueOrDefault(context.Player.Id) is { } side

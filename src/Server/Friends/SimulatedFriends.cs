@@ -6,7 +6,7 @@ namespace MorvaneWorld.Server.Friends;
 /// <summary>Simulated players for testing and single players. They accept invitations after a minute and send one pack a day.</summary>
 internal static class SimulatedFriends
 {
-    private const int Hesitation = 60;
+    private const int ResponseDelaySeconds = 60;
 
     private static readonly Dictionary<long, (string Name, Gender Gender, int Head, int Level)> All = new()
     {
@@ -37,7 +37,7 @@ internal static class SimulatedFriends
         var packs = context.Data.Static.PackTypes;
         foreach (var (player, friendship) in book.Friends.Where(friend => Exists(friend.Key)))
         {
-            if (friendship.Status == FriendStatus.FriendRequestSent && context.Now - friendship.Since >= Hesitation)
+            if (friendship.Status == FriendStatus.FriendRequestSent && context.Now - friendship.Since >= ResponseDelaySeconds)
             {
                 friendship.Status = FriendStatus.FriendRequestAccepted;
                 book.Accepted.Add(player);
@@ -45,7 +45,7 @@ internal static class SimulatedFriends
 
             if (friendship.Status != FriendStatus.FriendRequestAccepted)
                 continue;
-            if (context.Now - friendship.SentAt >= Hesitation)
+            if (context.Now - friendship.SentAt >= ResponseDelaySeconds)
                 friendship.SentWaits = false;
             if (!friendship.ReceivedWaits && friendship.ReceivedOn < context.Today && packs.Count > 0)
             {

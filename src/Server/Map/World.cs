@@ -17,23 +17,23 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     public const int QuestPlaces = 3;
 
-    /// <summary>Length of a spawn period in seconds. Within it, monsters at a place follow each other.</summary>
-    private const int Shift = 6 * 3600;
+    /// <summary>Length of a spawn period. Within it, monsters at a place follow each other.</summary>
+    private const int PeriodSeconds = 6 * 3600;
 
-    private const int MostGuestsAShift = 32;
-    private const int KeptCells = 2000;
+    private const int MaxMonstersPerPeriod = 32;
+    private const int MaxCachedCells = 2000;
 
     /// <summary>Number of the first spawn period, in 2020. Instance ids count from it.</summary>
-    private const int FirstShift = 1_577_836_800 / Shift;
+    private const int FirstPeriod = 1_577_836_800 / PeriodSeconds;
 
     private readonly StreetPlaces places = new(map);
     private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> cells = [];
-    private readonly ConcurrentDictionary<(S2CellId Cell, int Shift), CellLife> lives = [];
+    private readonly ConcurrentDictionary<(S2CellId Cell, int Period), CellLife> spawnsByPeriod = [];
 
     /// <summary>The places of a cell. The first call takes some milliseconds, so prepare cells before queuing a request.</summary>
     public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell)
     {
-        if (cells.Count > KeptCells)
+        if (cells.Count > MaxCachedCells)
             cells.Clear();
         return cells.GetOrAdd(cell, places.In);
     }
@@ -46,8 +46,8 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public void Prepare(IEnumerable<ulong> cellIds, int now) =>
         Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell =>
         {
-            LifeIn(cell, now / Shift - 1);
-            LifeIn(cell, now / Shift);
+            SpawnsIn(cell, now / PeriodSeconds - 1);
+            SpawnsIn(cell, now / PeriodSeconds);
         });
 
     public static bool IsMapCell(ulong id) => new S2CellId(id) is { IsValid: true, Level: MapTile.Level };
@@ -64,18 +64,18 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     /// <summary>The monster that stands at a place now.</summary>
     public MapMonster MonsterAt(S2CellId cell, int place, int now) =>
-        LifeIn(cell, (now - ShiftDelay(cell, place)) / Shift).Monsters[place].First(monster => monster.GetRespawnTime() > now);
+        SpawnsIn(cell, (now - PeriodOffset(cell, place)) / PeriodSeconds).Monsters[place].First(monster => monster.GetRespawnTime() > now);
 
     /// <summary>The monster with this id, whether or not it is currently present.</summary>
     public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
-        ? LifeIn(id.Cell, FirstShift + id.Detail / MostGuestsAShift).Monsters
-            .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MostGuestsAShift)
+        ? SpawnsIn(id.Cell, FirstPeriod + id.Detail / MaxMonstersPerPeriod).Monsters
+            .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MaxMonstersPerPeriod)
         : null;
 
     public MapHerb HerbAt(S2CellId cell, int place, int now) => new()
     {
         InstanceId = new InstanceId(PlaceUse.Herb, cell, place, 0).ToNumber(),
-        Type = LifeIn(cell, now / Shift).Herbs[place],
+        Type = SpawnsIn(cell, now / PeriodSeconds).Herbs[place],
     };
 
     /// <summary>The two guardians and the boss of a nest. They change every day and with every lure.</summary>
@@ -104,15 +104,15 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return monsters.Count > 0 ? monsters[choose(monsters.Count)].Id : 0;
     }
 
-    private CellLife LifeIn(S2CellId cell, int shift)
+    private CellLife SpawnsIn(S2CellId cell, int period)
     {
-        if (lives.Count > KeptCells)
-            lives.Clear();
-        return lives.GetOrAdd((cell, shift), key =>
+        if (spawnsByPeriod.Count > MaxCachedCells)
+            spawnsByPeriod.Clear();
+        return spawnsByPeriod.GetOrAdd((cell, period), key =>
         {
             var spots = PlacesIn(key.Cell);
             return new(
-                [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Monster ? Guests(key.Cell, place, spot, key.Shift) : [])],
+                [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Monster ? SpawnMonsters(key.Cell, place, spot, key.Period) : [])],
                 [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Herb ? Herb(key.Cell, place, spot) : 0)]);
         });
     }
@@ -127,25 +127,25 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     /// Monsters of a spawn period follow each other without a gap and fill it completely. Day or night is determined when a monster
     /// appears.
     /// </summary>
-    private MapMonster[] Guests(S2CellId cell, int place, StreetPlace spot, int shift)
+    private MapMonster[] SpawnMonsters(S2CellId cell, int place, StreetPlace spot, int period)
     {
         var spawns = Fitting(rules.Tables.Spawns.Monsters, spot.Biomes, row => row.Biome);
-        var guests = new List<MapMonster>();
-        var start = shift * Shift + ShiftDelay(cell, place);
-        var end = start + Shift;
+        var monsters = new List<MapMonster>();
+        var start = period * PeriodSeconds + PeriodOffset(cell, place);
+        var end = start + PeriodSeconds;
         for (var arrival = start; arrival < end;)
         {
-            var dice = DiceFor(cell, place, (ulong)shift << 8 | (uint)guests.Count);
+            var dice = DiceFor(cell, place, (ulong)period << 8 | (uint)monsters.Count);
             var isNight = Sky.At(spot.Position, arrival) == Daylight.Night;
             var type = Draw(spawns, row => isNight ? row.Weight * row.NightFactor : row.Weight, ref dice)?.MonsterId ?? 0;
             var rarity = rules.Monster(type)?.Rarity;
             var stay = rules.Tables.Spawns.TimeToLive.FirstOrDefault(row => row.Rarity == rarity);
-            var leave = arrival + (stay is null ? Shift : stay.MinSeconds + dice.Below(stay.MaxSeconds - stay.MinSeconds + 1));
-            if (guests.Count == MostGuestsAShift - 1 || leave > end - (stay?.MinSeconds ?? 0))
+            var leave = arrival + (stay is null ? PeriodSeconds : stay.MinSeconds + dice.Below(stay.MaxSeconds - stay.MinSeconds + 1));
+            if (monsters.Count == MaxMonstersPerPeriod - 1 || leave > end - (stay?.MinSeconds ?? 0))
                 leave = end;
-            guests.Add(new()
+            monsters.Add(new()
             {
-                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, (shift - FirstShift) * MostGuestsAShift + guests.Count).ToNumber(),
+                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, (period - FirstPeriod) * MaxMonstersPerPeriod + monsters.Count).ToNumber(),
                 Type = type,
                 Level = 1,
                 SpawnTime = arrival,
@@ -154,11 +154,11 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
             arrival = leave;
         }
 
-        return [.. guests];
+        return [.. monsters];
     }
 
     /// <summary>Spawn periods start at a different time for each place, so that monsters do not all expire at once.</summary>
-    private int ShiftDelay(S2CellId cell, int place) => DiceFor(cell, place, 1).Below(Shift);
+    private int PeriodOffset(S2CellId cell, int place) => DiceFor(cell, place, 1).Below(PeriodSeconds);
 
     private Dice DiceFor(S2CellId cell, int place, ulong detail) =>
         new(Dice.Mix(cell.Id ^ (ulong)seed) ^ Dice.Mix((ulong)place << 48 ^ detail));

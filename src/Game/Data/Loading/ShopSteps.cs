@@ -114,7 +114,6 @@ internal static class ShopSteps
         };
     }
 
-    /// <summary>Parses an enum value. Unknown names return the first value.</summary>
     private static bool IsKnownStore(string name)
     {
         if (Enum.TryParse<StoreType>(name, out var store) && Enum.IsDefined(store))
@@ -123,6 +122,7 @@ internal static class ShopSteps
         return false;
     }
 
+    /// <summary>Parses an enum value. Unknown names return the first value.</summary>
     private static T ByName<T>(string name)
         where T : struct, Enum => Enum.TryParse<T>(name, out var value) ? value : default;
 }

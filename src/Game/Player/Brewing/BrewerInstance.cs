@@ -112,7 +112,7 @@ public sealed class BrewerInstance
     {
         if (IsWaitingForResponse || recipe is null || IsCrafting)
             return;
-        Ask<CraftItemResponse>(new CraftItemRequest(SlotId, recipe.Id, recipe.GetItemType()), station => station.OnCrafting, blockInput: true);
+        Send<CraftItemResponse>(new CraftItemRequest(SlotId, recipe.Id, recipe.GetItemType()), station => station.OnCrafting, blockInput: true);
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
     }
 
@@ -126,7 +126,7 @@ public sealed class BrewerInstance
 
         if (IsWaitingForResponse || !IsCrafting)
             return;
-        Ask<ClaimRecipeResponse>(new ClaimRecipeRequest(SlotId), station => station.OnClaimed, blockInput: true);
+        Send<ClaimRecipeResponse>(new ClaimRecipeRequest(SlotId), station => station.OnClaimed, blockInput: true);
     }
 
     public void TryToFinishBrewing()
@@ -135,7 +135,7 @@ public sealed class BrewerInstance
             return;
         boostPrice = payments.PriceOf(GetBoostCraftingPrice());
         if (payments.CanPay(boostPrice))
-            Ask<DecreaseCraftingTimeResponse>(new DecreaseCraftingTimeRequest(SlotId), station => station.OnFinishedEarly);
+            Send<DecreaseCraftingTimeResponse>(new DecreaseCraftingTimeRequest(SlotId), station => station.OnFinishedEarly);
         else if (boostPrice is not null)
             payments.OpenShopFor(boostPrice);
     }
@@ -143,13 +143,13 @@ public sealed class BrewerInstance
     public void TryToRepairBrewer()
     {
         if (!IsWaitingForResponse)
-            Ask<RepairBrewerResponse>(new RepairBrewerRequest(SlotId), station => station.OnRepaired);
+            Send<RepairBrewerResponse>(new RepairBrewerRequest(SlotId), station => station.OnRepaired);
     }
 
     public void TryToBuyBrewer()
     {
         if (!IsWaitingForResponse)
-            Ask<UnlockBrewerResponse>(new UnlockBrewerRequest(SlotId), station => station.OnBought);
+            Send<UnlockBrewerResponse>(new UnlockBrewerRequest(SlotId), station => station.OnBought);
     }
 
     public void ShowRepairWindow() => ShowStationWindow(AlchemyStationWindowType.RepairBrewer, "REPAIR_THIS_ITEM");
@@ -265,7 +265,7 @@ public sealed class BrewerInstance
     /// <summary>
     /// The response is passed to the instance that manages the slot by then, because a refresh of the workshop replaces all instances.
     /// </summary>
-    private void Ask<TResponse>(IMethodMessageRequest request, Func<BrewerInstance, Action<TResponse>> handlerOf, bool blockInput = false)
+    private void Send<TResponse>(IMethodMessageRequest request, Func<BrewerInstance, Action<TResponse>> handlerOf, bool blockInput = false)
         where TResponse : IMethodMessageResponse
     {
         IsWaitingForResponse = true;

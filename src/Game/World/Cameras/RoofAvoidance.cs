@@ -4,7 +4,7 @@ namespace MorvaneWorld.World;
 public sealed class RoofAvoidance : CameraExtension
 {
     private const float Margin = 1.5f;
-    private const float Foresight = 7;
+    private const float LookAheadDistance = 7;
     private const float RiseTime = 0.2f;
     private const float SinkTime = 0.9f;
 
@@ -21,7 +21,7 @@ public sealed class RoofAvoidance : CameraExtension
             return;
 
         // The camera starts to rise well before a house. If it is rotated too fast for that, it is moved immediately.
-        var wanted = LiftOver(state.Position, Foresight);
+        var wanted = LiftOver(state.Position, LookAheadDistance);
         lift = Smooth.Follow(lift, wanted, ref speed, wanted > lift ? RiseTime : SinkTime, frameTime);
         lift = MathF.Max(lift, LiftOver(state.Position, Margin));
         state.Position += Vector3.UnitY * lift;

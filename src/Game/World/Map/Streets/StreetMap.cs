@@ -20,8 +20,8 @@ public sealed class StreetMap : Component
 
     private static readonly TimeSpan LongestWork = TimeSpan.FromMilliseconds(2);
 
-    private readonly Dictionary<S2CellId, Stand> stands = [];
-    private readonly Queue<Action> building = new();
+    private readonly Dictionary<S2CellId, TileEntry> entries = [];
+    private readonly Queue<Action> buildSteps = new();
     private StreetTiles tiles = null!;
     private StreetMapsService? service;
     private S2CellId lastCell;
@@ -29,8 +29,8 @@ public sealed class StreetMap : Component
     private float lastRadius;
     private bool wasComplete;
 
-    /// <summary>The scene objects of a tile.</summary>
-    private sealed class Stand
+    /// <summary>A requested tile, and its scene objects once it is loaded.</summary>
+    private sealed class TileEntry
     {
         public Task<StreetTile>? Loading { get; set; }
 
@@ -64,7 +64,7 @@ public sealed class StreetMap : Component
 
     public StreetMapsService Service => service ?? throw new InvalidOperationException("The map has no origin yet.");
 
-    public bool IsComplete => building.Count == 0 && stands.Values.All(stand => stand.Loading is null);
+    public bool IsComplete => buildSteps.Count == 0 && entries.Values.All(entry => entry.Loading is null);
 
     /// <summary>Main thread time used in this frame.</summary>
     public TimeSpan LastWork { get; private set; }
@@ -78,10 +78,10 @@ public sealed class StreetMap : Component
     public Vector3 MoveFloatingOrigin(Vector3 newOrigin)
     {
         var offset = Service.MoveFloatingOrigin(new(Whole(newOrigin.X), 0, Whole(newOrigin.Z)));
-        foreach (var stand in stands.Values)
+        foreach (var entry in entries.Values)
         {
             // Calculated from the exact position, because adding up offsets would accumulate errors.
-            if (stand is { Root: { } root, Tile: { } tile })
+            if (entry is { Root: { } root, Tile: { } tile })
                 root.Transform.Position = Service.FromPlane(tile.Anchor);
         }
 
@@ -100,9 +100,9 @@ public sealed class StreetMap : Component
             (lastCell, lastCenter, lastRadius) = (cell, center, radius);
             foreach (var found in S2CellId.Around(Service.FromVector3ToLatLng(center), MapTile.Level, radius))
             {
-                if (stands.ContainsKey(found))
+                if (entries.ContainsKey(found))
                     continue;
-                stands.Add(found, new Stand { Loading = tiles.Take(found, Service.Plane) });
+                entries.Add(found, new TileEntry { Loading = tiles.Take(found, Service.Plane) });
                 wasComplete = false;
             }
         }
@@ -113,12 +113,12 @@ public sealed class StreetMap : Component
 
     public void UnloadOutside(Vector3 center, float radius)
     {
-        foreach (var (cell, stand) in stands.ToArray())
+        foreach (var (cell, entry) in entries.ToArray())
         {
             if (DistanceTo(cell, center) <= radius + HalfCell)
                 continue;
-            stands.Remove(cell);
-            stand.Root?.Destroy();
+            entries.Remove(cell);
+            entry.Root?.Destroy();
             tiles.Release(cell);
         }
 
@@ -127,23 +127,23 @@ public sealed class StreetMap : Component
     }
 
     /// <summary>Returns the height of the roofs near a point, or 0 if there are none.</summary>
-    public float RoofAt(Vector3 point, float margin) => HighestAt(point, margin, withThings: false);
+    public float RoofAt(Vector3 point, float margin) => HighestAt(point, margin, includesScatters: false);
 
     /// <summary>Returns the height of the highest house, tree or fixture near a point.</summary>
-    public float TopAt(Vector3 point, float margin) => HighestAt(point, margin, withThings: true);
+    public float TopAt(Vector3 point, float margin) => HighestAt(point, margin, includesScatters: true);
 
-    private float HighestAt(Vector3 point, float margin, bool withThings)
+    private float HighestAt(Vector3 point, float margin, bool includesScatters)
     {
         var top = 0f;
-        foreach (var stand in stands.Values)
+        foreach (var entry in entries.Values)
         {
-            if (stand is not { Root: { } root, Tile: { } tile })
+            if (entry is not { Root: { } root, Tile: { } tile })
                 continue;
             var from = point - root.Transform.Position;
             if (MathF.Abs(from.X) >= HalfCell || MathF.Abs(from.Z) >= HalfCell)
                 continue;
             top = MathF.Max(top, tile.Houses.TopAt(new(from.X, from.Z), margin));
-            if (withThings)
+            if (includesScatters)
                 top = tile.Scatters.Aggregate(top, (highest, patch) => MathF.Max(highest, patch.TopAt(from, margin)));
         }
 
@@ -153,10 +153,10 @@ public sealed class StreetMap : Component
     protected override void OnUpdate()
     {
         var start = Stopwatch.GetTimestamp();
-        if (building.Count == 0)
+        if (buildSteps.Count == 0)
             CollectTiles();
-        while (building.Count > 0 && Stopwatch.GetElapsedTime(start) < LongestWork)
-            building.Dequeue()();
+        while (buildSteps.Count > 0 && Stopwatch.GetElapsedTime(start) < LongestWork)
+            buildSteps.Dequeue()();
         LastWork = Stopwatch.GetElapsedTime(start);
         if (wasComplete || service is null || !IsComplete)
             return;
@@ -166,25 +166,25 @@ public sealed class StreetMap : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var cell in stands.Keys)
+        foreach (var cell in entries.Keys)
             tiles.Release(cell);
-        stands.Clear();
+        entries.Clear();
     }
 
     private void CollectTiles()
     {
-        foreach (var (cell, stand) in stands)
+        foreach (var (cell, entry) in entries)
         {
-            if (stand.Loading is not { IsCompleted: true } loading)
+            if (entry.Loading is not { IsCompleted: true } loading)
                 continue;
             if (loading.IsCompletedSuccessfully)
             {
-                (stand.Loading, stand.Tile) = (null, loading.Result);
-                Plan(stand, loading.Result);
+                (entry.Loading, entry.Tile) = (null, loading.Result);
+                EnqueueBuildSteps(entry, loading.Result);
             }
             else
             {
-                Retry(cell, stand, loading);
+                Retry(cell, entry, loading);
             }
 
             // Handles one tile at a time, starting with the nearest, which was requested first.
@@ -192,45 +192,45 @@ public sealed class StreetMap : Component
         }
     }
 
-    private void Retry(S2CellId cell, Stand stand, Task<StreetTile> failed)
+    private void Retry(S2CellId cell, TileEntry entry, Task<StreetTile> failed)
     {
-        stand.Attempts++;
+        entry.Attempts++;
         Log.Warning($"Loading the map at {cell.Centre} failed: {failed.Exception?.InnerException?.Message}");
-        var again = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, stand.Attempts)) ?? stand.Attempts < MostAttempts;
-        stand.Loading = null;
-        if (!again)
+        var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MostAttempts;
+        entry.Loading = null;
+        if (!shouldRetry)
             return;
         tiles.Release(cell);
-        stand.Loading = tiles.Take(cell, Service.Plane);
+        entry.Loading = tiles.Take(cell, Service.Plane);
     }
 
-    private void Plan(Stand stand, StreetTile tile)
+    private void EnqueueBuildSteps(TileEntry entry, StreetTile tile)
     {
-        building.Enqueue(() =>
+        buildSteps.Enqueue(() =>
         {
-            stand.Root = new SceneObject($"Tile {tile.Cell}", Structures);
-            stand.Root.Transform.Position = Service.FromPlane(tile.Anchor);
+            entry.Root = new SceneObject($"Tile {tile.Cell}", Structures);
+            entry.Root.Transform.Position = Service.FromPlane(tile.Anchor);
         });
         foreach (var piece in tile.Pieces)
         {
-            building.Enqueue(() => Build(stand, () =>
+            buildSteps.Enqueue(() => Build(entry, () =>
             {
                 PieceAnnounced?.Invoke();
-                var built = new SceneObject(piece.Surface.ToString(), stand.Root);
+                var built = new SceneObject(piece.Surface.ToString(), entry.Root);
                 PieceCreated?.Invoke(piece, built);
             }));
         }
 
         if (tile.Water.Count > 0)
-            building.Enqueue(() => Build(stand, () => WaterCreated?.Invoke(tile.Water, stand.Root!)));
+            buildSteps.Enqueue(() => Build(entry, () => WaterCreated?.Invoke(tile.Water, entry.Root!)));
         if (tile.Scatters.Count > 0)
-            building.Enqueue(() => Build(stand, () => ScattersCreated?.Invoke(tile.Scatters, stand.Root!)));
+            buildSteps.Enqueue(() => Build(entry, () => ScattersCreated?.Invoke(tile.Scatters, entry.Root!)));
     }
 
     /// <summary>A tile can be removed before all of its parts were created.</summary>
-    private static void Build(Stand stand, Action build)
+    private static void Build(TileEntry entry, Action build)
     {
-        if (stand.Root is { IsDestroyed: false })
+        if (entry.Root is { IsDestroyed: false })
             build();
     }
 
