@@ -148,9 +148,9 @@ internal static class ItemSteps
     private static IEnumerable<Rows.Consumable> WithModifier(CatalogueLoad load, IEnumerable<Rows.Consumable> table, ItemTypeIds type) =>
         table.Where(row => load.ItemModifiers.ContainsKey((type, row.Id)));
 
-    /// <summary>Inserts the effects' values first, then the duration.</summary>
+    /// <summary>Inserts the effects' values first, then the duration, which no line break may divide.</summary>
     private static string Describe(
         CatalogueLoad load, string group, Rows.StandardItem row, IReadOnlyList<CombatEffect> effects, string time) =>
         load.FormatDescription(LocalizationHelper.TryReplaceNextTag(
-            EffectDescriptions.ReplaceEffects(load.Translate($"ITEMS/DESCRIPTIONS/{group}/", row), effects), time));
+            EffectDescriptions.ReplaceEffects(load.Translate($"ITEMS/DESCRIPTIONS/{group}/", row), effects), time.Replace(' ', '\u00A0')));
 }
