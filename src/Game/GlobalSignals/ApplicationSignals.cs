@@ -2,17 +2,17 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>The game went to the background, or came back.</summary>
+/// <summary>Fired when the game was suspended (true) or resumed (false), because its window was hidden or shown again.</summary>
 public sealed record ApplicationPaused(bool IsPausing);
 
-/// <summary>True when the game gains the player's attention, false when it loses it.</summary>
+/// <summary>Fired before the game is suspended (false) and after it was resumed (true).</summary>
 public sealed record ApplicationFocus(bool Value) : SimpleSignal<bool>(Value);
 
-/// <summary>Takes the whole game apart and boots it anew.</summary>
+/// <summary>Restarts the game in the same window, for another language or account.</summary>
 public sealed record ResetGame;
 
-/// <summary>Switches a whole module off or on; it answers only to its own type.</summary>
+/// <summary>Disables or enables the module of this type.</summary>
 public sealed record ToggleModuleSignal(Type ModuleType, bool IsEnabled);
 
-/// <summary>The window got or lost the keyboard focus; it may still be visible. A window that never had it reports nothing.</summary>
+/// <summary>Fired when the window has gained or lost the keyboard focus. The game keeps running.</summary>
 public sealed record WindowFocus(bool Value) : SimpleSignal<bool>(Value);

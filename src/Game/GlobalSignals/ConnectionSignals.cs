@@ -9,5 +9,5 @@ public enum NetworkErrorCode
 
 public sealed record NetworkError(NetworkErrorCode Code);
 
-/// <summary>Whether the client of the game server is at work; false while it is paused.</summary>
+/// <summary>Fired when the connection to the game server was lost or restored.</summary>
 public sealed record ClientWorkerConnectionStatusChangedSignal(bool Connected);

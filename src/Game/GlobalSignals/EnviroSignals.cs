@@ -1,6 +1,6 @@
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>What an encounter consists of; several at once where a choice is described.</summary>
+/// <summary>The types of mechanics that an encounter can run. Flags, so that a filter can contain several.</summary>
 [Flags]
 public enum EnviroMechanicType
 {
@@ -11,11 +11,11 @@ public enum EnviroMechanicType
     Investigation = 16,
 }
 
-/// <summary>The scene of an encounter is being loaded; the map still shows.</summary>
+/// <summary>Fired when an encounter starts to load its scene. The map is still visible.</summary>
 public sealed record EnviroEntering;
 
-/// <summary>The scene of an encounter stands and is all there is to see.</summary>
+/// <summary>Fired when the scene of an encounter is loaded, and its mechanic can start.</summary>
 public sealed record EnviroReady;
 
-/// <summary>The encounter is over and its scene gone.</summary>
+/// <summary>Fired when an encounter has ended and its scene was unloaded.</summary>
 public sealed record EnviroUnloaded(EnviroMechanicType MechanicType = EnviroMechanicType.Unspecified);

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>Nothing reacts to the player's hands until the same requester sends <see cref="UnblockInput"/>.</summary>
+/// <summary>Blocks all input until the same requester sends <see cref="UnblockInput"/>.</summary>
 public sealed record BlockInput(object Value) : SimpleSignal<object>(Value)
 {
     /// <summary>Shows the waiting screen immediately, because the next frame may take long. Otherwise it appears after a delay.</summary>
@@ -11,7 +11,7 @@ public sealed record BlockInput(object Value) : SimpleSignal<object>(Value)
 
 public sealed record UnblockInput(object Value) : SimpleSignal<object>(Value);
 
-/// <summary>Something that the player waits for takes long.</summary>
+/// <summary>Shows the small waiting icon, without blocking input, until the same trigger hides it.</summary>
 public sealed record ShowPendingIndicator(object Trigger);
 
 public sealed record HidePendingIndicator(object Trigger);

@@ -2,19 +2,19 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>An encounter scene covers the map.</summary>
+/// <summary>Fired when the scene of an encounter covers the map.</summary>
 public sealed record HideMap;
 
-/// <summary>The encounter scene is gone.</summary>
+/// <summary>Fired when the map is visible again after an encounter.</summary>
 public sealed record ShowMap;
 
 public sealed record MapLoadedSignal;
 
-/// <summary>To be done once, when the map shows next.</summary>
+/// <summary>Runs an action once, when the map is next visible.</summary>
 public sealed record OnNextMapShowSignal(Action OnMapShow);
 
-/// <summary>The player walked so many metres.</summary>
+/// <summary>Fired when the player has walked this distance, in metres, since the last signal.</summary>
 public sealed record DistanceWalkedSignal(int Distance);
 
-/// <summary>Shows or hides the interface of an encounter at once, without waiting for its fade.</summary>
+/// <summary>Shows or hides the user interface of an encounter.</summary>
 public sealed record DirectFadeEnviroUi(bool Value) : SimpleSignal<bool>(Value);

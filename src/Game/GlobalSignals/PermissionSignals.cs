@@ -2,11 +2,11 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>Somebody should explain to the player what a permission is for, and ask.</summary>
+/// <summary>Requests a popup that explains why a permission is needed, and asks the player for it.</summary>
 public sealed record AskUserForPermission(Permission Permission);
 
-/// <summary>How it ended.</summary>
+/// <summary>Fired when the request for a permission has ended.</summary>
 public sealed record RequestPermissionResult(Permission Permission, bool HasPermission);
 
-/// <summary>The player's answer to the explanation: whether they want to go to the settings.</summary>
+/// <summary>The player's answer in that popup: whether to open the system's settings.</summary>
 public sealed record UserInputGrantPermission(Permission Permission, bool AgreedToProcess);

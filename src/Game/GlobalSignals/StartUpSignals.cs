@@ -3,22 +3,25 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>A step of the start-up begins: job so-and-so of so many, with the term of its text and the text itself.</summary>
+/// <summary>Fired when a step of the start-up begins.</summary>
+/// <param name="SlugDisplayInfo">The localization key of its text on the loading screen.</param>
 public sealed record OnGameInitializing(int JobNumber, int JobsCount, string SlugDisplayInfo)
 {
     public string DisplayInfo { get; } = Texts.Translate(SlugDisplayInfo);
 }
 
-/// <summary>A download that the start-up waits for: its bytes, and the seconds that its bar takes to fill.</summary>
+/// <summary>Fired when the start-up waits for a download.</summary>
+/// <param name="Size">In bytes.</param>
+/// <param name="Time">Seconds in which the progress bar is filled.</param>
 public sealed record OnGameInitializingDownload(int Size, float Time);
 
-/// <summary>The modules of the game scene begin to start.</summary>
+/// <summary>Fired before the modules of the game scene are started.</summary>
 public sealed record OnGameStarting;
 
-/// <summary>Everything runs: the player can play.</summary>
+/// <summary>Fired when all modules have started and the player can play.</summary>
 public sealed record OnGameStarted;
 
-/// <summary>True when a module of the start-up begins its work, false when it is done.</summary>
+/// <summary>Fired when a module begins to start (true) and when it has started (false).</summary>
 public readonly record struct BlockLoaderSignal(bool Block, IModule Module);
 
 /// <summary>Text for the loading screen.</summary>

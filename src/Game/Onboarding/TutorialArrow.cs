@@ -10,10 +10,10 @@ public sealed class TutorialArrow : Component
     private IFeaturesProvider featuresProvider = null!;
     private bool tutorialFinished;
 
-    /// <summary>It waits until this part of the game is open.</summary>
+    /// <summary>The arrow is hidden until this feature is unlocked.</summary>
     public FeatureType FeatureType { get; init; }
 
-    /// <summary>Under this key it remembers that it was of use.</summary>
+    /// <summary>The key under which it is saved that the player has used the element.</summary>
     public required string TutorialTag { get; init; }
 
     private void Construct(IPersistentDataController dataController, IFeaturesProvider featuresProvider) =>

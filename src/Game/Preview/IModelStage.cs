@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Preview;
 
-/// <summary>Lights and films one model into a picture of the UI.</summary>
+/// <summary>Renders one lit model into an image of the user interface.</summary>
 public interface IModelStage
 {
     /// <summary>Replaces the model with a copy of the template and returns that copy.</summary>
@@ -9,6 +9,6 @@ public interface IModelStage
     /// <summary>Keeps the last frame as a still picture and releases the model and the camera.</summary>
     void Freeze();
 
-    /// <summary>Releases everything; the picture is empty afterwards.</summary>
+    /// <summary>Releases everything, and clears the image.</summary>
     void Clear();
 }

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Preview;
 
 public static class ModelBounds
 {
-    /// <summary>The world box around a model's meshes in their present pose, without the margin that skinned ones keep for moving.</summary>
+    /// <summary>The bounding box of a model in world space in its current pose, without the margin for animations.</summary>
     public static Bounds PoseBounds(this SceneObject model)
     {
         model.GetComponentInChildren<Animator>()?.Advance(0);

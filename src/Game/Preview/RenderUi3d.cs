@@ -9,7 +9,7 @@ namespace MorvaneWorld.Preview;
 /// <summary>A 3D model inside a window, loaded by its address, with an optional button that shows it in AR.</summary>
 public sealed class RenderUi3d : Component
 {
-    /// <summary>The animator needs a frame to pose the model, and the camera one to film it.</summary>
+    /// <summary>One frame for the animator to pose the model, and one for the camera to render it.</summary>
     private const int FramesForStill = 3;
 
     private UnifiedLinkFactory links = null!;
@@ -25,10 +25,10 @@ public sealed class RenderUi3d : Component
     /// <summary>Shown without AR too: the presentation then runs in a 3D scene.</summary>
     public Button? ArButton { get; init; }
 
-    /// <summary>Keeps one frame of the model instead of filming it.</summary>
+    /// <summary>Renders the model only once instead of in every frame.</summary>
     public bool IsStill { get; init; }
 
-    /// <summary>False again as soon as the picture is there, or the model has failed to load.</summary>
+    /// <summary>False when the image is ready, or the model has failed to load.</summary>
     public bool IsLoading => loading is not null;
 
     public bool HasModel => effects is not null;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-// Most answers are a flag and up to four numbers, which are there whatever the flag says.
+// Most responses consist of a success flag and up to four numbers, which are sent even if the request failed.
 
 /// <summary>A response with a success flag. The fields of the classes below are sent even if it failed.</summary>
 public abstract class BooleanResponse(Method method, bool result) : MethodMessageResponseBase(method)

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Limits how many players each address can create, because a client with ever new device ids would fill the disk. Programs on the server's
+/// Limits how many players each address can create, because a client that invents device ids could fill the disk. Programs on the server's
 /// own machine are not limited.
 /// </summary>
 internal sealed class NewPlayerLimit(ServerClock clock)
@@ -17,7 +17,7 @@ internal sealed class NewPlayerLimit(ServerClock clock)
 
     private const int MostAddresses = 10_000;
 
-    /// <summary>For each address, the time in Unix seconds at which it has no players left to account for.</summary>
+    /// <summary>For each address, the Unix time at which all of its players are paid off, at one per <see cref="SecondsForEach"/>.</summary>
     private readonly OrderedDictionary<IPAddress, long> busyUntil = [];
 
     /// <summary>Throws if the address cannot create another player now.</summary>

@@ -14,7 +14,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     private readonly Dictionary<int, UnifiedAddressableLink<Track>> links = [];
 
     // Requested tracks that are still loading. Stopping the music cancels them too.
-    private readonly List<TrackReference> coming = [];
+    private readonly List<TrackReference> pendingTracks = [];
 
     public bool Initialized { get; private set; }
 
@@ -73,8 +73,8 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         var isKnown = links.TryGetValue(reference.Id, out var link);
         if (!isKnown)
             links[reference.Id] = link = linkFactory.Create<Track>(this, reference.Address);
-        if (!coming.Contains(reference))
-            coming.Add(reference);
+        if (!pendingTracks.Contains(reference))
+            pendingTracks.Add(reference);
         // A track that is already loading will start when its first request completes.
         if (!isKnown || !link!.LoadingInProgress)
             link!.LoadAsset(track => Start(track, reference));
@@ -82,7 +82,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
 
     private void Start(Track track, TrackReference reference)
     {
-        if (!coming.Remove(reference))
+        if (!pendingTracks.Remove(reference))
             return;
         // Playbacks are destroyed with their scene.
         playbacks.RemoveAll(playback => playback.IsDestroyed);
@@ -103,7 +103,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             return;
         }
 
-        coming.RemoveAll(track => track.Id == signal.TrackId);
+        pendingTracks.RemoveAll(track => track.Id == signal.TrackId);
         if (playbacks.Find(playback => playback.TrackToPlay.ID == signal.TrackId) is { } found)
             Stop(found);
     }
@@ -117,7 +117,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     /// <summary>The tracks stay loaded: the same ones are often requested again, for example after a change of weather.</summary>
     private void OnStopAll()
     {
-        coming.Clear();
+        pendingTracks.Clear();
         foreach (var playback in playbacks)
             StopPlayback(playback);
         playbacks.Clear();
@@ -138,7 +138,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
 
     private void StopWhere(Predicate<TrackCategory> isMeant)
     {
-        coming.RemoveAll(track => isMeant(track.Category));
+        pendingTracks.RemoveAll(track => isMeant(track.Category));
         foreach (var playback in playbacks.FindAll(playback => isMeant(playback.TrackToPlay.Category)))
             Stop(playback);
     }

@@ -1,24 +1,26 @@
+using MorvaneWorld.Protocol.Contracts;
+
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Statistics of one fight. The order of the counters is part of the protocol shared with the server.</summary>
+/// <summary>Statistics of one fight, as they are sent to the server.</summary>
 public sealed class CombatDetails
 {
     public enum Index
     {
         /// <summary>In seconds.</summary>
-        Duration = 0,
-        PerfectAttacks = 1,
-        Parries = 2,
-        Deflects = 3,
-        VorthCasts = 4,
-        PyrraCasts = 5,
-        TesselCasts = 6,
-        StrongAttacks = 7,
-        FastAttacks = 8,
-        CriticalHits = 9,
-        UsedProperOil = 10,
-        PerfectParries = 11,
-        BombsUsed = 12,
+        Duration = (int)Counter.Duration,
+        PerfectAttacks = (int)Counter.PerfectAttacks,
+        Parries = (int)Counter.Parries,
+        Deflects = (int)Counter.Deflects,
+        VorthCasts = (int)Counter.VorthCasts,
+        PyrraCasts = (int)Counter.PyrraCasts,
+        TesselCasts = (int)Counter.TesselCasts,
+        StrongAttacks = (int)Counter.StrongAttacks,
+        FastAttacks = (int)Counter.FastAttacks,
+        CriticalHits = (int)Counter.CriticalHits,
+        UsedProperOil = (int)Counter.UsedProperOil,
+        PerfectParries = (int)Counter.PerfectParries,
+        BombsUsed = (int)Counter.BombsUsed,
 
         /// <summary>Number of counters; not an index.</summary>
         RequiredDetailsCount = 13,

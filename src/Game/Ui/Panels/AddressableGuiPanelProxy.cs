@@ -18,6 +18,8 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     private GUIPanelData? wantedData;
     private bool shouldClose;
     private int ticks;
+
+    /// <summary>Starts at 2, because the first tick may be in the frame of the request, before the waiting screen was drawn.</summary>
     private int ticksBeforeLoading;
 
     public AddressableGuiPanelProxy(

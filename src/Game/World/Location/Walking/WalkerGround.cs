@@ -13,20 +13,20 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     private const float Detour = 450;
 
     private Terrain? terrain;
-    private Task<Terrain?>? coming;
+    private Task<Terrain?>? loading;
     private PlanePoint? askedAt;
 
-    public bool IsKnown => coming is null && terrain is not null;
+    public bool IsKnown => loading is null && terrain is not null;
 
     /// <summary>Called once per frame.</summary>
     public void Follow(PlanePoint walker)
     {
-        if (coming is { IsCompleted: true })
-            (terrain, coming) = (coming.Result, null);
-        if (coming is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
+        if (loading is { IsCompleted: true })
+            (terrain, loading) = (loading.Result, null);
+        if (loading is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
             return;
         askedAt = walker;
-        coming = MapQuery.Find<Terrain?>("the land around the player", () => Load(walker, Radius), otherwise: null);
+        loading = MapQuery.Find<Terrain?>("the land around the player", () => Load(walker, Radius), otherwise: null);
     }
 
     public PlanePoint Step(PlanePoint from, Vector2 step)
