@@ -48,10 +48,10 @@ public sealed class PanelProxyTests : IDisposable
     public void Panel_that_fails_to_load_does_not_block_and_is_loaded_again()
     {
         isBroken = true;
-        Show();
+        proxy.Show(null);
         Assert.Equal((true, 1, 0), (proxy.HasFailed, gaveUp, blockers.Count));
         isBroken = false;
-        Show();
+        proxy.Show(null);
         Assert.Single(blockers);
         Panel.IsReady();
         Assert.Equal((true, 0), (proxy.IsVisible, blockers.Count));
@@ -60,7 +60,7 @@ public sealed class PanelProxyTests : IDisposable
     [Fact]
     public void Latest_request_applies_when_the_panel_is_loaded()
     {
-        Show();
+        proxy.Show(null);
         proxy.Hide();
         Panel.IsReady();
         Assert.Equal((true, false), (proxy.Initialized, proxy.IsVisible));
@@ -73,7 +73,7 @@ public sealed class PanelProxyTests : IDisposable
     {
         foreach (var framesAway in (int[])[1000, 1600, 0])
         {
-            Show();
+            proxy.Show(null);
             if (!proxy.Initialized)
                 Panel.IsReady();
             Assert.True(proxy.IsVisible);
@@ -85,24 +85,20 @@ public sealed class PanelProxyTests : IDisposable
         Assert.Equal(2, made);
     }
 
-    [Fact]
-    public void Waiting_screen_is_drawn_before_the_panel_is_created()
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.02, false)]
+    public void Waiting_screen_is_drawn_before_the_panel_is_created_if_frames_are_slow(double frameTime, bool isSlow)
     {
         var isShown = false;
         container.Signals.Subscribe<BlockInput>(signal => isShown |= signal.ShowsAtOnce);
         var whenDrawn = new List<int>();
+        game.Frames(2, frameTime);
         using var drawing = game.Host.On(FramePhase.Draw, () => whenDrawn.Add(made));
         proxy.Show(null);
-        game.Frames(2);
-        Assert.True(isShown);
-        Assert.Equal([0, 1], whenDrawn);
-    }
-
-    /// <summary>The panel is created one frame after the request.</summary>
-    private void Show()
-    {
-        proxy.Show(null);
-        game.Frames(2);
+        game.Frames(2, frameTime);
+        Assert.Equal(isSlow, isShown);
+        Assert.Equal([isSlow ? 0 : 1, 1], whenDrawn);
     }
 
     private SceneObject Build()

@@ -8,6 +8,9 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 {
+    /// <summary>In seconds. Where frames take longer, creating a panel takes about a second or more.</summary>
+    private const float SlowFrameTime = 0.05f;
+
     private readonly GuiSettings settings;
     private readonly Container container;
     private readonly SignalBus signalBus;
@@ -88,17 +91,18 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     }
 
     /// <summary>
-    /// Creating a panel can take seconds on a slow computer, during which no frame is drawn. It therefore starts one frame later, when the
-    /// player can see that something happens. The map is created behind the loading screen.
+    /// Creating a panel can take seconds on a slow computer, during which no frame is drawn. It therefore starts one frame later there, when
+    /// the player can see that something happens. On a fast one the waiting screen would only flash. The map is created behind the loading
+    /// screen.
     /// </summary>
     private void Load()
     {
         if (link.IsLoading || ticksBeforeLoading > 0)
             return;
         HasFailed = false;
-        var isVisibleWork = PanelIdentifier != GUIPanelIdentifier.Map;
-        signalBus.SafeFire(new BlockInput(this) { ShowsAtOnce = isVisibleWork });
-        if (isVisibleWork)
+        var isSlow = PanelIdentifier != GUIPanelIdentifier.Map && Host.Current.Clock.UnscaledFrameTime > SlowFrameTime;
+        signalBus.SafeFire(new BlockInput(this) { ShowsAtOnce = isSlow });
+        if (isSlow)
             ticksBeforeLoading = 2;
         else
             link.Load(OnPanelPrefabLoaded, Fail);
