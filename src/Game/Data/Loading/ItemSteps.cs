@@ -148,7 +148,7 @@ internal static class ItemSteps
     private static IEnumerable<Rows.Consumable> WithModifier(CatalogueLoad load, IEnumerable<Rows.Consumable> table, ItemTypeIds type) =>
         table.Where(row => load.ItemModifiers.ContainsKey((type, row.Id)));
 
-    /// <summary>Inserts the effects' values first, then the duration, which no line break may divide.</summary>
+    /// <summary>Inserts the effects' values first, then the duration, with non-breaking spaces.</summary>
     private static string Describe(
         CatalogueLoad load, string group, Rows.StandardItem row, IReadOnlyList<CombatEffect> effects, string time) =>
         load.FormatDescription(LocalizationHelper.TryReplaceNextTag(
