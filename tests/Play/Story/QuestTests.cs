@@ -5,7 +5,9 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Tests.Play;
@@ -26,6 +28,8 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         Assert.Equal("Declined", Visit(10));
         Assert.Empty(Story.StartedQuestIdList);
 
+        var marked = new List<string>();
+        Game.Signals.Subscribe<RegisterUnreadNotificationEvent<string>>(mark => marked.Add(mark.ID));
         Answers = ["He knew", "I will serve", "Play."];
         PlayTollHouse(readsLetter: true);
         Assert.Equal((1, TollHouse.RoadClosed), (FactOf(TollHouse.ToldHedda), FactOf(TollHouse.Outcome)));
@@ -33,6 +37,8 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
 
         PlayHill(eatsLoaf: true);
         Assert.Equal([MothAndCandle], Reward.SwordRewards);
+        Assert.True(Game.Get<IPlayerInventory>().TryGetItem(ItemTypeIds.Swords, out var sword, MothAndCandle));
+        Assert.Contains(sword.Slug, marked);
         Assert.Equal([TollHouse.QuestId, Hill.QuestId], Story.FinishedJournalLogs.Keys.Order());
         Assert.True(SeasonTask.IsDone);
         Game.CloseWindows();

@@ -18,10 +18,8 @@ public sealed class QuestRewards(
     {
         if (!response.Success)
             return;
-        foreach (var id in response.Armors)
-            inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
-        foreach (var id in response.Swords)
-            inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
+        AddEquipment(ItemTypeIds.Armors, response.Armors);
+        AddEquipment(ItemTypeIds.Swords, response.Swords);
         // Must follow the equipment: the fact that ends the tutorial shows a sword that this step may have granted.
         facts.ApplyFacts(request.Facts);
         giver.AddExperience(response.Exp);
@@ -33,6 +31,16 @@ public sealed class QuestRewards(
         AddKills(response.BestiaryEntries);
         AdvanceQuest(context, request.OutputName, response, items);
         story.HandleEndBehaviourGraphResponse(response);
+    }
+
+    private void AddEquipment(ItemTypeIds kind, IEnumerable<int> ids)
+    {
+        foreach (var id in ids)
+        {
+            if (giver.Find(kind, id) is { } item)
+                giver.MarkIfNew(item);
+            inventory.TryAddItem(kind, id, 1, out _);
+        }
     }
 
     private Dictionary<(ItemTypeIds Kind, int Id), int> NoteItems(EndBehaviourGraphResponse response)
