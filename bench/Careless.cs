@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using MorvaneWorld.Player;
 using MorvaneWorld.Tests.Play;
 
 namespace MorvaneWorld.Bench;
@@ -6,10 +7,13 @@ namespace MorvaneWorld.Bench;
 /// <summary>Plays randomly for a long time, and prints each error once.</summary>
 internal static class Careless
 {
-    public static void Run(TimeSpan duration, int seed)
+    /// <param name="experience">Given to the player at the start, together with the rewards of all levels reached by it.</param>
+    public static void Run(TimeSpan duration, int seed, int experience = 0)
     {
-        using var game = new WholeGame();
+        using var game = new WholeGame(isDeveloper: experience > 0);
         game.Play();
+        if (experience > 0)
+            Advance(game, experience);
         var player = new CarelessPlayer(game, seed);
         var (start, rounds, printed) = (Stopwatch.GetTimestamp(), 0, 0);
         for (; Stopwatch.GetElapsedTime(start) < duration; rounds++)
@@ -22,5 +26,19 @@ internal static class Careless
 
         Console.WriteLine($"Seed {seed}: {rounds} rounds, {printed} faults. Visited {string.Join(", ", player.Visited)}.");
         Environment.ExitCode = printed == 0 ? 0 : 1;
+    }
+
+    private static void Advance(WholeGame game, int experience)
+    {
+        game.Get<PlayerCommands>().AddXp(experience);
+        var progression = game.Get<ICharacterProgression>();
+        game.Until(() => progression.GetLevel() > 1);
+        for (var level = 2; level <= progression.GetLevel(); level++)
+        {
+            game.Get<PlayerCommands>().ClaimLevel(level);
+            game.Frames(60);
+        }
+
+        Console.WriteLine(game.Get<PlayerCommands>().Player());
     }
 }
