@@ -108,15 +108,7 @@ public sealed class AnalyticsTests : IDisposable
     public void The_benchmark_reports_after_half_an_hour_and_counts_its_own_report()
     {
         Consent(true);
-        var config = new GameConfigData();
-        config.Load(new Dictionary<string, string> { ["benchmarkAnalyticsEventsActive"] = "1" });
-        var (bus, clock) = (new SignalBus(), new HandTime());
-        var sender = new EventSender(game.Get<ICoreParameters>(), game.Get<AnalyticsModule>(), config, bus);
-        var reports = new List<UniversalEvent>();
-        bus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
-        new TrafficBenchmark(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), bus).Initialize();
-        bus.Fire(new OnGameStarted());
-
+        var (sender, clock, reports) = StartBenchmark(game.Get<ICoreParameters>());
         foreach (var minutes in new[] { 0, 29, 2, 31 })
         {
             clock.UtcNow += TimeSpan.FromMinutes(minutes);
@@ -125,6 +117,20 @@ public sealed class AnalyticsTests : IDisposable
 
         Assert.Equal([3, 2], reports.Select(report => report.LongMap!["events_count"]));
         Assert.Equal((6, 36), (reports[0].LongMap!["events_parameters_count"], reports[0].LongMap!["events_size"]));
+    }
+
+    [Fact]
+    public void The_benchmark_keeps_its_totals_when_a_report_fails()
+    {
+        Consent(true);
+        var (sender, clock, reports) = StartBenchmark(new FailsOnce());
+        foreach (var minutes in new[] { 0, 31, 1 })
+        {
+            clock.UtcNow += TimeSpan.FromMinutes(minutes);
+            sender.Send("event", CoreParameters.None, ("a", "bc"));
+        }
+
+        Assert.Equal(3, Assert.Single(reports).LongMap!["events_count"]);
     }
 
     [Fact]
@@ -144,6 +150,19 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Single(Written("user_property"), property => property.TryGetProperty("timed_tasks_status", out _));
     }
 
+    private (EventSender Sender, HandTime Clock, List<UniversalEvent> Reports) StartBenchmark(ICoreParameters core)
+    {
+        var config = new GameConfigData();
+        config.Load(new Dictionary<string, string> { ["benchmarkAnalyticsEventsActive"] = "1" });
+        var (bus, clock) = (new SignalBus(), new HandTime());
+        var sender = new EventSender(core, game.Get<AnalyticsModule>(), config, bus);
+        var reports = new List<UniversalEvent>();
+        bus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
+        new TrafficBenchmark(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), bus).Initialize();
+        bus.Fire(new OnGameStarted());
+        return (sender, clock, reports);
+    }
+
     private void Consent(bool consents) => game.Get<IGameSettingsProvider>().Analytics().Set(consents);
 
     /// <summary>Walks north in steps of 80 cm, which must not be rounded to metres.</summary>
@@ -161,6 +180,19 @@ public sealed class AnalyticsTests : IDisposable
         .. File.ReadLines(Path.Combine(game.Folder, file)).Select(line => JsonSerializer.Deserialize<JsonElement>(line))
             .Where(line => line.GetProperty("name").GetString() == name).Select(line => line.GetProperty("parameters")),
     ];
+
+    private sealed class FailsOnce : ICoreParameters
+    {
+        private bool hasFailed;
+
+        public IEnumerable<(string Key, object? Value)> Read(CoreParameters which)
+        {
+            if (which == CoreParameters.None || hasFailed)
+                return [];
+            hasFailed = true;
+            throw new InvalidOperationException("No player yet");
+        }
+    }
 
     private sealed class HandTime : ITimeSource
     {

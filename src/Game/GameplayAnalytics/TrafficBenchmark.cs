@@ -67,9 +67,20 @@ public sealed class TrafficBenchmark(
             return;
 
         // Reset first, because the report itself is counted as the first event of the next period.
-        (string, object?)[] totals = [("events_count", count), ("events_parameters_count", parameters), ("events_size", size)];
+        var period = (count, parameters, size, nextReport);
         (count, parameters, size, nextReport) = (0, 0, 0, now + ReportInterval);
-        sender.Send(EventNames.BenchmarkAnalytics, CoreParameters.MorvaneId, totals);
+        try
+        {
+            sender.Send(
+                EventNames.BenchmarkAnalytics, CoreParameters.MorvaneId,
+                ("events_count", period.count), ("events_parameters_count", period.parameters), ("events_size", period.size));
+        }
+        catch
+        {
+            (count, parameters, size, nextReport) = period;
+            throw;
+        }
+
         Save();
         preferences.SaveData(force: true);
     }
