@@ -16,10 +16,17 @@ public sealed class ConditionTests : ContractGame
 {
     private const int SlayFive = 1;
     private const int ClearNest = 6;
+    private const int PrepareWithOil = 11;
+    private const int ParryInOneFight = 12;
+    private const int CastSigns = 13;
     private const int SlayInTenMinutes = 17;
+    private const int WinQuickly = 18;
+    private const int SlayAndParry = 21;
     private const int StrikeWithFirstSword = 24;
+    private const int TakeFromMonsters = 25;
     private const int SlayAfterSensesPotion = 26;
     private const int SlayAtNight = 54;
+    private const int ParryOften = 56;
     private const int FirstSword = 1;
 
     [Fact]
@@ -42,6 +49,30 @@ public sealed class ConditionTests : ContractGame
         UntilAnswered();
         Win();
         Assert.Equal((1, 1, 1), (Count(SlayInTenMinutes), Count(SlayAfterSensesPotion), Count(SlayAtNight)));
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void Game_and_server_count_preparations_actions_and_loot_alike()
+    {
+        Start([PrepareWithOil, SlayAndParry, TakeFromMonsters], ParryInOneFight, CastSigns, WinQuickly, ParryOften);
+        Enviro.MapFightFinished fight = null!;
+        Game.Signals.Subscribe<Enviro.MapFightFinished>(finished => fight = finished);
+        Run("UseItem(4,3001)");
+        Run("Fight(ditch_hound)");
+        Game.StartPreparedFight();
+        Game.FightToTheEnd();
+        Game.UntilBackOnMap();
+        Game.CollectRewards();
+        Game.CloseWindows();
+
+        var details = fight.CombatDetails;
+        var parries = details[CombatDetails.Index.Parries] + details[CombatDetails.Index.PerfectParries];
+        Assert.Equal(
+            (1, parries, Math.Min(parries, 5), Math.Min(parries, 1)),
+            (Count(PrepareWithOil), Count(ParryOften), Count(ParryInOneFight), Count(SlayAndParry)));
+        Assert.Equal(details[CombatDetails.Index.Duration] < 30 ? 1 : 0, Count(WinQuickly));
+        Assert.Equal(Math.Min(fight.Loot.Count(item => item is >= 9 and <= 16), 3), Count(TakeFromMonsters));
         AssertSameAfterRestart();
     }
 
