@@ -23,8 +23,9 @@ public static class FrameDecoder
                 _ => null,
             };
         }
-        catch (ProtocolException exception)
+        catch (Exception exception)
         {
+            // Any exception would close the connection, and the repeated request would cause it again.
             Log.Exception(exception, $"a frame on channel {frame.Channel}");
             return null;
         }
