@@ -5,6 +5,7 @@ using MorvaneWorld.Onboarding;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.Platform;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.Account;
@@ -86,13 +87,25 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
                 invited.Add(start);
                 return true;
             };
-            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts());
+            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), signals);
             new RateGameModule(new RateGameSettings(5), facts, preferences, system, signals).InitializeModule();
             signals.Fire(new SafetyReminderEndedSignal());
             signals.Fire(new SafetyReminderEndedSignal());
         }
 
         Assert.Equal([7], invited);
+    }
+
+    [Fact]
+    public void Rating_without_a_browser_copies_the_address_and_tells_the_player()
+    {
+        var notifications = 0;
+        bus.Subscribe<ShowNotification>(() => notifications++);
+        game.Host.OpenPage = _ => false;
+
+        new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), bus).OpenAppRatingPage();
+
+        Assert.Equal((1, "https://morvane.example/rating.en.html"), (notifications, game.Host.Input.Clipboard.Text));
     }
 
     public void RunTest(IReadOnlyList<ConnectionTestTarget> targets, Action<bool> testResultCallback) => testResultCallback(HasNetwork);
@@ -119,7 +132,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         return module;
     }
 
-    private static MorvaneWorld.Ui.Texts Texts() =>
+    private static Texts Texts() =>
         new([new("en", "English")],
             new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
 }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Platform;
 
 /// <summary>Uses web pages for what a phone's operating system would show.</summary>
 /// <param name="pages">Base address of the pages.</param>
-public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts texts) : ISystemBridge
+public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts texts, SignalBus signalBus) : ISystemBridge
 {
     private readonly CrashMarker crashMarker = CrashMarker.Of(Host.Current, dataFolder);
 
@@ -27,5 +27,5 @@ public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts 
 
     public void ClearCrashFlag() => crashMarker.IsSet = false;
 
-    private void Open(string page) => WebPages.Open(new Uri(pages, $"{page}.{texts.Current.Code}.html").ToString());
+    private void Open(string page) => signalBus.OpenPage(new Uri(pages, $"{page}.{texts.Current.Code}.html").ToString());
 }

@@ -1,4 +1,3 @@
-using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -8,6 +7,7 @@ namespace MorvaneWorld.Shop;
 public sealed class ShopSlidingPanel : SlidingSubPanel
 {
     private PrivacyPolicySettings policy = null!;
+    private SignalBus signalBus = null!;
 
     public required Column ListContent { get; init; }
 
@@ -22,7 +22,7 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         set => ListContent.Rect.AnchoredPosition = new(0, value);
     }
 
-    public override void OnInitialize() => TermsOfServiceButton.OnClick(() => WebPages.Open(policy.TermOfServiceUrl));
+    public override void OnInitialize() => TermsOfServiceButton.OnClick(() => signalBus.OpenPage(policy.TermOfServiceUrl));
 
     public override void OnSlide(bool isInView)
     {
@@ -48,5 +48,5 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         Scrolled = Math.Clamp(fromTop - menuHeight, 0, Math.Max(0, ListContent.Rect.Size.Y - ScrollRect!.Viewport.Size.Y));
     }
 
-    private void Construct(PrivacyPolicySettings settings) => policy = settings;
+    private void Construct(PrivacyPolicySettings settings, SignalBus bus) => (policy, signalBus) = (settings, bus);
 }
