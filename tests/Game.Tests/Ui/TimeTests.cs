@@ -99,20 +99,21 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void Font_missing_in_a_language_is_not_replaced()
+    public void A_language_replaces_any_font_that_exists()
     {
         var fonts = new Fonts();
         var packs = new FontPacks(
             new Dictionary<string, string> { ["quarn"] = "OpenSans-Bold", ["plain"] = "OpenSans-Regular" },
             new Dictionary<string, IReadOnlyDictionary<string, string>>
             {
-                ["ru"] = new Dictionary<string, string> { ["quarn"] = "OpenSans-Light", ["plain"] = "NoSuchFont" },
+                ["ru"] = new Dictionary<string, string> { ["quarn"] = "OpenSans-Light", ["plain"] = "NoSuchFont", ["OpenSans-SemiBold"] = "OpenSans-Bold" },
             });
 
         packs.Use(fonts, "ru");
         Assert.Equal(("OpenSans-Light", "OpenSans-Regular"), (fonts.Find("Quarn")?.Name, fonts.Find("plain")?.Name));
+        Assert.Equal("OpenSans-Bold", fonts.Find("OpenSans-SemiBold")?.Name);
         packs.Use(fonts, "en");
-        Assert.Equal("OpenSans-Bold", fonts.Find("quarn")?.Name);
+        Assert.Equal(("OpenSans-Bold", "OpenSans-SemiBold"), (fonts.Find("quarn")?.Name, fonts.Find("OpenSans-SemiBold")?.Name));
     }
 
     private sealed class Spot : Component;

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// a typeface lacks are substituted by the engine.
 /// </summary>
 /// <param name="Originals">Typefaces by the font name in texts.</param>
-/// <param name="ByLanguage">Typefaces that differ, by language code.</param>
+/// <param name="ByLanguage">Typefaces that differ, by language code. They can also replace the fonts of text styles.</param>
 public sealed record FontPacks(
     IReadOnlyDictionary<string, string> Originals, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> ByLanguage)
 {
@@ -17,17 +17,13 @@ public sealed record FontPacks(
     {
         fonts.Clear();
         foreach (var (name, original) in Originals)
-        {
-            var chosen = ByLanguage.GetValueOrDefault(languageCode)?.GetValueOrDefault(name);
-            if (chosen is not null && fonts.Find(chosen) is { } face)
-            {
-                fonts.Register(name, face);
-                continue;
-            }
-
-            if (chosen is not null)
-                Log.Warning($"There is no typeface \"{chosen}\" for \"{name}\" in \"{languageCode}\".");
             fonts.Register(name, fonts.Get(original));
+        foreach (var (name, chosen) in ByLanguage.GetValueOrDefault(languageCode) ?? new Dictionary<string, string>())
+        {
+            if (fonts.Find(chosen) is { } face)
+                fonts.Register(name, face);
+            else
+                Log.Warning($"There is no typeface \"{chosen}\" for \"{name}\" in \"{languageCode}\".");
         }
     }
 }
