@@ -9,7 +9,8 @@ public static class PopupWindows
     public static IReadOnlyList<WindowKind> All { get; } =
     [
         Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
-        Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
+        Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, View = view }, hasCancel: true,
+            iconSize: PopupView.SmallSize),
         Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>(
             (canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }, hasAdditional: true),
         Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) =>
@@ -25,8 +26,7 @@ public static class PopupWindows
 
     private static WindowKind Of<T>(
         Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false,
-        bool hasAdditional = false,
-        bool scrolls = false)
+        bool hasAdditional = false, bool scrolls = false, int iconSize = PopupView.NormalSize)
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {
             var text = Text("").Centered();
@@ -50,6 +50,7 @@ public static class PopupWindows
             {
                 Header = header,
                 Icon = icon,
+                IconSize = iconSize,
                 Text01 = text,
                 Scroll = scroll,
                 Text02 = second,

@@ -3,13 +3,17 @@ namespace MorvaneWorld.Ui;
 /// <summary>The view of a popup. Each kind has some of these parts. Parts that the content does not set are hidden.</summary>
 public sealed class PopupView
 {
-    private const int NormalSize = 1;
+    public const int SmallSize = 0;
+    public const int NormalSize = 1;
     private const float TEXT_HEIGHT_CAP = 1000f;
     private static readonly float[] IconSizes = [120f, 190f, 460f];
 
     public Label? Header { get; init; }
 
     public Image? Icon { get; init; }
+
+    /// <summary>The size of the icon if the content does not set one.</summary>
+    public int IconSize { get; init; } = NormalSize;
 
     public Label? Text01 { get; init; }
 
@@ -74,7 +78,7 @@ public sealed class PopupView
         }
 
         SetAcceptWidth(null);
-        SetIconSize(NormalSize);
+        SetIconSize(IconSize);
         if (Icon is not null)
             (Icon.Sprite, Icon.Object.ActiveSelf) = (null, false);
         if (AdditionalIcon is not null)
