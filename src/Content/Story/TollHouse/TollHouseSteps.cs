@@ -19,6 +19,8 @@ public static class TollHouseSteps
     private const string Keeper = "toll_keeper";
     private const int PenniesOwed = 3;
 
+    private static readonly Color Nightfall = Color.FromHex("0A0814");
+
     /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
     private static readonly FightOptions KeeperFight = new()
     {
@@ -80,7 +82,9 @@ public static class TollHouseSteps
         g.Enter(keeper, Farewell.Background).AddProp(StoryThings.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
-        fight.Won().PlaySimpleTransition(Slow(0.35f, 1)).Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
+        // The place goes dark around him while he falls. The comic follows, and then the place is loaded again.
+        fight.Won().PlaySimpleTransition(Together(Slow(0.35f, 1), FadeBackground(Nightfall, Color.Clear, 1)))
+            .Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
         // A place that was loaded under the curse keeps its look, so it is loaded again.
         g.SetFactImmediately(IS_CURSED, 0).Leave().Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
