@@ -1,0 +1,40 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using static MorvaneWorld.Graphs.GraphQueries;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class GraphQueryTests : GraphGame
+{
+    private const int TarPot = 1001;
+
+    [Fact]
+    public void Scripts_read_the_current_state_of_the_player()
+    {
+        var (player, inventory) = (Game.Get<PlayerData>(), Game.Get<IPlayerInventory>());
+        var gold = Game.Get<IPlayerWallet>().GetCurrencyAmount(Game.Get<IIntStorage<Currency>>().Get((int)CurrencyType.SoftCurrency));
+        inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
+        (string Name, GraphValue Value)[] values =
+        [
+            ("gold", PlayerGold), ("kills", PlayerMonstersKilled), ("distance", PlayerTraveledDistance), ("bombs", ItemQuantityInInventory(TarPot)),
+        ];
+        var answers = new List<string>();
+        Start(g => g
+            .Do(Answer)
+            .Do(() =>
+            {
+                inventory.AddItem(Game.Get<Catalogues>().Bombs.Get(TarPot), 3);
+                player.WalkedDistanceStat = 1234;
+            })
+            .Do(Answer)
+            .If(GenderIs(player.Gender), () => g.End("Same"), () => g.End("Other")));
+        Game.UntilBackOnMap();
+
+        Assert.Equal([$"gold {gold}, kills 0, distance 0, bombs 0", $"gold {gold}, kills 0, distance 1234, bombs 3"], answers);
+        Assert.Equal(["test:Same"], Ends);
+
+        void Answer() => answers.Add(string.Join(", ", values.Select(entry => $"{entry.Name} {entry.Value.GetIntValue(Graphs.CurrentGraph!)}")));
+    }
+}
