@@ -6,6 +6,7 @@ using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 using static MorvaneWorld.Content.Dialogues.Talks;
+using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
 using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
 
@@ -64,7 +65,10 @@ public static class ShopKeeperTalks
             Reply("Leave the right side empty.", "Lass die rechte Seite leer.")
                 .Say("Gladly. Ink is dear.", "Gern. Tinte ist teuer.", Happy, Nod))
         .Say("So: [0{oil}0] on the blade, a [0{potion}0] in the belly, and come back.",
-            "Also: [0{Öl}0] auf die Klinge, ein [0{Trank}0] in den Bauch, und komm wieder.", PutsAway, Warn.At(0.5f));
+            "Also: [0{Öl}0] auf die Klinge, ein [0{Trank}0] in den Bauch, und komm wieder.", PutsAway, Warn.At(0.5f))
+        .If(PlayerGold < 100,
+            Then.Say("I have seen your purse. Page forty began like that.", "Ich habe deinen Beutel gesehen. So fing Seite vierzig auch an.",
+                LooksAway, Sly));
 
     public static ShopKeeperLines Lines { get; } = new(
         Nothing.Graph,

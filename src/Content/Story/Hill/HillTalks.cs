@@ -36,6 +36,7 @@ public static class HillTalks
         .Place(StoryProps.Trunk)
         .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow,
             WideShot)
+        .If(IsNight, Then.Say("At this hour people usually throw shoes.", "Um diese Zeit werfen die Leute sonst Schuhe.", Surprised))
         .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)",
             "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
@@ -71,6 +72,9 @@ public static class HillTalks
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
+        .If(PlayerMonstersKilled > 20,
+            Then.Say("More than twenty monsters, I hear. I have baked for smaller weddings.",
+                "Über zwanzig Ungeheuer, höre ich. Ich habe schon für kleinere Hochzeiten gebacken.", Surprised))
         .Say("[0{Stonebark}0] loaf. For ten minutes nothing gets through you. In either direction.",
             "[0{Steinrindenbrot}0]. Zehn Minuten lang geht nichts durch dich durch. In keiner Richtung.", Sly, Nod);
 

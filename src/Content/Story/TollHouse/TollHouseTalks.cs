@@ -48,6 +48,7 @@ public static class TollHouseTalks
 
     public static TalkScript WhiteLine { get; } = Talk("toll_barrier", Cast.ErrandBoy)
         .Say("That is him. He used to give me plums.", "Das ist er. Früher hat er mir Pflaumen geschenkt.", Afraid, Point)
+        .If(IsFullMoon & !IsDay, Then.Say("Full moon. He charges double.", "Vollmond. Da nimmt er das Doppelte.", LooksUp, Afraid))
         .Say("Just hold out the letter. But whatever you do, do not step over the white line.",
             "Halt ihm einfach den Brief hin. Aber tritt auf keinen Fall über den weißen Strich.", Warn)
         .Ask(
@@ -63,7 +64,9 @@ public static class TollHouseTalks
         .Say("That means arrears. You get until he has found his pen. And he takes no post from debtors.",
             "Das heißt Rückstand. Du hast Zeit, bis er seine Feder gefunden hat. Und von Schuldnern nimmt er keine Post.", Explain)
         .Say("It is [0{three pennies}0]. People dropped them all over, in the old days. Half-dead folk see them shine. Just [0{walk about}0].",
-            "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod);
+            "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod)
+        .If(PlayerTraveledDistance >= 10_000,
+            Then.Say("You do that anyway. I have seen your boots.", "Das tust du ja sowieso. Ich habe deine Stiefel gesehen.", LooksDown, Sly));
 
     public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)
         .Say("You have your three pennies, so he will hear you. Before he does, you had better hear me.",
