@@ -72,7 +72,7 @@ public sealed class ConditionTests : ContractGame
             (1, parries, Math.Min(parries, 5), Math.Min(parries, 1)),
             (Count(PrepareWithOil), Count(ParryOften), Count(ParryInOneFight), Count(SlayAndParry)));
         Assert.Equal(details[CombatDetails.Index.Duration] < 30 ? 1 : 0, Count(WinQuickly));
-        Assert.Equal(Math.Min(fight.Loot.Count(item => item is >= 9 and <= 16), 3), Count(TakeFromMonsters));
+        Assert.Equal(Math.Min(fight.Loot.Count(item => item is >= 9 and <= 19), 3), Count(TakeFromMonsters));
         AssertSameAfterRestart();
     }
 
