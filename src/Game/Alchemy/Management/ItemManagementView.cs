@@ -60,7 +60,8 @@ public class ItemManagementView : Component
     }
 
     protected virtual string GetTitle() => LocalizationHelper.ReplaceTag(
-        Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE_HEADER"), 0, $"<b>{Data!.Item.Name}</b>");
+        Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE_HEADER"), 0,
+        $"<b><font=\"{FontPacks.TitleFont}\">{Data!.Item.Name}</font></b>");
 
     protected virtual void UpdateCounter()
     {
