@@ -70,8 +70,11 @@ public sealed partial class TalkTests
             Steer(included.DialogSubGraph, taken);
         graph.NodeEnter += node =>
         {
-            if (node is BranchingNode branch)
-                Follow(Pick(branch, taken));
+            if (node is not BranchingNode branch)
+                return;
+            // The result is ignored, but the condition must be able to find what it asks for.
+            branch.GetNextOutputPort();
+            Follow(Pick(branch, taken));
         };
     }
 

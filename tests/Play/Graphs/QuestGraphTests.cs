@@ -156,6 +156,32 @@ public sealed class QuestGraphTests : GraphGame
     }
 
     [Fact]
+    public void A_script_can_offer_bombs_and_take_the_monsters_weakness_from_a_sub_graph()
+    {
+        const int tarPot = 1001;
+        var curse = new Script<int>("curse", (g, power) =>
+        {
+            g.Output("weakness", g.Vulnerabilities(new SerializableVulnerability(Vulnerability.Type.Fast, power)));
+            g.End("Cursed");
+        });
+        Start(g =>
+        {
+            var hound = g.Monster("ditch_hound");
+            var step = g.Run(curse, 40);
+            g.From(step.Exit("Cursed"));
+            var gear = g.Prepare(hound, null, options: new() { AvailableBombs = g.Items<Bomb>(tarPot, tarPot, tarPot) });
+            var options = new FightOptions { EnemyVulnerabilities = step.Output<IReadOnlyList<Vulnerability>>("weakness") };
+            var fight = g.Enter(hound, "meadow").Fight(hound, gear, options: options);
+            fight.Won(() => g.BackToMap().End("Win"));
+        });
+
+        var fight = Game.StartPreparedFight();
+        Assert.Equal((tarPot, 3), (fight.Player.FightEquipment.Bomb!.Id, fight.Player.FightEquipment.BombQuantity));
+        Assert.Equal([Vulnerability.Type.Fast], Enum.GetValues<Vulnerability.Type>().Where(fight.Enemy.HealthModule.IsVulnerable));
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
     public void The_training_button_starts_a_fight_and_works_again_afterwards()
     {
         var menu = Game.Host.Scenes.Find<BottomMenu>()!;
