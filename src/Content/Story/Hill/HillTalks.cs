@@ -36,7 +36,7 @@ public static class HillTalks
         .Place(StoryProps.Trunk)
         .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow,
             WideShot)
-        .If(IsNight, Then.Say("At this hour people usually throw shoes.", "Um diese Zeit werfen die Leute sonst Schuhe.", Surprised))
+        .If(IsNight | IsSunrise, Then.Say("At this hour people usually throw shoes.", "Um diese Zeit werfen die Leute sonst Schuhe.", Surprised))
         .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)",
             "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
