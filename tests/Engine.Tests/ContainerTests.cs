@@ -111,7 +111,7 @@ public class ContainerTests : IDisposable
 
         public Bag Bag => bag;
 
-        [Inject, Id("town")] protected string Town { get; private set; } = null!;
+        [field: Inject, Id("town")] protected string Town { get; private set; } = null!;
     }
 
     private sealed class Bakery : Stall

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// What a class needs: the parameters of its constructor, its fields and properties marked with <see cref="InjectAttribute"/>, and the
+/// What a class needs: the parameters of its constructor, its fields marked with <see cref="InjectAttribute"/>, and the
 /// parameters of its <c>Construct</c> methods, those of base classes first. Read by reflection once per class and cached.
 /// </summary>
 internal sealed class InjectionPlan
@@ -17,7 +17,7 @@ internal sealed class InjectionPlan
     private readonly Type type;
     private readonly ConstructorInvoker? constructor;
     private readonly Need[] constructorNeeds = [];
-    private readonly (Action<object, object?> Set, Need Need)[] members;
+    private readonly (FieldInfo Field, Need Need)[] fields;
     private readonly (MethodInvoker Method, Need[] Needs)[] methods;
 
     private InjectionPlan(Type type)
@@ -35,7 +35,7 @@ internal sealed class InjectionPlan
         }
 
         var inherited = type.BaseType is { } parent && parent != typeof(object) && parent != typeof(Component) ? Of(parent) : null;
-        members = [.. inherited?.members ?? [], .. MarkedMembers(type)];
+        fields = [.. inherited?.fields ?? [], .. MarkedFields(type)];
         methods = [.. inherited?.methods ?? []];
         if (type.GetMethods(Declared).FirstOrDefault(method => method.Name == "Construct") is { } own)
             methods = [.. methods, (MethodInvoker.Create(own), NeedsOf(own))];
@@ -55,8 +55,8 @@ internal sealed class InjectionPlan
     public void Inject(Container container, object instance, Arguments arguments)
     {
         SignalBus? signalBus = null;
-        foreach (var (set, need) in members)
-            set(instance, ForInstance(need.Fill(container, arguments, type)));
+        foreach (var (field, need) in fields)
+            field.SetValue(instance, ForInstance(need.Fill(container, arguments, type)));
         foreach (var (method, needs) in methods)
         {
             var values = Values(needs, container, arguments);
@@ -72,20 +72,9 @@ internal sealed class InjectionPlan
                 : value;
     }
 
-    private static IEnumerable<(Action<object, object?>, Need)> MarkedMembers(Type type)
-    {
-        foreach (var field in type.GetFields(Declared))
-        {
-            if (field.IsDefined(typeof(InjectAttribute)))
-                yield return (field.SetValue, Need.Of(field, field.FieldType));
-        }
-
-        foreach (var property in type.GetProperties(Declared))
-        {
-            if (property.IsDefined(typeof(InjectAttribute)))
-                yield return (property.SetValue, Need.Of(property, property.PropertyType));
-        }
-    }
+    private static IEnumerable<(FieldInfo, Need)> MarkedFields(Type type) =>
+        type.GetFields(Declared).Where(field => !field.IsInitOnly && field.IsDefined(typeof(InjectAttribute), inherit: false))
+            .Select(field => (field, Need.Of(field)));
 
     private object?[] Values(Need[] needs, Container container, Arguments arguments)
     {
@@ -97,9 +86,7 @@ internal sealed class InjectionPlan
 
     private static Need[] NeedsOf(MethodBase method) => [.. method.GetParameters().Select(Need.Of)];
 
-    /// <summary>
-    /// One parameter or marked member, filled from an explicit value, a binding, all bindings of a type, a factory, or its default.
-    /// </summary>
+    /// <summary>One parameter or field, filled from an explicit value, a binding, all bindings of a type, a factory, or its default.</summary>
     private sealed record Need(Type Type, object? Id, bool IsOptional, object? Default, Func<Container, object?, object>? Many)
     {
         public static Need Of(ParameterInfo parameter)
@@ -113,8 +100,12 @@ internal sealed class InjectionPlan
                 ManyOf(type) ?? Factories.Of(type));
         }
 
-        public static Need Of(MemberInfo member, Type type) => new(
-            type, member.GetCustomAttribute<IdAttribute>()?.Id, IsOptional: false, Default: null, ManyOf(type) ?? Factories.Of(type));
+        public static Need Of(FieldInfo field) => new(
+            field.FieldType,
+            field.GetCustomAttribute<IdAttribute>()?.Id,
+            IsOptional: false,
+            Default: null,
+            ManyOf(field.FieldType) ?? Factories.Of(field.FieldType));
 
         public object? Fill(Container container, Arguments arguments, Type consumer)
         {

@@ -46,11 +46,11 @@ public class InvestigationDirector : Component
 
     protected InvestigationCanvasReferenceKeeper CanvasRef { get; private set; } = null!;
 
-    [Inject] protected InvestigationsSettings Settings { get; private set; } = null!;
+    [field: Inject] protected InvestigationsSettings Settings { get; private set; } = null!;
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
-    [Inject] protected IInputController Input { get; private set; } = null!;
+    [field: Inject] protected IInputController Input { get; private set; } = null!;
 
     /// <summary>The start position of the current press. Null if there is none, or if it started on the UI or during a path.</summary>
     protected Vector2? TouchPosition { get; private set; }

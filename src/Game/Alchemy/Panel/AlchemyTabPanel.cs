@@ -10,7 +10,7 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
 
     public required IReadOnlyList<string> IDs { get; init; }
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     protected bool IsShown { get; private set; }
 

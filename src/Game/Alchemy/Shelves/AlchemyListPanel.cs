@@ -21,7 +21,7 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
 
     public IReadOnlyList<CountableItemProxy> Entries => entries;
 
-    [Inject] protected IPlayerInventory Inventory { get; private set; } = null!;
+    [field: Inject] protected IPlayerInventory Inventory { get; private set; } = null!;
 
     /// <summary>Whether the list scrolls to the top when a stack runs out.</summary>
     protected abstract bool RewindsOnRemoval { get; }

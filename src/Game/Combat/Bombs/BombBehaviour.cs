@@ -33,7 +33,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     protected PlayerCharacter Player { get; private set; } = null!;
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     public void Initialize(Bomb bomb, PlayerCharacter player, BombSettings settings, Action onExploded)
     {

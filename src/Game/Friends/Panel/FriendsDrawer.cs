@@ -9,9 +9,9 @@ public abstract class FriendsDrawer : BottomList
 
     public bool IsOpen { get; private set; }
 
-    [Inject] protected IFriendsModule Friends { get; private set; } = null!;
+    [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     /// <summary>Closes the drawer by its toggle signal, which also informs the panel.</summary>
     public abstract void Dismiss();

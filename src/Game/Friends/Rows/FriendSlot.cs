@@ -14,9 +14,9 @@ public abstract class FriendSlot : DefaultExtendedScrollRectElement<FriendProxy>
 
     public required FriendSlotParts Parts { get; init; }
 
-    [Inject] protected IFriendsModule Friends { get; private set; } = null!;
+    [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     protected sealed override void Write(FriendProxy friend)
     {

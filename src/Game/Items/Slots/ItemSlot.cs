@@ -29,7 +29,7 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
 
     public virtual bool IsToggled => HeldItem is not null;
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     protected IPool? Pool { get; set; }
 

@@ -46,7 +46,7 @@ public abstract class Window<T> : Component, IWindow
 
     protected bool IsClosingNow { get; set; }
 
-    [Inject] protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     public object? GetData() => Data;
 

@@ -33,7 +33,7 @@ public abstract class MapIndicator : Component
 
     public bool IsShown => Face.Object.ActiveSelf;
 
-    [Inject] protected PoiViewContext Context { get; private set; } = null!;
+    [field: Inject] protected PoiViewContext Context { get; private set; } = null!;
 
     /// <summary>Fraction of the remaining time.</summary>
     protected virtual float Fill => 1;
