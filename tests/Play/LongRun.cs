@@ -39,7 +39,7 @@ public sealed class LongRun(WholeGame game)
     public int OpenEverything()
     {
         var all = game.Get<Catalogues>();
-        var (potion, offer) = (all.Potions.Records.First(), all.ShopItems.Records.First());
+        var (potion, offer) = (all.Potions.Records.First(), game.Get<Storage<ShopItem>>().GetFirst());
         IWindowContent[] contents =
         [
             new SettingsData(), new FtuxOnboardingWindowData(FtuxType.Alchemy), new NewsHubWindowData(PlayWelcomeSfx: false),

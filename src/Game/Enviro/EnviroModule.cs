@@ -1,6 +1,7 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Ar;
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;

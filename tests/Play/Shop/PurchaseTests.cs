@@ -144,7 +144,7 @@ public sealed class PurchaseTests : IDisposable
     public void Recommended_preparation_is_bought_for_the_displayed_price()
     {
         var (gold, potions, isBought) = (game.Gold, game.Potions, false);
-        var potion = game.Get<Data.IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
+        var potion = game.Get<IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
         game.Signals.Fire(new ShowWindow(new RecommendedPreparationWindowData([potion, potion], [], [2001, 2001], 0, () => isBought = true)));
         var window = game.AwaitWindow<RecommendedPreparationWindow>();
 
