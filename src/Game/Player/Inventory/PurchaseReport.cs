@@ -22,8 +22,12 @@ public sealed class PurchaseReport
         IPlayerInventory inventory, IShopItemsSource shop, Storage<ShopItem> offers, IShopItemDataSource dataSource, NewItemMarker newItems,
         SignalBus signalBus)
     {
-        this.offers = offers;
-        (this.inventory, this.shop, this.dataSource, this.newItems, this.signalBus) = (inventory, shop, dataSource, newItems, signalBus);
+        this.catalogues = catalogues;
+        this.inventory = inventory;
+        this.shop = shop;
+        this.dataSource = dataSource;
+        this.newItems = newItems;
+        this.signalBus = signalBus;
         signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
     }
 
