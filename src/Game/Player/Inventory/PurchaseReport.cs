@@ -22,7 +22,7 @@ public sealed class PurchaseReport
         IPlayerInventory inventory, IShopItemsSource shop, Storage<ShopItem> offers, IShopItemDataSource dataSource, NewItemMarker newItems,
         SignalBus signalBus)
     {
-        this.catalogues = catalogues;
+        this.offers = offers;
         this.inventory = inventory;
         this.shop = shop;
         this.dataSource = dataSource;
