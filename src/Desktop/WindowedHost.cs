@@ -23,6 +23,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
     private readonly bool forPictures;
+    private readonly bool isSoftware;
     private int frames;
     private long lastShown;
     private long lastUncovered = Stopwatch.GetTimestamp();
@@ -36,7 +37,7 @@ internal sealed class WindowedHost : IDisposable
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
-        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+        isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics };
         // Used until the game applies the player's settings.
@@ -146,6 +147,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.HasShadows = host.Picture.HasShadows;
         renderer.IsFrozen = host.Picture.IsFrozen;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
+        renderer.MostPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.

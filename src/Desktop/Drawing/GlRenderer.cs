@@ -55,6 +55,9 @@ internal sealed class GlRenderer : IRenderer
 
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
+    public int MostPixels { get; set; } = int.MaxValue;
+
     public bool HasShadows { get; set; } = true;
 
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
@@ -100,6 +103,8 @@ internal sealed class GlRenderer : IRenderer
         DropUnusedCanvases();
     }
 
+    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MostPixels / Window.Width / Window.Height));
+
     private void ApplyQuality()
     {
         if (appliedQuality == Quality)
@@ -117,7 +122,7 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        var scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
+        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
         var canvas = Canvas(width, height, isMultisampled: target is not null || !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
