@@ -47,7 +47,8 @@ internal sealed class PaintList(UiCanvas canvas)
                 graphic.State.Queue(graphic);
             }
 
-            (Scale, Pixels) = (scale, size);
+            Scale = scale;
+            Pixels = size;
             IsStale = true;
         }
 
@@ -92,7 +93,11 @@ internal sealed class PaintList(UiCanvas canvas)
             var matrix = state.Matrix.Then(onto);
             state.IsOnPixels = graphic.IsSharp && IsNatural(matrix);
             if (state.IsOnPixels)
-                (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
+            {
+                matrix.TransX = MathF.Round(matrix.TransX);
+                matrix.TransY = MathF.Round(matrix.TransY);
+            }
+
             target.SetMatrix(matrix);
             RunPaint(graphic, target, state.GroupAlpha * alpha);
         }
@@ -220,7 +225,8 @@ internal sealed class PaintList(UiCanvas canvas)
         if (state.GroupAlpha != alpha || state.Clip != clip)
         {
             Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
-            (state.GroupAlpha, state.Clip) = (alpha, clip);
+            state.GroupAlpha = alpha;
+            state.Clip = clip;
             state.NeedsPainting = true;
             state.Queue(graphic);
         }
@@ -257,7 +263,9 @@ internal sealed class PaintList(UiCanvas canvas)
         {
             // Elements outside the clip are not prepared. Most rows of a long list are never visible.
             Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
-            (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, true);
+            state.Matrix = matrix;
+            state.Bounds = bounds;
+            state.NeedsPainting = true;
             return;
         }
 
@@ -281,7 +289,9 @@ internal sealed class PaintList(UiCanvas canvas)
         bounds = BoundsOf(graphic, matrix, size);
         Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
         Damage.Add(Affine.Intersect(bounds, state.Clip));
-        (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, false);
+        state.Matrix = matrix;
+        state.Bounds = bounds;
+        state.NeedsPainting = false;
     }
 
     private static void RunPaint(Graphic graphic, SKCanvas target, float alpha)
