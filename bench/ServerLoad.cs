@@ -71,7 +71,7 @@ internal static class ServerLoad
             await socket.SendAsync(request);
             while (!frames.TryRead(out _))
             {
-                var bytes = await socket.ReceiveAsync(frames.Room);
+                var bytes = await socket.ReceiveAsync(frames.FreeSpace);
                 if (bytes == 0)
                     throw new EndOfStreamException("The server hung up.");
                 frames.Received(bytes);

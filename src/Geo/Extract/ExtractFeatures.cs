@@ -85,7 +85,7 @@ internal sealed class ExtractFeatures
         {
             var plane = new TangentPlane(outlines[i][0]);
             var outline = plane.Project(outlines[i]);
-            var own = holes.Where(h => Flat.Contains(outline, plane.Project(h[..1])[0])).ToArray();
+            var own = holes.Where(h => PlaneGeometry.Contains(outline, plane.Project(h[..1])[0])).ToArray();
             AddArea(RelationIds + ((ulong)source.Id << 12) + (uint)i, outlines[i], own, tags);
         }
     }
@@ -123,7 +123,7 @@ internal sealed class ExtractFeatures
         if (across > (isHouse ? LargestHouse : LargestArea))
             return;
 
-        var size = MathF.Abs(Flat.SignedArea(outline));
+        var size = MathF.Abs(PlaneGeometry.SignedArea(outline));
         var area = isHouse
             ? new ExtractArea(id, ring, holes, null, OsmTags.HeightOf(tags, size, id), OsmTags.RoofOf(tags, size, ring.Length, id))
             : new ExtractArea(id, ring, holes, OsmTags.AreaOf(tags), 0, default);

@@ -57,7 +57,7 @@ internal sealed class GameService : IDisposable
         {
             while (true)
             {
-                var received = await socket.ReceiveAsync(frames.Room, player is null ? handshakeTimeout.Token : stopping);
+                var received = await socket.ReceiveAsync(frames.FreeSpace, player is null ? handshakeTimeout.Token : stopping);
                 if (received == 0)
                     return;
                 frames.Received(received);

@@ -31,7 +31,7 @@ public sealed class CatalogueLoadTests : IDisposable
     public CatalogueLoadTests()
     {
         var texts = Texts.Read(Path.Combine(GameData.DefaultFolder, "texts"));
-        game.Host.Lasting[typeof(Texts)] = texts;
+        game.Host.KeptOnRestart[typeof(Texts)] = texts;
         var assets = new AssetTable();
         CatalogueAssets.AddTo(assets);
         scope = new Container();
@@ -59,7 +59,7 @@ public sealed class CatalogueLoadTests : IDisposable
     [InlineData("de")]
     public void All_catalogues_load_without_unresolved_texts(string language)
     {
-        var texts = (Texts)game.Host.Lasting[typeof(Texts)];
+        var texts = (Texts)game.Host.KeptOnRestart[typeof(Texts)];
         texts.Choose(texts.Languages.First(known => known.Code == language));
         network.Document = new GameData(GameData.DefaultFolder).Document.ToArray();
 
