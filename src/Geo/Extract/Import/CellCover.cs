@@ -9,18 +9,27 @@ internal static class CellCover
     private const float Margin = 1;
     private const float UnitsPerMetre = 90;
 
-    // Below this number of cells, it is faster to keep all than to determine which ones an area really covers.
+    // Below this number of cells, it is faster to keep all than to determine which ones a feature really touches.
     private const int FewCells = 16;
 
     public static IReadOnlyCollection<S2CellId> Of(FixedPlace[] points, bool isArea)
     {
-        if (SingleCell(points) is { } cell)
-            return [cell];
+        var around = Around(points);
+        if (around.Length == 1)
+            return around;
         var line = Array.ConvertAll(points, point => point.ToLatLng());
-        return isArea && RingJoiner.Close(line) is { } ring ? OfArea(ring) : ExtractFeatures.AlongCells(line, MapTile.Level);
+        if (!isArea || RingJoiner.Close(line) is not { } ring)
+            return ExtractFeatures.AlongCells(line, MapTile.Level);
+        return around.Length is > 0 and <= FewCells ? around : OfLargeArea(ring);
     }
 
-    public static IReadOnlyCollection<S2CellId> OfArea(S2LatLng[] ring)
+    public static IReadOnlyCollection<S2CellId> OfArea(FixedPlace[] ring)
+    {
+        var around = Around(ring);
+        return around.Length is > 0 and <= FewCells ? around : OfLargeArea(Array.ConvertAll(ring, point => point.ToLatLng()));
+    }
+
+    private static IReadOnlyCollection<S2CellId> OfLargeArea(S2LatLng[] ring)
     {
         var plane = new TangentPlane(ring[0]);
         var outline = plane.Project(ring);
@@ -28,38 +37,45 @@ internal static class CellCover
         var high = outline.Aggregate(Vector2.Max);
         var middle = (low + high) / 2;
         var across = Vector2.Distance(low, high);
+        var border = ExtractFeatures.AlongCells([.. ring, ring[0]], MapTile.Level);
         if (across > ExtractFeatures.LargestArea)
-            return ExtractFeatures.AlongCells(ring, MapTile.Level);
-        var around = S2CellId.Around(plane.ToLatLng(middle.X, middle.Y), MapTile.Level, across / 2 + Margin);
-        if (around.Count <= FewCells)
-            return around;
+            return border;
 
-        var border = new List<S2CellId>(ExtractFeatures.AlongCells([.. ring, ring[0]], MapTile.Level));
-        for (var i = border.Count - 1; i >= 0; i--)
-            border[i].GetAllNeighbors(MapTile.Level, border);
-        var nearBorder = border.ToHashSet();
-        return around.FindAll(cell => nearBorder.Contains(cell) || Flat.Contains(outline, plane.Project([cell.Centre])[0]));
+        // An area can also touch a cell at its corner, between the points that were used to find the border.
+        var nearBorder = new List<S2CellId>(border);
+        foreach (var cell in border)
+            cell.GetAllNeighbors(MapTile.Level, nearBorder);
+        border.UnionWith(nearBorder);
+        return S2CellId.Around(plane.ToLatLng(middle.X, middle.Y), MapTile.Level, across / 2 + Margin)
+            .FindAll(cell => border.Contains(cell) || Flat.Contains(outline, plane.Project([cell.Centre])[0]));
     }
 
-    /// <summary>The cell that contains the feature's bounding box with a margin, or null. Most features have one.</summary>
-    private static S2CellId? SingleCell(FixedPlace[] points)
+    /// <summary>The cells around the feature's bounding box with a margin. Most features have a single one.</summary>
+    private static S2CellId[] Around(FixedPlace[] points)
     {
-        var low = points[0];
-        var high = points[0];
+        var south = int.MaxValue;
+        var west = int.MaxValue;
+        var north = int.MinValue;
+        var east = int.MinValue;
         foreach (var point in points)
         {
-            low = new(Math.Min(low.Lat, point.Lat), Math.Min(low.Lng, point.Lng));
-            high = new(Math.Max(high.Lat, point.Lat), Math.Max(high.Lng, point.Lng));
+            south = Math.Min(south, point.Lat);
+            west = Math.Min(west, point.Lng);
+            north = Math.Max(north, point.Lat);
+            east = Math.Max(east, point.Lng);
         }
 
-        var north = (int)(Margin * UnitsPerMetre);
-        var east = (int)(north / Math.Max(0.01, Math.Cos(low.ToLatLng().LatRadians)));
-        var first = CellOf(low.Lat - north, low.Lng - east);
-        return CellOf(high.Lat + north, high.Lng + east) == first && CellOf(low.Lat - north, high.Lng + east) == first
-            && CellOf(high.Lat + north, low.Lng - east) == first
-                ? first
-                : null;
+        var upward = (int)(Margin * UnitsPerMetre);
+        var sideways = (int)(upward / Math.Max(0.01, Math.Cos(new FixedPlace(south, west).ToLatLng().LatRadians)));
+        // A bounding box this large would need many cells.
+        const int large = 500_000;
+        return north - south > large || east - west > large ? [] : S2CellId.Between(
+            [
+                new FixedPlace(south - upward, west - sideways).ToLatLng(),
+                new FixedPlace(south - upward, east + sideways).ToLatLng(),
+                new FixedPlace(north + upward, west - sideways).ToLatLng(),
+                new FixedPlace(north + upward, east + sideways).ToLatLng(),
+            ],
+            MapTile.Level);
     }
-
-    private static S2CellId CellOf(int lat, int lng) => S2CellId.FromLatLng(new FixedPlace(lat, lng).ToLatLng()).ParentForLevel(MapTile.Level);
 }

@@ -36,6 +36,10 @@ internal sealed class ChunkStore(string folder) : IDisposable
 
     public long FirstIdOf(int chunk) => firstIds[chunk];
 
+    /// <summary>Whether a chunk of a sorted store is the only one that can contain an id.</summary>
+    public bool IsOnlyPlaceFor(long id, int chunk) =>
+        IsSorted && id >= firstIds[chunk] && (chunk + 1 == firstIds.Count || id < firstIds[chunk + 1]);
+
     /// <summary>The chunks that may contain an id, the most recently added first.</summary>
     public ChunkSearch Find(long id) => new(this, id);
 

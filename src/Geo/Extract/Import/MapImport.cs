@@ -47,19 +47,28 @@ internal sealed class MapImport : IDisposable
         import.ReadElements(extract, name);
         import.SortWays();
         import.SortMultipolygons();
+        import.ForgetElements();
         import.WriteTiles();
     }
 
     public void Dispose()
     {
+        ForgetElements();
+        buckets.Dispose();
+    }
+
+    /// <summary>Frees the disk space of the elements, which are all sorted by their cells.</summary>
+    private void ForgetElements()
+    {
         nodes.Dispose();
         ways.Dispose();
-        buckets.Dispose();
+        wayReaders.Clear();
+        multipolygons.Clear();
     }
 
     private void ReadElements(Stream extract, string name)
     {
-        progress.Begin(0.4, extract.Length);
+        progress.Begin(0.28, extract.Length);
         var position = 0L;
         using var blocks = BlocksOf(extract, name).GetEnumerator();
         while (TryMoveNext(blocks))
@@ -108,7 +117,7 @@ internal sealed class MapImport : IDisposable
     /// <summary>Sorts ways with tags of their own by their cells. The others only matter as parts of a multipolygon.</summary>
     private void SortWays()
     {
-        progress.Begin(0.35, ways.Count);
+        progress.Begin(0.44, ways.Count);
         InGroups(ways.Count, ChunksPerTask, (reader, chunk, feature) =>
         {
             foreach (var way in reader.In(chunk))
@@ -130,7 +139,7 @@ internal sealed class MapImport : IDisposable
 
     private void SortMultipolygons()
     {
-        progress.Begin(0.1, multipolygons.Count);
+        progress.Begin(0.06, multipolygons.Count);
         InGroups(multipolygons.Count, MultipolygonsPerTask, (reader, index, feature) =>
         {
             var source = multipolygons[index];
@@ -156,14 +165,14 @@ internal sealed class MapImport : IDisposable
                 var own = holes.Where(hole => Flat.Contains(outline, plane.Project(hole[..1])[0]));
                 FixedPlace[][] lines = [.. own.Prepend(outlines[part]).Select(ring => Array.ConvertAll(ring, FixedPlace.Of))];
                 StoredFeature.Pack(feature, FeatureKind.Polygon, source.Id, part, ownTags, lines);
-                AddTo(CellCover.OfArea(outlines[part]), feature, FeatureKind.Polygon, source.Id, part);
+                AddTo(CellCover.OfArea(lines[0]), feature, FeatureKind.Polygon, source.Id, part);
             }
         });
     }
 
     private void WriteTiles()
     {
-        progress.Begin(0.15, CellBuckets.Count);
+        progress.Begin(0.22, CellBuckets.Count);
         InParallel(CellBuckets.Count, 1, (bucket, _) =>
         {
             var records = buckets.Read(bucket);

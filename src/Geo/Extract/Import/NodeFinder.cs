@@ -14,18 +14,26 @@ internal sealed class NodeFinder(ChunkStore nodes)
     // Neighbouring ways share nodes, so most lookups need one of the recent chunks.
     private readonly Slot?[] recent = new Slot?[2048];
     private byte[] buffer = [];
+    private Slot? last;
 
     public FixedPlace? Find(long id)
     {
+        if (last is not null && nodes.IsOnlyPlaceFor(id, last.Chunk))
+            return FindIn(last, id);
         foreach (var chunk in nodes.Find(id))
         {
-            var slot = Load(chunk);
-            var found = Array.BinarySearch(slot.Ids, 0, slot.Count, id);
-            if (found >= 0)
-                return slot.Places[found];
+            last = Load(chunk);
+            if (FindIn(last, id) is { } place)
+                return place;
         }
 
         return null;
+    }
+
+    private static FixedPlace? FindIn(Slot slot, long id)
+    {
+        var found = slot.Ids.AsSpan(0, slot.Count).BinarySearch(id);
+        return found >= 0 ? slot.Places[found] : null;
     }
 
     private Slot Load(int chunk)

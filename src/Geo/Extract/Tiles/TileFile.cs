@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Geo;
@@ -29,13 +30,15 @@ internal sealed class TileFile
             file.ReadExactly(MemoryMarshal.AsBytes(head), 0);
         index = head[3];
         count = head[4];
-        if (head[0] != Magic || index + count * Marshal.SizeOf<TileEntry>() > length)
+        if (head[0] != Magic || index < 0 || count < 0 || index + count * Marshal.SizeOf<TileEntry>() > length)
             throw new InvalidDataException("The tile file is not complete.");
         var about = new PackedReader(Read(new(head[1], (int)head[2])));
         var damage = about.ReadText();
         var hasStreets = about.ReadNumber() == 1;
         var busiest = new S2CellId(about.ReadNumber());
         Info = new(damage.Length > 0 ? damage : null, hasStreets, busiest.IsValid ? busiest : null);
+        if (!about.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(HashOfIndex()))
+            throw new InvalidDataException("The tile file is damaged.");
     }
 
     public TileFileInfo Info { get; }
@@ -73,6 +76,21 @@ internal sealed class TileFile
         }
 
         return null;
+    }
+
+    private byte[] HashOfIndex()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var buffer = new byte[32 * 1024];
+        var end = index + count * Marshal.SizeOf<TileEntry>();
+        for (var at = index; at < end; at += buffer.Length)
+        {
+            var part = buffer.AsSpan(0, (int)Math.Min(buffer.Length, end - at));
+            file.ReadExactly(part, at);
+            hash.AppendData(part);
+        }
+
+        return hash.GetHashAndReset();
     }
 
     private byte[] Read(StoredBlock block)

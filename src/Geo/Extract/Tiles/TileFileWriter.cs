@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Geo;
@@ -29,12 +30,13 @@ internal sealed class TileFileWriter(SafeFileHandle file)
     public void Finish(TileFileInfo info)
     {
         entries.Sort((a, b) => a.Cell.CompareTo(b.Cell));
+        var index = Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(entries)));
         var text = new PackedWriter();
         text.WriteText(info.Damage ?? "");
         text.WriteNumber(info.HasStreets ? 1 : 0);
         text.WriteNumber(info.BusiestCell?.Id ?? 0);
+        text.WriteBytes(SHA256.HashData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(entries))));
         var about = Add(text.Written);
-        var index = Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(entries)));
         // The head is written last, when everything else is on the disk.
         RandomAccess.FlushToDisk(file);
         RandomAccess.Write(file, MemoryMarshal.AsBytes<long>([TileFile.Magic, about.Offset, about.Length, index.Offset, entries.Count]), 0);

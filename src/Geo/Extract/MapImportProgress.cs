@@ -37,9 +37,25 @@ public sealed class MapImportProgress
         }
     }
 
+    /// <summary>For logs.</summary>
+    public override string ToString() => IsWaiting
+        ? "waiting for another program that reads a map"
+        : FormattableString.Invariant($"{Share * 100:0} %{(TimeLeft is { } left ? $", {left.TotalSeconds:0} s left" : "")}");
+
     internal CancellationToken Cancelled => cancellation.Token;
 
+    /// <summary>Whether another process reads a map file, so that this one has to wait.</summary>
+    public bool IsWaiting { get; private set; }
+
     public void Cancel() => cancellation.Cancel();
+
+    internal void Wait(TimeSpan time)
+    {
+        IsWaiting = true;
+        Cancelled.WaitHandle.WaitOne(time);
+        Cancelled.ThrowIfCancellationRequested();
+        IsWaiting = false;
+    }
 
     /// <param name="share">The usual share of the whole duration.</param>
     internal void Begin(double share, long amount)
