@@ -28,7 +28,8 @@ internal sealed class MapImport : IDisposable
     private readonly ConcurrentBag<ImportedWays> wayReaders = [];
     private string? damage;
     private bool hasStreets;
-    private (int Buildings, S2CellId? Cell) busiest;
+    private S2CellId? busiestCell;
+    private int mostBuildings;
 
     private MapImport(SafeFileHandle target, string temporaryFolder, MapImportProgress progress)
     {
@@ -200,7 +201,7 @@ internal sealed class MapImport : IDisposable
                 output.AddTile(cell, tile.Finish());
             }
         });
-        output.Finish(new(damage, hasStreets, busiest.Cell));
+        output.Finish(new(damage, hasStreets, busiestCell));
     }
 
     private void CountBuildings(S2CellId cell, int buildings)
@@ -208,8 +209,10 @@ internal sealed class MapImport : IDisposable
         lock (output)
         {
             // If two cells have the same number, the result must not depend on which one is written first.
-            if (buildings > busiest.Buildings || buildings == busiest.Buildings && cell.Id < busiest.Cell?.Id)
-                busiest = (buildings, cell);
+            if (buildings < mostBuildings || buildings == mostBuildings && !(cell.Id < busiestCell?.Id))
+                return;
+            busiestCell = cell;
+            mostBuildings = buildings;
         }
     }
 
