@@ -195,8 +195,8 @@ public sealed class ExtractMap : IMapSource
 
         var tile = cell.ParentForLevel(MapTile.Level);
         var plane = new TangentPlane(cell.Centre);
-        return SeaOn(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
-            || features.Get(tile).Areas.Exists(a => a.Kind != null && Flat.Contains(plane.Project(a.Outline), Vector2.Zero));
+        return SeaOn(tile, plane).Exists(p => PlaneGeometry.Contains(p, Vector2.Zero))
+            || features.Get(tile).Areas.Exists(a => a.Kind != null && PlaneGeometry.Contains(plane.Project(a.Outline), Vector2.Zero));
     });
 
     private bool HasDetail(S2CellId detail) => features.Get(detail.ParentForLevel(MapTile.Level)).Detail.Contains(detail);
