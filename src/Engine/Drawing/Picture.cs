@@ -34,6 +34,11 @@ public sealed class Picture
     /// <summary>True while an opaque window covers the whole screen, so that cameras without a render target can be skipped.</summary>
     public bool IsCovered { get; set; }
 
+    /// <summary>
+    /// True while a panel fills the screen. Cameras without a render target are skipped, and the last picture stays around the panel, blurred.
+    /// </summary>
+    public bool IsFrozen { get; set; }
+
     /// <summary>Paints the user interface on top of the 3D picture.</summary>
     public IUiPainter? Interface { get; set; }
 
@@ -59,7 +64,10 @@ public sealed class Picture
     /// <param name="stage">Builds the scene below the given root and returns a camera with a render target.</param>
     public void DrawStill(Func<SceneObject, Camera> stage)
     {
-        var (root, still, globals, lighting) = (new SceneObject("Still"), new DrawList(), new ShaderValues(), Lighting);
+        var root = new SceneObject("Still");
+        var still = new DrawList();
+        var globals = new ShaderValues();
+        var lighting = Lighting;
         globals.CopyFrom(Globals);
         try
         {
@@ -108,7 +116,7 @@ public sealed class Picture
 
         foreach (var camera in cameras)
         {
-            if (!IsCovered || camera.Target is not null)
+            if (!IsCovered && !IsFrozen || camera.Target is not null)
                 List.Cameras.Add(camera.CreateView(Lighting));
         }
 

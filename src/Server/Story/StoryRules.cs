@@ -114,7 +114,8 @@ internal static class StoryRules
     /// </summary>
     private static InstanceId? FindOpenPoint(RequestContext context, long instance)
     {
-        var (journal, story) = (context.Player.Journal, context.Data.Story);
+        var journal = context.Player.Journal;
+        var story = context.Data.Story;
         if (journal.Points.Find(point => point.Instance == instance) is { } step)
             return step.IsOutOfReach(context.Now) && !context.Data.IsDeveloper ? null : InstanceId.From(instance);
         return context.Resolve(instance, PlaceUse.Quest) is { } id
