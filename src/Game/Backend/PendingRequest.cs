@@ -24,7 +24,7 @@ public sealed class PendingRequest : IDisposable
             return;
         subscription.Dispose();
         subscription = null;
-        signalBus.Disown(this);
+        signalBus.RemoveOwned(this);
         if (blocksInput)
             signalBus.SafeFire(new UnblockInput(this));
     }
