@@ -14,7 +14,7 @@ public sealed class ObjectPoolTests : IDisposable
 
         public string Text { get; private set; } = "";
 
-        [Inject] public Container? Scope { get; private set; }
+        [field: Inject] public Container? Scope { get; private set; }
 
         public void OnSpawned(string values, IPool pool)
         {
