@@ -20,11 +20,18 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
     /// <summary>The first two formants of a, e, i, o and u, in hertz.</summary>
     private static readonly (float Low, float High)[] Vowels = [(700, 1150), (480, 1750), (320, 2050), (480, 850), (340, 750)];
 
-    /// <summary>Synthesises a syllable per vowel, to be combined to speech without words. Slow.</summary>
+    /// <summary>
+    /// Synthesises a syllable per vowel, to be combined to speech without words: first those that begin with a consonant, then the others.
+    /// Slow.
+    /// </summary>
     public SoundClip[] Murmur(string name)
     {
         var voice = this;
-        return [.. Vowels.Select((vowel, index) => voice.Syllable(vowel.Low, vowel.High, index).Clip($"{name} vowel {index}"))];
+        return
+        [
+            .. Vowels.Select((vowel, index) => voice.Syllable(vowel.Low, vowel.High, index, hasConsonant: true).Clip($"{name} consonant {index}")),
+            .. Vowels.Select((vowel, index) => voice.Syllable(vowel.Low, vowel.High, index, hasConsonant: false).Clip($"{name} vowel {index}")),
+        ];
     }
 
     public Wave Shout(MonsterSound sound, int seed)
@@ -60,18 +67,26 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             .Drive(1.4f + rattle).Fade(0.03f, seconds * (sound == MonsterSound.Death ? 0.6f : 0.35f));
     }
 
-    private Wave Syllable(float low, float high, int seed)
+    private Wave Syllable(float low, float high, int index, bool hasConsonant)
     {
-        const float seconds = 0.24f;
-        var (hertz, mouth, rattle) = (Hertz, Mouth, Rattle);
+        var seconds = 0.14f + 0.04f * (index * 2 % 5);
+        var hertz = Hertz;
+        var mouth = Mouth;
+        var rattle = Rattle;
         var cords = Wave.Tone(seconds, t => hertz * (1.03f - 0.25f * t), Shape.Saw).Gain(1f - Breath)
-            .Add(Wave.Noise(seconds, seed + 1).LowPass(3000f), gain: Breath)
+            .Add(Wave.Noise(seconds, index + 1).LowPass(5000f), gain: Breath)
             .Gain(t => 1f - 0.5f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * 31f * t)));
-        // Begins and ends with a hum, so that it sounds muffled.
-        float Open(float t) => MathF.Sin(MathF.PI * t / seconds);
-        return cords.Copy().BandPass(t => float.Lerp(260f, low, Open(t)) / mouth, 4f)
-            .Add(cords.Copy().BandPass(t => float.Lerp(1000f, high, Open(t)) / mouth, 6f), gain: 0.35f)
-            .Add(cords.LowPass(hertz * 2f), gain: 0.6f)
-            .LowPass(1900f).Fade(0.04f, 0.12f).Peak(0.22f);
+        // The mouth opens and closes.
+        float Open(float t) => MathF.Sin(MathF.PI * MathF.Pow(t / seconds, 0.7f));
+        var syllable = cords.Copy().BandPass(t => float.Lerp(300f, low, Open(t)) / mouth, 4f).Gain(2f)
+            .Add(cords.Copy().BandPass(t => float.Lerp(1000f, high, Open(t)) / mouth, 6f), gain: 1.4f)
+            .Add(cords.Copy().BandPass(2700f / mouth, 6f), gain: 0.7f)
+            .Add(cords.LowPass(hertz * 2f), gain: 0.2f)
+            .LowPass(4000f).Fade(0.02f, 0.08f);
+        if (!hasConsonant)
+            return syllable.Loudness(-22f);
+        var consonant = 0.015f + 0.0025f * index;
+        return Wave.Noise(consonant, index + 20).BandPass(2000f + 750f * index, 1.5f).Fade(0.004f, 0.006f).Gain(0.35f)
+            .Add(syllable.Peak(0.5f), consonant * 0.8f).Loudness(-22f);
     }
 }
