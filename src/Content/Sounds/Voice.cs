@@ -10,12 +10,20 @@ public enum MonsterSound
     Death,
 }
 
+/// <summary>The melody of an attack.</summary>
+internal enum Cry
+{
+    Bark,
+    RisingSnarl,
+    DoubleCall,
+}
+
 /// <summary>Parameters of a synthesised voice.</summary>
 /// <param name="Hertz">Pitch.</param>
 /// <param name="Breath">0 = only voice, 1 = only breath.</param>
 /// <param name="Rattle">Roughness of the voice.</param>
 /// <param name="Mouth">Size of the mouth relative to a human's. Smaller values sound brighter.</param>
-internal readonly record struct Voice(float Hertz, float Breath, float Rattle, float Mouth)
+internal readonly record struct Voice(float Hertz, float Breath, float Rattle, float Mouth, Cry Cry = Cry.RisingSnarl)
 {
     /// <summary>The first two formants of a, e, i, o and u, in hertz.</summary>
     private static readonly (float Low, float High)[] Vowels = [(700, 1150), (480, 1750), (320, 2050), (480, 850), (340, 750)];
@@ -36,10 +44,18 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
 
     public Wave Shout(MonsterSound sound, int seed)
     {
+        if (sound == MonsterSound.Attack && Cry == Cry.DoubleCall)
+        {
+            var call = this with { Cry = Cry.Bark };
+            var higher = call with { Hertz = Hertz * 1.19f };
+            return call.Shout(sound, seed).Gain(0.8f).Add(higher.Shout(sound, seed + 1), 0.36f);
+        }
+
         // Length in seconds, and relative pitch at start, peak and end.
         var (seconds, from, peak, to) = sound switch
         {
-            MonsterSound.Attack => (0.75f, 0.85f, 1.5f, 0.9f),
+            MonsterSound.Attack when Cry == Cry.Bark => (0.38f, 1.1f, 1.6f, 0.7f),
+            MonsterSound.Attack => (0.8f, 0.7f, 0.95f, 1.65f),
             MonsterSound.Taunt => (1.5f, 0.7f, 1.15f, 0.75f),
             MonsterSound.Wounded => (0.5f, 1.6f, 1.9f, 0.95f),
             _ => (1.9f, 1.3f, 1.35f, 0.45f),
