@@ -60,7 +60,8 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             MonsterSound.Wounded => (0.5f, 1.6f, 1.9f, 0.95f),
             _ => (1.9f, 1.3f, 1.35f, 0.45f),
         };
-        var (hertz, mouth) = (Hertz, Mouth);
+        var hertz = Hertz;
+        var mouth = Mouth;
         var unrest = Wave.Noise(seconds, seed).LowPass(18f).Peak(0.09f + 0.1f * Rattle);
         float Height(float t)
         {
@@ -69,7 +70,8 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             return hertz * bow * (1f + unrest.At(t));
         }
 
-        var (breath, rattle) = (Breath, Rattle);
+        var breath = Breath;
+        var rattle = Rattle;
         var flutter = 18f + 500f / hertz;
         var cords = Wave.Tone(seconds, Height, Shape.Saw).Gain(1f - breath)
             .Add(Wave.Noise(seconds, seed + 1).LowPass(6000f), gain: 0.25f + 0.8f * breath)
