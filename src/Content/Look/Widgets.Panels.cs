@@ -1,3 +1,4 @@
+using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
@@ -33,6 +34,22 @@ public static partial class Widgets
     /// <summary>A heading between two lines, nearer to what follows than to what stands above.</summary>
     public static Row Section(string text) =>
         Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow()).Pad(new Edges(0, 16, 0, 0));
+
+    /// <summary>A group in a list. Its heading stays at the top of the list while the group passes.</summary>
+    /// <param name="topInset">Height of elements that cover the top of the list.</param>
+    public static Column StickyGroup(Row heading, float spacing, float topInset = 0)
+    {
+        const float height = 84;
+        var backdrop = Elements.Element<CanvasGroup>("Backdrop", Elements.Box(Plates.StickyHeader).Stretch()).Free()
+            .Stretch(new Edges(-24, 0)).Fade(0);
+        var group = Elements.Column(spacing).Pad(new Edges(0, height + spacing, 0, 0));
+        heading.Holds(backdrop).Free().Pin(Anchor.Top);
+        backdrop.Transform.SetAsFirst();
+        heading.Rect.AnchorMin = Anchor.TopLeft;
+        heading.Rect.AnchorMax = Anchor.TopRight;
+        heading.Rect.SizeDelta = new Vector2(0, height);
+        return group.Holds(heading.With(new HeaderCard { Context = group.Rect, TopInset = topInset, Backdrop = backdrop }));
+    }
 
     /// <summary>A background with round ends, for elements over the map.</summary>
     public static Row Pill(params ReadOnlySpan<Part> children) =>
