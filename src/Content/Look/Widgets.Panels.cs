@@ -1,3 +1,4 @@
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 using SkiaSharp;
 
@@ -9,6 +10,11 @@ public static partial class Widgets
     public const float ScreenSide = 70f;
     public const float Gap = 24f;
     public const float GroupGap = 48f;
+
+    /// <summary>Elements that the developer console can hide together.</summary>
+    /// <param name="uiTag">One of those in <see cref="UITagsManager"/>.</param>
+    public static CanvasGroup Tagged(string uiTag, params ReadOnlySpan<Part> children) =>
+        Elements.Element<CanvasGroup>(uiTag, children).Stretch().With(new UITagBasedCanvasGroup { UITag = uiTag });
 
     /// <summary>Darkens everything behind a window, and blocks the pointer there.</summary>
     public static Box Dim() => Elements.Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Dim").Stretch();
