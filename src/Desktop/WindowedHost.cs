@@ -148,12 +148,14 @@ internal sealed class WindowedHost : IDisposable
     {
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
+        renderer.View = fit.View;
         renderer.Scale = fit.Scale;
-        renderer.RenderScale = host.Picture.RenderScale;
+        var isFull = host.Picture.NeedsFullResolution;
+        renderer.RenderScale = isFull ? 1 : host.Picture.RenderScale;
         renderer.HasShadows = host.Picture.HasShadows;
         renderer.IsFrozen = host.Picture.IsFrozen;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
-        renderer.MostPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
+        renderer.MostPixels = isSoftware && !isFull && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.
