@@ -118,9 +118,9 @@ public sealed class CutsceneDirector : Component
     protected override void OnCreated() => Hide();
 
     /// <summary>Hatching is illegible at a lower resolution. A few flat pictures are cheap to draw.</summary>
-    protected override void OnEnabled() => Host.Current.Picture.NeedsFullResolution = true;
+    protected override void OnEnabled() => Host.Current.RenderScene.NeedsFullResolution = true;
 
-    protected override void OnDisabled() => Host.Current.Picture.NeedsFullResolution = false;
+    protected override void OnDisabled() => Host.Current.RenderScene.NeedsFullResolution = false;
 
     protected override void OnDestroyed() => cutscenePanel.Object.Destroy();
 

@@ -91,7 +91,7 @@ public sealed partial class CameraModule(
         combatPreparationCamera.Object.ActiveSelf = true;
         Resume();
         // The game may have been restarted from a panel.
-        Host.Current.Picture.IsFrozen = false;
+        Host.Current.RenderScene.IsFrozen = false;
         Initialized = true;
     }
 
@@ -282,7 +282,7 @@ public sealed partial class CameraModule(
 
     private void OnPlayerStateChanged(PlayerStateChangedSignal change)
     {
-        Host.Current.Picture.IsFrozen = change.NewState == PlayerState.GUIPanel;
+        Host.Current.RenderScene.IsFrozen = change.NewState == PlayerState.GUIPanel;
         if (change.OldState == PlayerState.GUIPanel)
             brain.Enabled = true;
         if (change.NewState != PlayerState.GUIPanel)
