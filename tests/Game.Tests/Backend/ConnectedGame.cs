@@ -120,5 +120,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
 
     public void ShowServerOutdated() => Screens.Add("outdated");
 
+    public void ShowOtherWorld() => Screens.Add("other world");
+
     public void ShowCorruptedAccount() => Screens.Add("account");
 }
