@@ -15,7 +15,15 @@ internal sealed class FolderInUse : IDisposable
     public FolderInUse(DataFolder folder, Action<string> received)
     {
         Folder = folder;
-        occupied = new FileStream(folder.File("playing"), FileMode.Create, FileAccess.Write, FileShare.None);
+        try
+        {
+            occupied = new FileStream(folder.File("playing"), FileMode.Create, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException exception)
+        {
+            throw new IOException($"Another game uses {folder.Path}.", exception);
+        }
+
         pipe = new SingleInstancePipe(folder.Path, received);
     }
 
