@@ -16,6 +16,7 @@ internal static class FightSounds
             Swish(0.4f, 380f, 2600f, seed).Add(Swish(0.42f, 140f, 620f, seed + 9)).Room(0.3f, 0.2f, 0.5f).Peak(0.46f)),
         Event("sword_swing_late", 2, 0.8f, seed =>
             Swish(0.5f, 240f, 1300f, seed).Add(Swish(0.5f, 90f, 380f, seed + 9), gain: 1.2f).Room(0.3f, 0.2f, 0.5f).Peak(0.44f)),
+        Event("sword_glow", 1, 0.9f, _ => Glass(1760f, 0.1f).Add(Bell(A5, 0.15f), gain: 0.2f).Room(0.5f, 0.25f, 0.5f).Loudness(-28f)),
         Event("sword_hit_flesh", 3, 0.7f, seed => Cut(seed).Room(0.2f, 0.15f, 0.4f).Loudness(-19f)),
         Event("sword_hit_hard", 3, 1f, seed => Iron(640f + 90f * seed, 0.6f, 0.05f, seed).Gain(0.6f).Add(Wood(210f, seed), gain: 1.1f)
             .Add(Cut(seed + 5), gain: 0.4f).Room(0.3f, 0.2f, 0.4f).Loudness(-18f)),

@@ -36,6 +36,9 @@ public static class FightGoals
     public static FightGoal Hits(int amount, string term, params HitType[] types) =>
         Counted(amount, term, (fight, signals) => CountedCondition.Hit(amount, term, types, signals, fight));
 
+    public static FightGoal TimedHits(int amount, string term) =>
+        Counted(amount, term, (_, signals) => CountedCondition.TimedHit(amount, term, signals));
+
     public static FightGoal Parries(int amount, string term) =>
         Counted(amount, term, (_, signals) => CountedCondition.Parry(amount, term, signals));
 
