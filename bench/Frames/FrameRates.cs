@@ -18,16 +18,18 @@ internal static class FrameRates
     private const double Step = 1.0 / 20;
 
     /// <param name="arguments">
-    /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times.
+    /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times;
+    /// "--size WxH" sets the size of the window.
     /// </param>
     public static void Run(string[] arguments)
     {
         var names = arguments.ToList();
         var frames = TakeOption(names, "--frames") is { } count ? int.Parse(count) : 200;
         var strip = TakeOption(names, "--strip");
+        var size = TakeOption(names, "--size")?.Split('x') is [var width, var height] ? (int.Parse(width), int.Parse(height)) : (450, 974);
         if (TakeOption(names, Child) is { } own)
         {
-            Measure(FrameScene.Find(own)!, frames, strip);
+            Measure(FrameScene.Find(own)!, size, frames, strip);
             return;
         }
 
@@ -52,18 +54,21 @@ internal static class FrameRates
         }
     }
 
-    private static void Measure(FrameScene scene, int frames, string? strip)
+    private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip)
     {
         NativeHeap.KeepFreedMemory();
         var time = new ManualTime();
         using var host = new Host(time) { Chance = new Chance(1) };
-        var window = new GameWindow(scene.Name, (450, 974), waitsForDisplay: false);
+        var window = new GameWindow(scene.Name, size, waitsForDisplay: false);
         using var shown = new WindowedHost(host, window);
         Func<bool> isReady = static () => false;
         host.Boot = () => isReady = scene.Open();
         host.Start();
 
-        var (frame, start, programs, isBlank) = (-scene.SettleFrames, 0L, 0, false);
+        var frame = -scene.SettleFrames;
+        var start = 0L;
+        var programs = 0;
+        var isBlank = false;
         TimeSpan first = default, last = default, dearest = default;
         shown.AfterDrawing = _ =>
         {
@@ -71,13 +76,17 @@ internal static class FrameRates
                 return false;
             var used = Environment.CpuUsage.TotalTime;
             if (frame == 0)
-                (first, start, programs) = (used, Stopwatch.GetTimestamp(), shown.CompiledPrograms);
+            {
+                first = used;
+                start = Stopwatch.GetTimestamp();
+                programs = shown.CompiledPrograms;
+            }
             else if (frame > 0 && used - last > dearest)
                 dearest = used - last;
             last = used;
             if (strip is not null && frame >= 0)
             {
-                using var picture = host.Picture.ReadBack()!;
+                using var picture = host.RenderScene.ReadBack()!;
                 Screenshot.Save(picture, Path.Combine(strip, $"{scene.Name}-{frame:000}.png"));
             }
 
@@ -92,14 +101,15 @@ internal static class FrameRates
             return;
         }
 
-        var (rate, cost) = (frames / Stopwatch.GetElapsedTime(start).TotalSeconds, (last - first).TotalMilliseconds / frames);
+        var rate = frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var cost = (last - first).TotalMilliseconds / frames;
         Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {cost,7:0.0} {dearest.TotalMilliseconds,22:0} {shown.CompiledPrograms - programs,17}");
     }
 
     /// <summary>Detects a window that draws nothing, whose frame rate would be very high.</summary>
     private static bool IsBlank(Host host)
     {
-        using var picture = host.Picture.ReadBack();
+        using var picture = host.RenderScene.ReadBack();
         using var pixels = picture?.PeekPixels();
         if (pixels is null)
             return true;

@@ -22,31 +22,39 @@ internal sealed class WindowedHost : IDisposable
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
-    private readonly WindowBars bars = new();
     private readonly bool forPictures;
+    private readonly bool isSoftware;
     private int frames;
     private long lastShown;
     private long lastUncovered = Stopwatch.GetTimestamp();
     private bool isShown;
+    private ScreenFit fit;
 
     /// <param name="forPictures">Always render in high quality, for screenshots.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
     {
-        (this.host, this.window, this.forPictures) = (host, window, forPictures);
+        this.host = host;
+        this.window = window;
+        this.forPictures = forPictures;
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
-        host.Picture.Device = card;
-        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+        host.RenderScene.Device = card;
+        isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics };
         // Used until the game applies the player's settings.
         if (isSoftware)
-            (host.Picture.RenderScale, host.Picture.QualityLevel) = (0.75f, 0);
+        {
+            host.RenderScene.RenderScale = 0.75f;
+            host.RenderScene.QualityLevel = 0;
+        }
+
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.RequestAttention = window.RequestAttention;
-        host.Picture.ReadBack = ReadScreen;
+        host.RenderScene.ReadBack = ReadWindow;
         host.On(FramePhase.Draw, Draw);
+        FitScreen();
     }
 
     /// <summary>Called with the frame number after a frame was drawn, before it is shown. Return true to end the loop.</summary>
@@ -57,7 +65,7 @@ internal sealed class WindowedHost : IDisposable
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
-    private bool IsLoading => host.Picture.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestLoadingSeconds;
+    private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestLoadingSeconds;
 
     public void Run(Action<double>? advanceClock = null)
     {
@@ -65,7 +73,8 @@ internal sealed class WindowedHost : IDisposable
         while (!isDone && !host.QuitRequested)
         {
             var begin = Stopwatch.GetTimestamp();
-            window.Read(host.Input, host.Screen.Size);
+            window.Read(host.Input);
+            FitScreen();
             if (window.IsClosing)
                 break;
             if (window.IsSuspended != host.Clock.IsSuspended)
@@ -103,23 +112,33 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Renders the current frame again at full resolution and returns it.</summary>
     public SKImage TakePicture()
     {
-        host.Picture.RenderScale = 1;
+        host.RenderScene.RenderScale = 1;
         Draw(onScreen: true);
         var (width, height) = window.PixelSize;
         return Screenshot.Take(window.Gl, width, height);
     }
 
-    /// <summary>The game's screen, without the bars beside it.</summary>
-    private SKImage? ReadScreen()
+    private SKImage ReadWindow()
     {
         var (width, height) = window.PixelSize;
-        using var whole = Screenshot.Take(window.Gl, width, height);
-        return whole.Subset(renderer.View);
+        return Screenshot.Take(window.Gl, width, height);
+    }
+
+    /// <summary>Adapts the game's screen to the window.</summary>
+    private void FitScreen()
+    {
+        var (width, height) = window.PixelSize;
+        var now = ScreenFit.Of(width, height, window.Density);
+        if (now == fit)
+            return;
+        fit = now;
+        if (host.Screen.Size != fit.Size || host.Screen.Widening != fit.Widening)
+            host.Screen.Resize((int)fit.Size.X, (int)fit.Size.Y, fit.Widening);
     }
 
     private void Draw()
     {
-        if (!host.Picture.IsCovered)
+        if (!host.RenderScene.IsCovered)
             lastUncovered = Stopwatch.GetTimestamp();
         isShown = !SkipsScreen && !(IsLoading && Stopwatch.GetElapsedTime(lastShown).TotalSeconds < LoadingRedrawSeconds);
         Draw(isShown);
@@ -128,16 +147,19 @@ internal sealed class WindowedHost : IDisposable
     private void Draw(bool onScreen)
     {
         var (width, height) = window.PixelSize;
-        var box = Letterbox.Fit(width, height, host.Screen.Size);
-        (renderer.View, renderer.Scale, renderer.WindowHeight) = (box.View, box.Scale, height);
-        (renderer.RenderScale, renderer.HasShadows) = (host.Picture.RenderScale, host.Picture.HasShadows);
-        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
+        renderer.Window = new(width, height);
+        renderer.Scale = fit.Scale;
+        renderer.RenderScale = host.RenderScene.RenderScale;
+        renderer.HasShadows = host.RenderScene.HasShadows;
+        renderer.IsFrozen = host.RenderScene.IsFrozen;
+        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
+        renderer.MaxPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.
         if (onScreen && host.Ui.NeedsWarmUp)
         {
-            host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
+            host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, fit.View, fit.Scale, renderer));
             surface.End();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
@@ -147,18 +169,19 @@ internal sealed class WindowedHost : IDisposable
         gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
         if (onScreen)
             gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        while (host.Picture.Stills.TryDequeue(out var still))
+        while (host.RenderScene.Stills.TryDequeue(out var still))
             renderer.Draw(still);
-        var list = host.Picture.Collect(host.Clock);
+        var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         renderer.Draw(list);
-        if (onScreen && host.Picture.Interface is { } painter)
+        if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
+            renderer.ShowFrozen();
+        if (onScreen && host.RenderScene.Interface is { } painter)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             var canvas = surface.Begin(width, height);
-            bars.Paint(canvas, width, height, box.View);
-            painter.Paint(new UiFrame(canvas, surface.Graphics, box.View, box.Scale, renderer));
+            painter.Paint(new UiFrame(canvas, surface.Graphics, fit.View, fit.Scale, renderer));
             surface.End();
         }
 
@@ -178,7 +201,6 @@ internal sealed class WindowedHost : IDisposable
     public void Dispose()
     {
         host.Ui.ReleasePictures();
-        bars.Dispose();
         surface.Dispose();
         window.Dispose();
     }

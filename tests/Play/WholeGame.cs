@@ -49,7 +49,9 @@ public sealed class WholeGame : IDisposable
         bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false)
     {
         this.contentFolder = contentFolder ?? GameData.DefaultFolder;
-        (this.deliversPacks, this.isDeveloper, this.playsPrologue) = (deliversPacks, isDeveloper, playsPrologue);
+        this.deliversPacks = deliversPacks;
+        this.isDeveloper = isDeveloper;
+        this.playsPrologue = playsPrologue;
         server = OpenServer(0, 0, 0);
         Start(acceptsPolicy);
     }
@@ -113,7 +115,9 @@ public sealed class WholeGame : IDisposable
     /// <summary>Stops the server during an action, then restarts it at the same address.</summary>
     public void WithoutServer(Action meanwhile)
     {
-        var (port, web, time) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port, server.TimeEndPoint.Port);
+        var port = server.GameEndPoint.Port;
+        var web = new Uri(server.GatekeeperUrl).Port;
+        var time = server.TimeEndPoint.Port;
         server.Dispose();
         isServerAway = true;
         meanwhile();
@@ -152,12 +156,12 @@ public sealed class WholeGame : IDisposable
         .Where(module => !module.Initialized).MinBy(module => module.Priority)?.GetType().Name;
 
     /// <summary>Whether input is accepted: the loading screen is hidden and no request blocks input.</summary>
-    public bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
+    public bool IsListening => !Host.RenderScene.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
 
     /// <summary>Describes the current state, for the message of a timeout.</summary>
     public string ScreenState => !Boot.IsPlaying
         ? $"{Unstarted ?? "nothing"} has not started"
-        : $"panel {Get<GuiModule>().GetCurrentPanel()}, listening {IsListening}, covered {Host.Picture.IsCovered}, "
+        : $"panel {Get<GuiModule>().GetCurrentPanel()}, listening {IsListening}, covered {Host.RenderScene.IsCovered}, "
             + $"graph {Get<IBehaviourGraphModule>().IsBusy}, encounter {Get<IEnviroModule>().IsActive}, "
             + $"Escape {Get<GuiModule>().CanProcessBack}, popup {Get<IPreGamePopup>().IsShowing}, "
             + $"windows busy {Get<GuiModule>().IsWindowManagerBusy()}, waiting {Get<GuiModule>().PopUpsQueueCount()}, "

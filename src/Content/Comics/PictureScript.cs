@@ -28,7 +28,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
         var (place, models) = await Task.Run(() =>
             (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape())));
         var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true };
-        Host.Current.Picture.DrawStill(stage =>
+        Host.Current.RenderScene.DrawStill(stage =>
         {
             var figures = new SceneObject("Figures", stage).Transform;
             foreach (var (piece, model) in shown.Zip(models))
@@ -60,7 +60,8 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
         });
         camera.Transform.Position = Shot.From;
         camera.Transform.LookAt(Shot.At);
-        (light.SunDirection, light.SunIntensity) = (Vector3.Transform(HardLight, camera.Transform.Rotation), 1.35f);
+        light.SunDirection = Vector3.Transform(HardLight, camera.Transform.Rotation);
+        light.SunIntensity = 1.35f;
 
         var ink = new Material("Ink");
         ink.SetFloat("_Gamma", Time switch { TimeOfDay.Night => 0.78f, TimeOfDay.Sunset => 0.85f, _ => 1 });

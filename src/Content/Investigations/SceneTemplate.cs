@@ -21,7 +21,7 @@ internal static class SceneTemplate
     /// <summary>Slow. Can be called on any thread.</summary>
     public static Template Prepare(SceneScript scene)
     {
-        if (scene.Views.Count is 0 or > MixingCamera.MostCameras)
+        if (scene.Views.Count is 0 or > MixingCamera.MaxCameras)
             throw new InvalidOperationException($"{scene.Name} needs one to eight views.");
         var shaped = scene.Pieces.Select(piece => (piece, piece.Shape())).ToList();
         return () => Build(scene, shaped);
@@ -30,7 +30,8 @@ internal static class SceneTemplate
     private static SceneObject Build(SceneScript scene, List<(Piece Piece, Template Template)> shaped)
     {
         var root = new SceneObject(scene.Name) { ActiveSelf = false };
-        var (set, graph) = (new SceneObject("Set", root), scene.Graph.Copy());
+        var set = new SceneObject("Set", root);
+        var graph = scene.Graph.Copy();
         var models = shaped.ConvertAll(each => (each.Piece, Model: AddPiece(set, each.Piece, each.Template)));
         var points = scene.Clues.Select(clue => AddPoint(set, clue, Scenes.PointOf(graph, clue.Name), FindPiece(clue.Name))).ToList();
         AddGround(root);

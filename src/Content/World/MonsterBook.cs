@@ -1,5 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;

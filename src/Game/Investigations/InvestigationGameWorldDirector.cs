@@ -9,8 +9,8 @@ public sealed class InvestigationGameWorldDirector : InvestigationDirector
     private const float TIME_TO_HELPER = 3;
     private const int THUMB_MOVEMENT_TO_SWITCH_CAMERA = 200;
 
-    private readonly float[] targetWeights = new float[MixingCamera.MostCameras];
-    private readonly float[] velocity = new float[MixingCamera.MostCameras];
+    private readonly float[] targetWeights = new float[MixingCamera.MaxCameras];
+    private readonly float[] velocity = new float[MixingCamera.MaxCameras];
     private List<InvestigateCameraController> cameraPoints = [];
     private bool screenTouched;
     private float time;
@@ -28,7 +28,8 @@ public sealed class InvestigationGameWorldDirector : InvestigationDirector
 
     protected override void OnUpdate()
     {
-        var (seconds, mixer) = (Host.Current.Clock.FrameTime, Config.MixingCamera);
+        var seconds = Host.Current.Clock.FrameTime;
+        var mixer = Config.MixingCamera;
         time += seconds;
         for (var i = 0; i < targetWeights.Length; i++)
             mixer.SetWeight(i, Smooth.Follow(mixer.GetWeight(i), targetWeights[i], ref velocity[i], Settings.CameraSmoothing, seconds));

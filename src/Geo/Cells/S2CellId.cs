@@ -58,6 +58,41 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
                     output.Add(neighbor);
     }
 
+    /// <summary>
+    /// The cells of a level whose rows and columns lie between those of the given places. Empty if the places are on different faces of the
+    /// cube.
+    /// </summary>
+    internal static S2CellId[] Between(ReadOnlySpan<S2LatLng> places, int level)
+    {
+        var size = 1 << MaxLevel - level;
+        var face = -1;
+        var lowColumn = int.MaxValue;
+        var lowRow = int.MaxValue;
+        var highColumn = 0;
+        var highRow = 0;
+        foreach (var place in places)
+        {
+            var direction = Direction.Of(place);
+            if (face < 0)
+                face = CubeFace.Of(direction);
+            else if (face != CubeFace.Of(direction))
+                return [];
+            var (u, v) = CubeFace.Project(face, direction);
+            var column = LeafAt(CubeFace.Stretch(u)) / size;
+            var row = LeafAt(CubeFace.Stretch(v)) / size;
+            lowColumn = Math.Min(lowColumn, column);
+            lowRow = Math.Min(lowRow, row);
+            highColumn = Math.Max(highColumn, column);
+            highRow = Math.Max(highRow, row);
+        }
+
+        var columns = highColumn - lowColumn + 1;
+        var cells = new S2CellId[columns * (highRow - lowRow + 1)];
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = FromLeaf(face, (lowColumn + i % columns) * size, (lowRow + i / columns) * size).ParentForLevel(level);
+        return cells;
+    }
+
     /// <summary>The cells of a level within a radius (metres) around a place, nearest first.</summary>
     public static List<S2CellId> Around(S2LatLng place, int level, double radius)
     {
@@ -108,8 +143,10 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
     internal S2CellId? Beside(int columns, int rows)
     {
         var (column, row, size) = Square();
-        var (i, j) = (column + columns * size, row + rows * size);
-        var (outside, above) = (i is < 0 or >= LeavesAcross, j is < 0 or >= LeavesAcross);
+        var i = column + columns * size;
+        var j = row + rows * size;
+        var outside = i is < 0 or >= LeavesAcross;
+        var above = j is < 0 or >= LeavesAcross;
         if (outside && above)
             return null;
         if (!outside && !above)
@@ -150,7 +187,9 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
     /// <summary>The cell's lowest leaf on its face, and its width in leaves.</summary>
     private (int Column, int Row, int Size) Square()
     {
-        var (turn, column, row) = (Face & 1, 0, 0);
+        var turn = Face & 1;
+        var column = 0;
+        var row = 0;
         var level = Level;
         for (var depth = 1; depth <= level; depth++)
         {

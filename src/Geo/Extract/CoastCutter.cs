@@ -22,7 +22,7 @@ internal sealed class CoastCutter(Vector2[] frame)
         if (isClosed && line.All(IsInside))
         {
             var ring = line[..^1];
-            (Flat.SignedArea(ring) > 0 ? lagoons : islands).Add(ring);
+            (PlaneGeometry.SignedArea(ring) > 0 ? lagoons : islands).Add(ring);
             return;
         }
 
@@ -37,12 +37,16 @@ internal sealed class CoastCutter(Vector2[] frame)
         var start = current == null ? 0 : Extend(current, line[0] - line[1], atStart: true);
         for (var i = 1; i < line.Length; i++)
         {
-            var (from, to) = (line[i - 1], line[i]);
+            var from = line[i - 1];
+            var to = line[i];
             foreach (var (along, border, goesIn) in CrossingsOf(from, to))
             {
                 var point = Vector2.Lerp(from, to, along);
                 if (goesIn && current == null)
-                    (current, start) = ([point], border);
+                {
+                    current = [point];
+                    start = border;
+                }
                 else if (!goesIn && current != null)
                 {
                     current.Add(point);
@@ -89,7 +93,7 @@ internal sealed class CoastCutter(Vector2[] frame)
         if (pieces.Count == 0 && islands.Count > 0)
             outlines.Add(frame);
         outlines.AddRange(lagoons);
-        return [.. outlines.Select(o => new Polygon(o, [.. islands.Where(i => Flat.Contains(o, i[0]))]))];
+        return [.. outlines.Select(o => new Polygon(o, [.. islands.Where(i => PlaneGeometry.Contains(o, i[0]))]))];
     }
 
     private float Ahead(float from, float to) => to >= from ? to - from : to - from + frame.Length;
@@ -119,8 +123,10 @@ internal sealed class CoastCutter(Vector2[] frame)
         var crossings = new List<(float, float, bool)>(2);
         for (var side = 0; side < frame.Length; side++)
         {
-            var (a, b) = (frame[side], frame[(side + 1) % frame.Length]);
-            var (start, end) = (Flat.Cross(b - a, from - a), Flat.Cross(b - a, to - a));
+            var a = frame[side];
+            var b = frame[(side + 1) % frame.Length];
+            var start = PlaneGeometry.Cross(b - a, from - a);
+            var end = PlaneGeometry.Cross(b - a, to - a);
             if (start >= 0 == end >= 0)
                 continue;
             var along = start / (start - end);

@@ -17,14 +17,19 @@ internal static class BridgeMesher
     public static void Add(MapMeshBuilder mesh, MapTile tile, Func<Road, float> widthOf)
     {
         mesh.Color = HousePaint.Stone;
-        foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && Flat.Length(road.Line) > Shortest))
+        foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && PlaneGeometry.Length(road.Line) > Shortest))
         {
-            var (gone, whole) = (0f, Flat.Length(bridge.Line));
+            var gone = 0f;
+            var whole = PlaneGeometry.Length(bridge.Line);
             for (var i = 1; i < bridge.Line.Length; i++)
             {
-                var (from, length) = (bridge.Line[i - 1], Vector2.Distance(bridge.Line[i - 1], bridge.Line[i]));
-                var (start, end) = (OpenEnd - gone, whole - OpenEnd - gone);
-                (start, end, gone) = (MathF.Max(start, 0), MathF.Min(end, length), gone + length);
+                var from = bridge.Line[i - 1];
+                var length = Vector2.Distance(bridge.Line[i - 1], bridge.Line[i]);
+                var start = OpenEnd - gone;
+                var end = whole - OpenEnd - gone;
+                start = MathF.Max(start, 0);
+                end = MathF.Min(end, length);
+                gone += length;
                 if (end - start > 1)
                     AddSides(mesh, from, (bridge.Line[i] - from) / length, start, end, widthOf(bridge) / 2);
             }
@@ -38,10 +43,10 @@ internal static class BridgeMesher
         var piers = Math.Max(1, (int)MathF.Round((end - start) / PierSpacing));
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            var edge = from + Flat.Left(along) * (side * (halfWidth + 0.2f));
+            var edge = from + PlaneGeometry.Left(along) * (side * (halfWidth + 0.2f));
             mesh.Block(edge + along * ((start + end) / 2), along, new((end - start) / 2, 0.4f), Foot, -0.2f);
             for (var pier = 0; pier <= piers && end - start > PierSpacing / 2; pier++)
-                mesh.Block(edge + along * float.Lerp(start, end, (float)pier / piers) + Flat.Left(along) * (side * 0.4f), along,
+                mesh.Block(edge + along * float.Lerp(start, end, (float)pier / piers) + PlaneGeometry.Left(along) * (side * 0.4f), along,
                     new(0.9f, 1.1f), Foot, 0.6f, taper: 0.7f);
         }
     }

@@ -17,7 +17,7 @@ internal static class RoofDetails
     {
         var length = Vector2.Distance(ridge.Start, ridge.End);
         var along = (ridge.End - ridge.Start) / length;
-        var side = Flat.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
+        var side = PlaneGeometry.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
         AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
 
         var count = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
@@ -36,15 +36,18 @@ internal static class RoofDetails
     /// <summary>A dormer window with its own small roof.</summary>
     private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards)
     {
-        var sideways = Flat.Left(outwards) * DormerHalfWidth;
+        var sideways = PlaneGeometry.Left(outwards) * DormerHalfWidth;
         var foot = ridge.Height - ridge.Rise * 0.78f;
-        var (top, back) = (foot + DormerHeight, foot + DormerHeight + 0.5f);
-        var (front, rear) = (WhereRoofIs(foot), WhereRoofIs(back));
+        var top = foot + DormerHeight;
+        var back = foot + DormerHeight + 0.5f;
+        var front = WhereRoofIs(foot);
+        var rear = WhereRoofIs(back);
         walls.Quad(At(front - sideways, foot), At(front - sideways, top), At(front + sideways, top), At(front + sideways, foot),
             new(0.14f, 9.1f), new(0.86f, 9.92f));
         walls.Triangle(At(front - sideways, foot), At(rear - sideways, back), At(front - sideways, top), default, default, default);
         walls.Triangle(At(front + sideways, foot), At(front + sideways, top), At(rear + sideways, back), default, default, default);
-        (front, sideways) = (front + outwards * 0.35f, sideways * 1.25f);
+        front += outwards * 0.35f;
+        sideways *= 1.25f;
         roofs.Quad(At(front - sideways, top), At(rear - sideways, back), At(rear + sideways, back), At(front + sideways, top), new(0, -4),
             new(2.7f, -1));
 

@@ -18,8 +18,8 @@ public static class EveningPlace
         var plane = new TangentPlane(best.Cell.Centre);
         var tile = best.On(plane);
         var surroundings = Surroundings.Of(tile);
-        var sights = tile.Roads.Where(road => road.IsBridge).Select(bridge => Flat.Middle(bridge.Line))
-            .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => Flat.Middle(square.Parts[0].Outline))).ToList();
+        var sights = tile.Roads.Where(road => road.IsBridge).Select(bridge => PlaneGeometry.Middle(bridge.Line))
+            .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => PlaneGeometry.Middle(square.Parts[0].Outline))).ToList();
         return new StreetPlaces(map).StartsIn(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
 
         // Prefers places with a view of houses and of a bridge or a market.
@@ -35,13 +35,17 @@ public static class EveningPlace
     private static double EveningLongitude(double latitude, DateTimeOffset now)
     {
         // Searches by the altitude of the sun. One degree of longitude is four minutes of time.
-        var (best, nearest) = (0.0, double.MaxValue);
+        var best = 0.0;
+        var nearest = double.MaxValue;
         for (var longitude = -180; longitude < 180; longitude++)
         {
             var altitude = Astro.CalculateSunPosition(now, latitude, longitude).X;
             var isSinking = Astro.CalculateSunPosition(now.AddMinutes(10), latitude, longitude).X < altitude;
             if (isSinking && Math.Abs(altitude - WantedAltitude) is var miss && miss < nearest)
-                (best, nearest) = (longitude, miss);
+            {
+                best = longitude;
+                nearest = miss;
+            }
         }
 
         return best;

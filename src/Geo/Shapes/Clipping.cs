@@ -36,12 +36,15 @@ internal static class Clipping
         var points = new List<Vector2>(shape);
         for (var side = 0; side < frame.Length && points.Count > 0; side++)
         {
-            var (a, b) = (frame[side], frame[(side + 1) % frame.Length]);
+            var a = frame[side];
+            var b = frame[(side + 1) % frame.Length];
             var kept = new List<Vector2>(points.Count + 1);
             for (var i = 0; i < points.Count; i++)
             {
-                var (from, to) = (points[i], points[(i + 1) % points.Count]);
-                var (start, end) = (Flat.Cross(b - a, from - a), Flat.Cross(b - a, to - a));
+                var from = points[i];
+                var to = points[(i + 1) % points.Count];
+                var start = PlaneGeometry.Cross(b - a, from - a);
+                var end = PlaneGeometry.Cross(b - a, to - a);
                 if (start >= 0)
                     kept.Add(from);
                 if (start >= 0 != end >= 0)
@@ -57,7 +60,7 @@ internal static class Clipping
     public static bool IsInside(Vector2 point, Vector2[] frame)
     {
         for (var i = 0; i < frame.Length; i++)
-            if (Flat.Cross(frame[(i + 1) % frame.Length] - frame[i], point - frame[i]) < 0)
+            if (PlaneGeometry.Cross(frame[(i + 1) % frame.Length] - frame[i], point - frame[i]) < 0)
                 return false;
         return true;
     }
@@ -65,8 +68,8 @@ internal static class Clipping
     private static bool IsConvex(Vector2[] ring)
     {
         for (var i = 0; i < ring.Length; i++)
-            if (Flat.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) < 0)
+            if (PlaneGeometry.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) < 0)
                 return false;
-        return Flat.SignedArea(ring) > 0;
+        return PlaneGeometry.SignedArea(ring) > 0;
     }
 }

@@ -7,7 +7,7 @@ internal static class Shrinking
 {
     private readonly record struct Side(Vector2 Start, Vector2 Heading, float Distance)
     {
-        public Vector2 Moved => Start + Flat.Left(Heading) * Distance;
+        public Vector2 Moved => Start + PlaneGeometry.Left(Heading) * Distance;
     }
 
     /// <summary>Null if nothing is left.</summary>
@@ -27,10 +27,15 @@ internal static class Shrinking
             for (var i = 0; i < corners.Length; i++)
                 corners[i] = Corner(sides[(i + sides.Count - 1) % sides.Count], sides[i]);
 
-            var (worst, least) = (-1, 0.05f);
+            var worst = -1;
+            var least = 0.05f;
             for (var i = 0; i < corners.Length; i++)
                 if (Vector2.Dot(corners[(i + 1) % corners.Length] - corners[i], sides[i].Heading) is var length && length < least)
-                    (worst, least) = (i, length);
+                {
+                    worst = i;
+                    least = length;
+                }
+
             if (worst >= 0)
             {
                 sides.RemoveAt(worst);
@@ -38,9 +43,9 @@ internal static class Shrinking
             }
 
             foreach (var corner in corners)
-                if (!Flat.Contains(ring, corner))
+                if (!PlaneGeometry.Contains(ring, corner))
                     return null;
-            return Flat.SignedArea(corners) > 0 ? corners : null;
+            return PlaneGeometry.SignedArea(corners) > 0 ? corners : null;
         }
 
         return null;
@@ -53,7 +58,8 @@ internal static class Shrinking
     {
         if (Shrink(ring, limit) != null)
             return limit;
-        var (low, high) = (0f, limit);
+        var low = 0f;
+        var high = limit;
         for (var i = 0; i < 6; i++)
         {
             var middle = (low + high) / 2;
@@ -68,10 +74,10 @@ internal static class Shrinking
 
     private static Vector2 Corner(Side before, Side after)
     {
-        var turn = Flat.Cross(before.Heading, after.Heading);
+        var turn = PlaneGeometry.Cross(before.Heading, after.Heading);
         if (MathF.Abs(turn) > 0.03f)
-            return before.Moved + before.Heading * (Flat.Cross(after.Moved - before.Moved, after.Heading) / turn);
+            return before.Moved + before.Heading * (PlaneGeometry.Cross(after.Moved - before.Moved, after.Heading) / turn);
         var distance = MathF.Max(before.Distance, after.Distance);
-        return after.Start + Flat.Left(Vector2.Normalize(before.Heading + after.Heading)) * distance;
+        return after.Start + PlaneGeometry.Left(Vector2.Normalize(before.Heading + after.Heading)) * distance;
     }
 }

@@ -13,7 +13,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 
     public void Cut(List<BlockPoint> ring, int depth = 0)
     {
-        var area = Flat.SignedArea(Outline(ring));
+        var area = PlaneGeometry.SignedArea(Outline(ring));
         var gates = ring.Where(p => p.IsGate).Select(p => p.At).ToArray();
         var isSmall = area < style.BlockArea * dice.Between(0.8f, 1.6f);
         if (depth > 9 || area < style.BlockArea * 0.45f || isSmall && gates.Length == 0)
@@ -42,7 +42,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     {
         var from = gates[attempt % gates.Length];
         var outline = Outline(ring);
-        var heading = AlongSides(outline, Vector2.Normalize(Flat.Centroid(outline) - from));
+        var heading = AlongSides(outline, Vector2.Normalize(PlaneGeometry.Centroid(outline) - from));
         foreach (var gate in gates)
             if (gate != from && Vector2.Dot(Vector2.Normalize(gate - from), heading) > 0.93f)
                 return (from, gate);
@@ -52,11 +52,11 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     private (Vector2 From, Vector2 To)? AcrossLength(List<BlockPoint> ring)
     {
         var outline = Outline(ring);
-        var middle = Flat.Centroid(outline);
+        var middle = PlaneGeometry.Centroid(outline);
         var length = LongAxis(outline, middle);
         var reach = outline.Max(p => MathF.Abs(Vector2.Dot(p - middle, length)));
         var start = middle + length * reach * dice.Between(-0.22f, 0.22f);
-        return Through(ring, start, Turn(AlongSides(outline, Flat.Left(length)), dice.Between(-style.Skew, style.Skew)));
+        return Through(ring, start, Turn(AlongSides(outline, PlaneGeometry.Left(length)), dice.Between(-style.Skew, style.Skew)));
     }
 
     /// <summary>The desired direction, aligned with sides that are nearly parallel, so that blocks have four corners if possible.</summary>
@@ -77,15 +77,17 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     /// <summary>The segment of a straight line through a point that lies inside the ring.</summary>
     private static (Vector2 From, Vector2 To)? Through(List<BlockPoint> ring, Vector2 start, Vector2 heading)
     {
-        var (behind, ahead) = (float.NegativeInfinity, float.PositiveInfinity);
+        var behind = float.NegativeInfinity;
+        var ahead = float.PositiveInfinity;
         for (var i = 0; i < ring.Count; i++)
         {
-            var (a, b) = (ring[i].At, ring[(i + 1) % ring.Count].At);
-            var turn = Flat.Cross(heading, b - a);
+            var a = ring[i].At;
+            var b = ring[(i + 1) % ring.Count].At;
+            var turn = PlaneGeometry.Cross(heading, b - a);
             if (turn == 0)
                 continue;
-            var along = Flat.Cross(a - start, b - a) / turn;
-            if (Flat.Cross(a - start, heading) / turn is < 0 or >= 1)
+            var along = PlaneGeometry.Cross(a - start, b - a) / turn;
+            if (PlaneGeometry.Cross(a - start, heading) / turn is < 0 or >= 1)
                 continue;
             if (along > 0)
                 ahead = MathF.Min(ahead, along);
@@ -98,14 +100,15 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 
     private bool Divide(List<BlockPoint> ring, (Vector2 From, Vector2 To) cut, int depth, out List<BlockPoint> left, out List<BlockPoint> right)
     {
-        (left, right) = ([], []);
+        left = [];
+        right = [];
         if (Anchor(ring, cut.From) is not { } from || Anchor(ring, cut.To) is not { } to || from.Side == to.Side)
             return false;
 
         var street = Swing(from.At, to.At);
         var outline = Outline(ring);
         for (var i = 1; i < street.Length - 1; i++)
-            if (!Flat.Contains(outline, street[i]) || Flat.DistanceToLine(street[i], outline, closed: true) < CornerClearance)
+            if (!PlaneGeometry.Contains(outline, street[i]) || PlaneGeometry.DistanceToLine(street[i], outline, closed: true) < CornerClearance)
                 return false;
 
         var usage = depth < 2 && style.Lanes == RoadUsage.LocalRoad && style.BlockArea < 20_000 && depth == 0 ? RoadUsage.Road : style.Lanes;
@@ -113,7 +116,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         left = Part(from, to, street);
         right = Part(to, from, [.. street.Reverse()]);
         var smallest = style.BlockArea * 0.16f;
-        if (Flat.SignedArea(Outline(left)) < smallest || Flat.SignedArea(Outline(right)) < smallest)
+        if (PlaneGeometry.SignedArea(Outline(left)) < smallest || PlaneGeometry.SignedArea(Outline(right)) < smallest)
             return false;
 
         Streets.Add(new(firstId + (ulong)Streets.Count, usage, street));
@@ -139,21 +142,26 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     /// <summary>The point on the ring where a street ends: at a gate, or else away from the corners.</summary>
     private static (Vector2 At, int Side)? Anchor(List<BlockPoint> ring, Vector2 wanted)
     {
-        var (best, side) = (float.MaxValue, 0);
+        var best = float.MaxValue;
+        var side = 0;
         for (var i = 0; i < ring.Count; i++)
         {
             if (ring[i].IsGate && Vector2.Distance(ring[i].At, wanted) < 14)
                 return (ring[i].At, i);
-            var near = Flat.NearestOnSegment(wanted, ring[i].At, ring[(i + 1) % ring.Count].At);
+            var near = PlaneGeometry.NearestOnSegment(wanted, ring[i].At, ring[(i + 1) % ring.Count].At);
             if (Vector2.Distance(near, wanted) is var distance && distance < best)
-                (best, side) = (distance, i);
+            {
+                best = distance;
+                side = i;
+            }
         }
 
-        var (a, b) = (ring[side].At, ring[(side + 1) % ring.Count].At);
+        var a = ring[side].At;
+        var b = ring[(side + 1) % ring.Count].At;
         var length = Vector2.Distance(a, b);
         if (length < 0.1f)
             return null;
-        var along = Vector2.Distance(a, Flat.NearestOnSegment(wanted, a, b));
+        var along = Vector2.Distance(a, PlaneGeometry.NearestOnSegment(wanted, a, b));
         if (IsCorner(ring, side))
             along = MathF.Max(along, CornerClearance);
         if (IsCorner(ring, (side + 1) % ring.Count))
@@ -172,8 +180,9 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     private Vector2[] Swing(Vector2 from, Vector2 to)
     {
         var length = Vector2.Distance(from, to);
-        var sideways = Flat.Left(to - from) * style.Crookedness;
-        var (near, far) = (sideways * dice.Between(-1, 1), sideways * dice.Between(-1, 1));
+        var sideways = PlaneGeometry.Left(to - from) * style.Crookedness;
+        var near = sideways * dice.Between(-1, 1);
+        var far = sideways * dice.Between(-1, 1);
         var pieces = style.Crookedness < 0.02f || length < 35 ? 1 : Math.Clamp((int)(length / 22), 2, 12);
         var line = new Vector2[pieces + 1];
         for (var i = 0; i <= pieces; i++)
@@ -190,8 +199,10 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         float xx = 0, xy = 0, yy = 0;
         for (var i = 0; i < outline.Length; i++)
         {
-            var (a, b) = (outline[i] - middle, outline[(i + 1) % outline.Length] - middle);
-            var (half, weight) = ((a + b) / 2, Vector2.Distance(a, b));
+            var a = outline[i] - middle;
+            var b = outline[(i + 1) % outline.Length] - middle;
+            var half = (a + b) / 2;
+            var weight = Vector2.Distance(a, b);
             xx += half.X * half.X * weight;
             xy += half.X * half.Y * weight;
             yy += half.Y * half.Y * weight;

@@ -26,7 +26,9 @@ internal sealed class QuarterStreets
 
     public QuarterStreets(TownPlan plan, S2CellId cell, TangentPlane plane)
     {
-        (this.plan, this.cell, this.plane) = (plan, cell, plane);
+        this.plan = plan;
+        this.cell = cell;
+        this.plane = plane;
         borders = [.. Enumerable.Range(0, 4).Select(side => plan.BorderOf(cell, side))];
         lines = [.. borders.Select(b => Project(b.Line))];
         Build();
@@ -81,8 +83,9 @@ internal sealed class QuarterStreets
         for (var i = 0; i < Ring.Count; i++)
             for (var k = i + 2; k < Ring.Count - (i == 0 ? 1 : 0); k++)
             {
-                var (a, b) = (Ring[i].At, Ring[i + 1].At);
-                if (k - i > Ring.Count / 2 || Flat.Crossing(a, b, Ring[k].At, Ring[(k + 1) % Ring.Count].At) is not { } along)
+                var a = Ring[i].At;
+                var b = Ring[i + 1].At;
+                if (k - i > Ring.Count / 2 || PlaneGeometry.Crossing(a, b, Ring[k].At, Ring[(k + 1) % Ring.Count].At) is not { } along)
                     continue;
                 var meeting = new BlockPoint(Vector2.Lerp(a, b, along), Ring[k].HalfWidth);
                 Ring.RemoveRange(i + 1, k - i);
@@ -95,7 +98,8 @@ internal sealed class QuarterStreets
     {
         var border = borders[side];
         var line = lines[side];
-        var (start, end) = (Landing(side, false), Landing(side, true));
+        var start = Landing(side, false);
+        var end = Landing(side, true);
         var onLand = Between(line, start, end);
         var half = RoadWidth.Of(border.Usage) / 2;
         for (var i = 0; i < onLand.Length - 1; i++)
@@ -120,7 +124,8 @@ internal sealed class QuarterStreets
         var gates = new List<Vector2>();
         for (var k = 0; k < count; k++)
         {
-            var (border, line) = (borders[(side + k) % 4], lines[(side + k) % 4]);
+            var border = borders[(side + k) % 4];
+            var line = lines[(side + k) % 4];
             middle.AddRange(line.AsSpan(k == 0 ? 0 : 1, line.Length - (k == 0 ? 0 : 1)));
             if (border.HasBridge)
                 gates.Add(line[border.Gate]);
@@ -136,7 +141,8 @@ internal sealed class QuarterStreets
         }
 
         // Both ends join the streets where those reach the bank, at the same point for the quarter across the street.
-        var (before, after) = ((side + 3) % 4, (side + count) % 4);
+        var before = (side + 3) % 4;
+        var after = (side + count) % 4;
         var ends = (PointAt(lines[before], Landing(before, true)), PointAt(lines[after], Landing(after, false)));
         AddQuayAlong([.. middle], gates, (ulong)side, ends);
     }
@@ -160,15 +166,16 @@ internal sealed class QuarterStreets
     private void AddQuayAlong(Vector2[] water, List<Vector2> gates, ulong number, (Vector2 From, Vector2 To)? ends)
     {
         var isClosed = ends == null;
-        var bank = Flat.Beside(water, QuayDistance, isClosed);
+        var bank = PlaneGeometry.Offset(water, QuayDistance, isClosed);
 
         // In a tight bend, points of the bank would lie in the water.
-        var points = Enumerable.Range(0, bank.Length).Where(i => Flat.DistanceToLine(bank[i], water, isClosed) > QuayDistance - 1)
+        var points = Enumerable.Range(0, bank.Length).Where(i => PlaneGeometry.DistanceToLine(bank[i], water, isClosed) > QuayDistance - 1)
             .Select(i => (At: bank[i], IsGate: gates.Contains(water[i]))).ToList();
         if (ends is { } meet && points.Count > 1)
         {
             Vector2[] dry = [.. points.Select(p => p.At)];
-            var (first, last) = (NearestPiece(dry, meet.From), NearestPiece(dry, meet.To));
+            var first = NearestPiece(dry, meet.From);
+            var last = NearestPiece(dry, meet.To);
             points = points.GetRange(first + 1, Math.Max(0, last - first));
 
             // Leave out points close to the end, where the quay would form a hook.
@@ -180,23 +187,28 @@ internal sealed class QuarterStreets
         for (var i = 0; i < road.Length - 1; i++)
             Ring.Add(new(road[i], RoadWidth.Of(Quay) / 2, points.Exists(p => p.IsGate && p.At == road[i])));
         Roads.Add(new(cell.Id + number, Quay, road));
-        PlantAlong(Flat.Beside(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
+        PlantAlong(PlaneGeometry.Offset(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
     }
 
     /// <summary>Index of the segment of a line that is nearest to a point.</summary>
     private static int NearestPiece(Vector2[] line, Vector2 point)
     {
-        var (best, nearest) = (0, float.MaxValue);
+        var best = 0;
+        var nearest = float.MaxValue;
         for (var i = 1; i < line.Length; i++)
-            if (Vector2.Distance(point, Flat.NearestOnSegment(point, line[i - 1], line[i])) is var distance && distance < nearest)
-                (best, nearest) = (i - 1, distance);
+            if (Vector2.Distance(point, PlaneGeometry.NearestOnSegment(point, line[i - 1], line[i])) is var distance && distance < nearest)
+            {
+                best = i - 1;
+                nearest = distance;
+            }
+
         return best;
     }
 
     private void PlantAlong(Vector2[] bank, List<Vector2> bridges)
     {
         const float spacing = 14;
-        foreach (var (count, (at, _)) in Flat.Every(spacing, bank, spacing * 2).Index())
+        foreach (var (count, (at, _)) in PlaneGeometry.PointsAlong(spacing, bank, spacing * 2).Index())
         {
             var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 3 || Vector2.Distance(at, bank[^1]) < spacing * 3;
             if (!isAtEnd && !bridges.Exists(b => Vector2.Distance(at, b) < RiverWidth / 2 + 9) && !IsOnStreet(at))
@@ -207,14 +219,14 @@ internal sealed class QuarterStreets
     private bool IsOnStreet(Vector2 spot)
     {
         for (var side = 0; side < 4; side++)
-            if (!borders[side].IsRiver && Flat.DistanceToLine(spot, lines[side]) < 7)
+            if (!borders[side].IsRiver && PlaneGeometry.DistanceToLine(spot, lines[side]) < 7)
                 return true;
-        return Roads.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + 1);
+        return Roads.Exists(r => PlaneGeometry.DistanceToLine(spot, r.Line) < r.Width / 2 + 1);
     }
 
     private void AddBridge(Border river, Vector2[] line)
     {
-        var across = Flat.Beside(line.AsSpan(river.Gate - 1, 3), QuayDistance)[1] - line[river.Gate];
+        var across = PlaneGeometry.Offset(line.AsSpan(river.Gate - 1, 3), QuayDistance)[1] - line[river.Gate];
         Roads.Add(new(river.Key + 1, Quay, [line[river.Gate] + across, line[river.Gate] - across], IsBridge: true));
     }
 
@@ -233,7 +245,7 @@ internal sealed class QuarterStreets
         var step = atEnd ? -0.125f : 0.125f;
         var position = atEnd ? line.Length - 1f : 0;
         while (position + step >= 0 && position + step <= line.Length - 1
-               && rivers.Any(r => Flat.DistanceToLine(PointAt(line, position), r) < QuayDistance))
+               && rivers.Any(r => PlaneGeometry.DistanceToLine(PointAt(line, position), r) < QuayDistance))
             position += step;
         return position;
     }

@@ -116,7 +116,8 @@ internal static class FightRules
     /// <summary>Consumables in effect: used for this fight, or still active from before.</summary>
     public static FightItems Items(RequestContext context, IReadOnlyList<int> bombs)
     {
-        var (fights, fight) = (context.Player.Fights, context.Player.Fights.Current);
+        var fights = context.Player.Fights;
+        var fight = context.Player.Fights.Current;
         return new(bombs, Used(ItemTypeIds.Potions, fight?.Potions), Used(ItemTypeIds.Oils, fight?.Oils), fights.Thrown, fights.SensesPotion);
 
         List<int> Used(ItemTypeIds kind, List<int>? taken) =>
@@ -160,8 +161,8 @@ internal static class FightRules
         var rarity = context.Data.Monster(fight.Monster)?.Rarity ?? 1;
         var worth = context.Data.Tables.Fights.ExperienceFor(rarity);
         answer.BaseExp = worth.Slain;
-        answer.ComboExp = worth.CriticalHit * Math.Clamp(foe[Counter.CriticalHits], 0, FightLimits.MostFeats);
-        answer.PerfectParryExp = worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats);
+        answer.ComboExp = worth.CriticalHit * Math.Clamp(foe[Counter.CriticalHits], 0, FightLimits.MaxFeats);
+        answer.PerfectParryExp = worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MaxFeats);
         answer.OilExp = IsOiled(context, foe, items) ? worth.ProperOil : 0;
         answer.TimeExp = FightLimits.IsQuick(foe) ? worth.QuickFight : 0;
         answer.FirstTimeExp = player.Bestiary.Kills.GetValueOrDefault(fight.Monster) == 0 ? worth.FirstTime : 0;
@@ -207,7 +208,8 @@ internal static class FightRules
             {
                 if (pack != 0)
                     continue;
-                (pack, amount) = (drop.ItemId, 1);
+                pack = drop.ItemId;
+                amount = 1;
             }
             else if (drop.ItemTypeId == ItemTypeIds.Ingredients)
             {

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Server.Services;
 internal sealed class HttpReader(Socket socket, CancellationToken limit)
 {
     private const int LongestLine = 8 * 1024;
-    private const int MostLines = 100;
+    private const int MaxLines = 100;
     private const int LongestBody = 64 * 1024;
 
     private readonly byte[] buffer = new byte[LongestLine];
@@ -19,7 +19,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         var lines = new List<string>();
         while (await ReadLine() is { Length: > 0 } line)
         {
-            if (lines.Count == MostLines)
+            if (lines.Count == MaxLines)
                 throw new HttpFault(431, "Header too long");
             lines.Add(line);
         }
@@ -92,7 +92,8 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
     private async Task Receive()
     {
         buffer.AsSpan(start, end - start).CopyTo(buffer);
-        (start, end) = (0, end - start);
+        end -= start;
+        start = 0;
         if (end == buffer.Length)
             throw new HttpFault(431, "Line too long");
         var received = await socket.ReceiveAsync(buffer.AsMemory(end), limit);

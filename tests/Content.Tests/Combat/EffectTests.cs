@@ -4,7 +4,7 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
-using static MorvaneWorld.Combat.EffectBehaviourType;
+using static MorvaneWorld.Data.EffectBehaviourType;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
 
@@ -64,7 +64,7 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Stronger_potion_heals_more_after_the_same_delay()
     {
-        var stronger = new Skill(() => default) { SkillEffects = [Effect(ImprovePotionEffects, 100, ApplyTime.OnPreStart)] };
+        var stronger = new Skill(() => throw new InvalidOperationException()) { SkillEffects = [Effect(ImprovePotionEffects, 100, ApplyTime.OnPreStart)] };
         var health = Begin(Plain with { Consumed = [All.Potions.Get(2001)], Skills = [stronger] }).HealthModule;
 
         health.DecreaseHealth(new Damage(180), HitType.Default, SwipeDirection.None);
@@ -89,7 +89,8 @@ public sealed class EffectTests : IDisposable
         var services = fight.Arena.Services;
         var inventory = services.Resolve<IPlayerInventory>();
         var known = All.Skills.Records.SelectMany(skill => skill.UtilityEffects).ToList();
-        var (sign, room) = (known.OfType<UnlockSign>().First(), known.OfType<GrantAdditionalPotion>().Single());
+        var sign = known.OfType<UnlockSign>().First();
+        var room = known.OfType<GrantAdditionalPotion>().Single();
 
         sign.Apply(services);
         room.Apply(services);

@@ -19,7 +19,8 @@ public class HostileServerTests
             new ApiMessage { Type = ApiMessageType.RESPONSE, MethodId = (int)method.Method },
             Wire.Serialize(method.NewFailure()).Unread)).ToArray();
         var reader = new FrameReader(fromClient: false);
-        var (decoded, broken) = (0, 0);
+        var decoded = 0;
+        var broken = 0;
         for (var i = 0; i < Frames; i++)
         {
             // Reconnect regularly, because a corrupted length consumes all following frames.
@@ -33,8 +34,8 @@ public class HostileServerTests
                 bytes = bytes[..random.Next(bytes.Length / 2, bytes.Length + 1)];
                 while (bytes.Length > 0)
                 {
-                    var count = Math.Min(bytes.Length, reader.Room.Length);
-                    bytes.AsSpan(0, count).CopyTo(reader.Room.Span);
+                    var count = Math.Min(bytes.Length, reader.FreeSpace.Length);
+                    bytes.AsSpan(0, count).CopyTo(reader.FreeSpace.Span);
                     reader.Received(count);
                     bytes = bytes[count..];
                     while (reader.TryRead(out var frame))

@@ -27,7 +27,7 @@ internal static class ShopGame
 
         public bool IsBuying => game.Get<TransactionModule>().IsBusy;
 
-        public ShopItem Offer(int id) => game.Get<Catalogues>().ShopItems.Records.Single(item => item.Id == id);
+        public ShopItem Offer(int id) => game.Get<Storage<ShopItem>>().Get(id);
 
         public void Buy(int offer) => game.Get<ITransactionHandler>().StartTransaction(new Transaction(game.Offer(offer)));
 
@@ -46,7 +46,8 @@ internal static class ShopGame
             game.Click(shop.ContentToMove.Object.GetComponentsInChildren<Toggle>()[tab]);
             game.Frames(60);
             var found = shop.Tabs[tab].Object.GetComponentsInChildren<ShopPanelCellView>().Find(cell => cell.Item.Id == offer)!;
-            var (screen, hits) = (game.Host.Screen.Size, new List<RectTransform>());
+            var screen = game.Host.Screen.Size;
+            var hits = new List<RectTransform>();
             game.Until(() =>
             {
                 var area = found.CellButton.Rect.ScreenRect;

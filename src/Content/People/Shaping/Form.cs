@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.People;
 internal readonly record struct Ring(float Y, float Side, float Front, float Back, string Bone, float Z = 0, float X = 0);
 
 /// <summary>A bulge on the front of a form, such as a nose or a belly. Mirrored unless X is 0.</summary>
-internal readonly record struct Swell(float X, float Y, float ReachX, float ReachY, float Push);
+internal readonly record struct Bulge(float X, float Y, float ReachX, float ReachY, float Push);
 
 /// <summary>Waves around a form. They are deepest at one height, and fade out over a distance.</summary>
 internal readonly record struct Folds(int Count, float Depth, float Y, float Reach, float Slant = 0);
@@ -29,8 +29,11 @@ internal sealed class Form
     {
         rings = [.. slices.OrderBy(ring => ring.Y)];
         weights = [.. rings.Select(ring => HumanSkeleton.Weight(ring.Bone))];
-        (side, front, back) = (Fit(ring => ring.Side * ring.Side), Fit(ring => ring.Front * ring.Front), Fit(ring => ring.Back * ring.Back));
-        (x, z) = (Fit(ring => ring.X), Fit(ring => ring.Z));
+        side = Fit(ring => ring.Side * ring.Side);
+        front = Fit(ring => ring.Front * ring.Front);
+        back = Fit(ring => ring.Back * ring.Back);
+        x = Fit(ring => ring.X);
+        z = Fit(ring => ring.Z);
 
         Spline Fit(Func<Ring, float> value) => new([.. rings.Select(ring => ring.Y)], [.. rings.Select(value)]);
     }
@@ -41,7 +44,7 @@ internal sealed class Form
     /// <summary>Whether this is the right arm or leg. Everything placed on it is mirrored to the left.</summary>
     public bool IsPaired { get; init; }
 
-    public Swell[] Swells { get; init; } = [];
+    public Bulge[] Swells { get; init; } = [];
 
     public Folds[] Folds { get; init; } = [];
 
@@ -96,7 +99,8 @@ internal sealed class Form
         const float dome = 110;
         var originY = Math.Clamp(point.Y, Bottom + 1, MathF.Max(Bottom + 1, Top - dome));
         var origin = new Vector3(x.At(originY), originY, z.At(originY));
-        var (inside, outside) = (origin, origin + (point - origin) * 3);
+        var inside = origin;
+        var outside = origin + (point - origin) * 3;
         for (var i = 0; i < 16; i++)
         {
             var middle = (inside + outside) / 2;

@@ -35,6 +35,8 @@ public sealed class Box : Graphic
 
     protected internal override bool IsSharp => true;
 
+    internal override bool IsCover => Style is { Corner: 0f, RimWidth: 0f } && Style.Top == Style.Bottom && Style.Top.A > 0f;
+
     /// <summary>Fades to another style.</summary>
     public void FadeTo(BoxStyle style, float seconds = 0.12f)
     {
@@ -49,7 +51,9 @@ public sealed class Box : Graphic
     protected override void Shape(Vector2 size, float scale)
     {
         Clear();
-        (shapedSize, shapedScale, image) = (size, scale, null);
+        shapedSize = size;
+        shapedScale = scale;
+        image = null;
         var style = Style;
         var whole = new SKRect(0, 0, size.X, size.Y);
         if (whole.Width <= 0f || whole.Height <= 0f)

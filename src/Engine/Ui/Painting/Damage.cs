@@ -5,8 +5,8 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>The regions of a canvas that must be repainted: a few rectangles that do not overlap.</summary>
 internal sealed class Damage
 {
-    private const int Most = 8;
-    private readonly List<SKRect> places = new(Most + 1);
+    private const int MaxPlaces = 8;
+    private readonly List<SKRect> places = new(MaxPlaces + 1);
 
     public List<SKRect> Places => places;
 
@@ -30,20 +30,26 @@ internal sealed class Damage
         }
 
         places.Add(place);
-        if (places.Count > Most)
+        if (places.Count > MaxPlaces)
             JoinNearest();
     }
 
     private void JoinNearest()
     {
-        var (first, second, least) = (0, 1, float.MaxValue);
+        var first = 0;
+        var second = 1;
+        var least = float.MaxValue;
         for (var i = 0; i < places.Count; i++)
         {
             for (var j = i + 1; j < places.Count; j++)
             {
                 var grown = Area(Union(places[i], places[j])) - Area(places[i]) - Area(places[j]);
                 if (grown < least)
-                    (first, second, least) = (i, j, grown);
+                {
+                    first = i;
+                    second = j;
+                    least = grown;
+                }
             }
         }
 

@@ -76,6 +76,17 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
     }
 
+    /// <summary>Continues the backgrounds of a canvas that fills the screen in the areas beside it. Call it after <see cref="Show"/>.</summary>
+    public void ShowBeside(in UiFrame frame, float alpha)
+    {
+        var window = frame.Canvas.DeviceClipBounds;
+        if (alpha <= 0f || window.Width <= frame.View.Width || !elements.HasBackgrounds)
+            return;
+        var onWindow = PlaceOn(frame);
+        elements.PaintBeside(frame.Canvas, onWindow, frame.View, window, window with { Right = frame.View.Left }, alpha);
+        elements.PaintBeside(frame.Canvas, onWindow, frame.View, window, window with { Left = frame.View.Right }, alpha);
+    }
+
     /// <summary>Releases the bitmap. It is repainted when the canvas is next visible.</summary>
     public void Release()
     {
@@ -102,19 +113,22 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         steadyFrames = hasChanged == isChanging ? 0 : steadyFrames + 1;
         if (steadyFrames < SteadyFrames)
             return;
-        (isChanging, steadyFrames) = (hasChanged, 0);
+        isChanging = hasChanged;
+        steadyFrames = 0;
     }
 
     /// <summary>Repaints the damaged regions, or creates and paints the whole bitmap.</summary>
     private void Repaint(GRContext? graphicsCard)
     {
-        var (damage, pixels) = (elements.Damage, elements.Pixels);
+        var damage = elements.Damage;
+        var pixels = elements.Pixels;
         if (surface is null)
         {
             if (pixels.Width <= 0 || pixels.Height <= 0)
                 return;
             spares = Host.Current.Ui.SurfacePool;
-            (surfaceSize, graphicsOfSurface) = (pixels, graphicsCard);
+            surfaceSize = pixels;
+            graphicsOfSurface = graphicsCard;
             surface = spares.Rent(pixels, graphicsCard);
             if (surface is null)
                 return;

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>The HUD's bomb button. Visible while the HUD enables it, bombs are left and no bomb is in flight.</summary>
 public sealed class BombButton : EncounterUIComponent
 {
-    private const int MostShown = 1000;
+    private const int MaxShown = 1000;
 
     private Bomb3DModule? bombModule;
     private bool isHiddenByHud;
@@ -23,9 +23,15 @@ public sealed class BombButton : EncounterUIComponent
     public void Init(Bomb3DModule? module)
     {
         Cleanup();
-        (bombModule, shownQuantity, Icon.Enabled) = (module, 0, false);
+        bombModule = module;
+        shownQuantity = 0;
+        Icon.Enabled = false;
         if (module?.BombController.Bomb is { } bomb)
-            bomb.LoadSprite(this, () => (Icon.Sprite, Icon.Enabled) = (bomb.Image, true));
+            bomb.LoadSprite(this, () =>
+            {
+                Icon.Sprite = bomb.Image;
+                Icon.Enabled = true;
+            });
         Refresh();
     }
 
@@ -63,7 +69,7 @@ public sealed class BombButton : EncounterUIComponent
         Button.Interactable = bombModule.CooldownController.CanBeCasted();
         Cooldown.FillAmount = 1 - bombModule.CooldownController.GetCooldownPercentage();
         if (shownQuantity != controller.Quantity)
-            Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MostShown);
+            Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MaxShown);
     }
 
     private void OnButtonClick()

@@ -1,5 +1,5 @@
 using MorvaneWorld.Data;
-using static MorvaneWorld.Combat.EffectBehaviourType;
+using static MorvaneWorld.Data.EffectBehaviourType;
 using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
 
 namespace MorvaneWorld.Combat;
@@ -7,7 +7,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>Creates effect objects from catalogue rows.</summary>
 /// <param name="families">Monster families, for effects against one family.</param>
 /// <param name="potions">Potions, for the effect that applies one.</param>
-public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorage<Potion> potions)
+public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorage<Potion> potions) : IEffectFactory
 {
     private const float HealingSeconds = 3;
     private const float HealingDelay = 0.4f;
@@ -15,7 +15,9 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
     /// <summary>Creates a combat effect. Types without behaviour in fights become a <see cref="Dummy"/>.</summary>
     public CombatEffect GetEffect(ItemEffect row)
     {
-        var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
+        var kind = (EffectBehaviourType)row.EffectId;
+        var power = row.Power;
+        var time = (ApplyTime)row.EffectApplyTypeId;
         return kind switch
         {
             >= ImproveAttacksAgainstGhastrils and <= ImproveAttacksAgainstCursed =>
@@ -32,7 +34,9 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
 
     public UtilityEffect GetUtilityEffect(ItemEffect row)
     {
-        var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
+        var kind = (EffectBehaviourType)row.EffectId;
+        var power = row.Power;
+        var time = (ApplyTime)row.EffectApplyTypeId;
         return kind switch
         {
             UnlockVorth => new UnlockSign("vorth"),
@@ -57,8 +61,6 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
         };
     }
 
-    /// <summary>Splits a record's effects into combat and utility effects.</summary>
-    /// <param name="types">The category of each effect: 1 is combat, 2 and 4 are utility, others are ignored.</param>
     public (List<CombatEffect> Combat, List<UtilityEffect> Utility) GetEffectLists(
         IEnumerable<ItemEffect> rows, IReadOnlyDictionary<int, int> types)
     {

@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
@@ -27,7 +28,8 @@ public abstract class UnlockAsset<T>(string address) : UtilityEffect(1, ApplyTim
         if (loaded is not null)
             ListOf(container.Resolve<IPlayerInventory>()).Remove(loaded);
         link?.ReleaseAsset();
-        (link, loaded) = (null, null);
+        link = null;
+        loaded = null;
     }
 
     protected abstract List<T> ListOf(IPlayerInventory inventory);

@@ -1,5 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
@@ -120,7 +121,8 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         enter: () =>
         {
             sword.RemoveAnticipation();
-            (sword.CurrentDirection, sword.PendingDirection) = (sword.PendingDirection, SwipeDirection.None);
+            sword.CurrentDirection = sword.PendingDirection;
+            sword.PendingDirection = SwipeDirection.None;
             sword.Attack(sword.CurrentDirection, hitType);
             count();
         });

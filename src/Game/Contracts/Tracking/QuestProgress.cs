@@ -1,4 +1,5 @@
 using System.Globalization;
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -85,7 +86,8 @@ public sealed class QuestProgress(
     public void Dissolve()
     {
         subscription?.Dispose();
-        (ContractCompleted, Changed) = (null, null);
+        ContractCompleted = null;
+        Changed = null;
     }
 
     /// <summary>Rounds down, so that an unfinished distance is never shown as complete.</summary>

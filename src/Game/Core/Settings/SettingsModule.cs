@@ -33,8 +33,11 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         IPersistentDataController dataController,
         SignalBus signalBus)
     {
-        (this.tiers, this.defaults, this.detector) = (tiers, defaults, detector);
-        (this.dataController, this.signalBus) = (dataController, signalBus);
+        this.tiers = tiers;
+        this.defaults = defaults;
+        this.detector = detector;
+        this.dataController = dataController;
+        this.signalBus = signalBus;
         signalBus.Subscribe<ClearData>(ClearAllData);
     }
 
@@ -120,15 +123,17 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         if (ignoreScaleMultiplier == isIgnored)
             return;
         ignoreScaleMultiplier = isIgnored;
-        Host.Current.Picture.RenderScale = GetActualRenderScale();
+        Host.Current.RenderScene.RenderScale = GetActualRenderScale();
     }
 
     private void OnQualityChanged(int index)
     {
         currentTier = tiers[index];
         var tier = currentTier;
-        var picture = Host.Current.Picture;
-        (picture.RenderScale, picture.QualityLevel, picture.HasShadows) = (GetActualRenderScale(), tier.EngineQualityLevel, tier.GroundShadows);
+        var picture = Host.Current.RenderScene;
+        picture.RenderScale = GetActualRenderScale();
+        picture.QualityLevel = tier.EngineQualityLevel;
+        picture.HasShadows = tier.GroundShadows;
         signalBus.SafeFire(new GrassToggled(tier.ShowGrass));
         signalBus.SafeFire(new SelfShadowsToggled(tier.SelfShadows));
         signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));

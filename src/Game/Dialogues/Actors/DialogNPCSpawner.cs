@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
@@ -64,7 +65,10 @@ public sealed class DialogNPCSpawner(
         Actor?.CleanUp();
         ActorModel?.Destroy();
         releaseAssets?.Invoke();
-        (effects, Actor, ActorModel, releaseAssets) = (null, null, null, null);
+        effects = null;
+        Actor = null;
+        ActorModel = null;
+        releaseAssets = null;
     }
 
     private void Load<T>(string address, Action<T> onLoaded)

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Dialogues;
 public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKeeper>
 {
     /// <summary>Syllables that are older than this, after a skip, are not played.</summary>
-    private const float MostDelay = 0.11f;
+    private const float MaxDelay = 0.11f;
 
     private int next;
 
@@ -20,10 +20,11 @@ public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKe
 
     protected override void OnUpdate(float time, float previousTime)
     {
-        var (actor, syllables) = (Actor, speech.Syllables);
+        var actor = Actor;
+        var syllables = speech.Syllables;
         for (; next < syllables.Count && syllables[next].Start <= time; next++)
         {
-            if (time - syllables[next].Start > MostDelay || actor.Vowels.Count == 0)
+            if (time - syllables[next].Start > MaxDelay || actor.Vowels.Count == 0)
                 continue;
             actor.AudioSource.Pitch = syllables[next].Pitch;
             actor.AudioSource.PlayOneShot(actor.Vowels[syllables[next].Vowel % actor.Vowels.Count], syllables[next].Strength);

@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
@@ -107,7 +108,9 @@ public sealed class Presentation(
         effects?.Cleanup();
         model?.Destroy();
         releaseAssets?.Invoke();
-        (effects, model, releaseAssets) = (null, null, null);
+        effects = null;
+        model = null;
+        releaseAssets = null;
     }
 
     private void Load<T>(string address, Action<T> onLoaded)

@@ -58,9 +58,15 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
         SignalBus signalBus,
         ISystemBridge systemBridge,
         IPreGamePopup popup,
-        PopupTemplateReferenceKeeper icons) =>
-        (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup, this.icons) =
-            (gameSettings, gameConfig, systemBridge, signalBus, popup, icons);
+        PopupTemplateReferenceKeeper icons)
+    {
+        this.gameSettings = gameSettings;
+        this.gameConfig = gameConfig;
+        this.systemBridge = systemBridge;
+        this.signalBus = signalBus;
+        this.popup = popup;
+        this.icons = icons;
+    }
 
     public void InitializeModule()
     {
@@ -101,7 +107,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     public void Resume()
     {
         ToggleLights(true);
-        Host.Current.Picture.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
+        Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
         Show(true);
     }
 
@@ -111,7 +117,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
             return;
         mapLight.Enabled = on;
         if (on)
-            Host.Current.Picture.Lighting.AmbientIntensity = settings.GIIntensity;
+            Host.Current.RenderScene.Lighting.AmbientIntensity = settings.GIIntensity;
     }
 
     public float RoofAt(Vector3 point, float margin) => Streets?.RoofAt(point, margin) ?? 0;

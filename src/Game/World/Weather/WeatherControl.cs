@@ -43,7 +43,8 @@ public sealed class WeatherControl(
 
     private void Construct(SignalBus bus, Container scope)
     {
-        (signalBus, container) = (bus, scope);
+        signalBus = bus;
+        container = scope;
         bus.Subscribe<ShowMap>(OnShowMap);
         bus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
         bus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
@@ -72,7 +73,7 @@ public sealed class WeatherControl(
         Time = t;
         if (mainLight is not null)
             mainLight.Color = lightColorInTime.Evaluate(t / HoursADay);
-        Host.Current.Picture.Globals.SetColor("_globalFogColor", FogColor);
+        Host.Current.RenderScene.Globals.SetColor("_globalFogColor", FogColor);
     }
 
     public void SetWeather(SelWeather kind)
@@ -107,7 +108,7 @@ public sealed class WeatherControl(
         gridSpawn.WeatherHideDecorations = set.ShouldDisableDecorations;
         gridSpawn.GrassMaterial = set.GrassMaterial;
         gridSpawn.PrepareLODFadeData();
-        var globals = Host.Current.Picture.Globals;
+        var globals = Host.Current.RenderScene.Globals;
         globals.SetFloat("_WindStrength", set.WindStrength);
         globals.SetFloat("_Wet", set.Wetness);
         globals.SetFloat("_Snow", set.SnowCover);

@@ -93,7 +93,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         UpdateMapPlane();
         PrepareLODFadeData();
         MakeRenderTextures(MapSize);
-        var globals = Host.Current.Picture.Globals;
+        var globals = Host.Current.RenderScene.Globals;
         foreach (var (kind, border) in ((string, MaskBorder)[])[("Roads", Roads), ("Build", Buildings), ("Forest", Forest), ("Water", Water)])
         {
             globals.SetFloat($"_{kind}BorderMin", border.Min);
@@ -139,8 +139,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         if (Transform.Position != lastPosition)
         {
             lastPosition = Transform.Position;
-            Host.Current.Picture.Globals.SetFloat("_mapPosX", lastPosition.X);
-            Host.Current.Picture.Globals.SetFloat("_mapPosZ", lastPosition.Z);
+            Host.Current.RenderScene.Globals.SetFloat("_mapPosX", lastPosition.X);
+            Host.Current.RenderScene.Globals.SetFloat("_mapPosZ", lastPosition.Z);
         }
 
         lod0.Clear();
@@ -213,12 +213,14 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
             middle += corners[i] / 4;
         }
 
-        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+        var low = new Vector3(float.PositiveInfinity);
+        var high = new Vector3(float.NegativeInfinity);
         foreach (var corner in corners)
         {
             var outwards = corner - middle;
             var pushed = corner + (outwards == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(outwards) * 3 * Step);
-            (low, high) = (Vector3.Min(low, pushed), Vector3.Max(high, pushed));
+            low = Vector3.Min(low, pushed);
+            high = Vector3.Max(high, pushed);
         }
 
         return (low, high);
@@ -235,7 +237,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         var clip = Vector4.Transform(point, view);
         if (clip.W <= 0)
             return false;
-        var (x, y) = (clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f);
+        var x = clip.X / clip.W / 2 + 0.5f;
+        var y = clip.Y / clip.W / 2 + 0.5f;
         return x >= -GrassScreenTestMargin && x <= 1 + GrassScreenTestMargin && y >= -GrassScreenTestMargin && y <= 1 + GrassScreenTestMargin;
     }
 
@@ -245,7 +248,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     {
         renderCam.OrthographicSize = renderCam2.OrthographicSize = sizeMulti * MetresPerSize / 2;
         mapPlane.LocalScale = waterPlane.Transform.LocalScale = Vector3.One * sizeMulti * MetresPerSize;
-        Host.Current.Picture.Globals.SetFloat("_mapBounds", sizeMulti * MetresPerSize / 2);
+        Host.Current.RenderScene.Globals.SetFloat("_mapBounds", sizeMulti * MetresPerSize / 2);
     }
 
     private void MakeRenderTextures(int size)
@@ -257,7 +260,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         {
             camera.Target?.Destroy();
             var mask = new RenderTexture(name, size, size, depthBits: 0) { ExactSize = true };
-            Host.Current.Picture.Globals.SetTexture(property, mask);
+            Host.Current.RenderScene.Globals.SetTexture(property, mask);
             return mask;
         }
     }

@@ -11,7 +11,7 @@ public sealed class StreetMap : Component
 {
     /// <summary>Maximum distance from a cell's centre to its corner.</summary>
     private const float HalfCell = 420;
-    private const int MostAttempts = 6;
+    private const int MaxAttempts = 6;
 
     /// <summary>
     /// Period of all ground textures and the grass grid, in metres. Moving the origin by multiples of it does not change their appearance.
@@ -97,7 +97,9 @@ public sealed class StreetMap : Component
         var cell = S2CellId.FromLatLng(Service.FromVector3ToLatLng(center)).ParentForLevel(MapTile.Level);
         if (cell != lastCell || radius != lastRadius || Vector3.Distance(center, lastCenter) > 50)
         {
-            (lastCell, lastCenter, lastRadius) = (cell, center, radius);
+            lastCell = cell;
+            lastCenter = center;
+            lastRadius = radius;
             foreach (var found in S2CellId.Around(Service.FromVector3ToLatLng(center), MapTile.Level, radius))
             {
                 if (entries.ContainsKey(found))
@@ -179,7 +181,8 @@ public sealed class StreetMap : Component
                 continue;
             if (loading.IsCompletedSuccessfully)
             {
-                (entry.Loading, entry.Tile) = (null, loading.Result);
+                entry.Loading = null;
+                entry.Tile = loading.Result;
                 EnqueueBuildSteps(entry, loading.Result);
             }
             else
@@ -196,7 +199,7 @@ public sealed class StreetMap : Component
     {
         entry.Attempts++;
         Log.Warning($"Loading the map at {cell.Centre} failed: {failed.Exception?.InnerException?.Message}");
-        var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MostAttempts;
+        var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MaxAttempts;
         entry.Loading = null;
         if (!shouldRetry)
             return;
