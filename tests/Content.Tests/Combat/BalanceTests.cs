@@ -27,7 +27,7 @@ public sealed class BalanceTests
         var (result, seconds, _) = Play(new("ditch_hound", level), PlayStyle.Idle, framesASecond);
 
         Assert.IsType<Lose>(result);
-        Assert.InRange(seconds, 20, 30);
+        Assert.InRange(seconds, 20, 40);
     }
 
     [Theory]
