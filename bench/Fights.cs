@@ -85,29 +85,30 @@ internal sealed class Fights
         var guardianRarity = rank >= MorvaneRankType.Expert ? 2 : 1;
         var guardians = Monsters.Where(monster => monster.Rarity == guardianRarity).ToList();
         var bosses = Monsters.Where(monster => monster.Rarity == guardianRarity + 1).ToList();
-        Console.Write($"{"nests",-31}");
+        Console.Write($"{"nests, and monsters beaten",-31}");
         foreach (var contender in Contenders)
         {
+            var beaten = 0;
             var outcomes = Enumerable.Range(0, rounds * 3).Select(seed =>
             {
                 var outcome = new Outcome(true, 0, 1);
-                foreach (var monster in (Monster[])[guardians[seed % guardians.Count], guardians[(seed + 2) % guardians.Count], bosses[seed % bosses.Count]])
+                Monster[] nest = [guardians[seed % guardians.Count], guardians[(seed + 2) % guardians.Count], bosses[seed % bosses.Count]];
+                foreach (var monster in nest)
                 {
+                    var next = Play(monster, contender, seed, outcome.Health);
+                    outcome = next with { Seconds = outcome.Seconds + next.Seconds };
                     if (!outcome.Won)
                         break;
-                    var next = Play(monster, contender, seed, outcome.Health, NestDamage);
-                    outcome = next with { Seconds = outcome.Seconds + next.Seconds };
+                    beaten++;
                 }
 
                 return outcome;
-            });
-            Console.Write(Cell([.. outcomes]));
+            }).ToList();
+            Console.Write($"{Cell(outcomes).TrimEnd()}, {(double)beaten / outcomes.Count:0.0}".PadRight(22));
         }
 
         Console.WriteLine();
     }
-
-    private static float NestDamage => float.Parse(Environment.GetEnvironmentVariable("NEST") ?? "1");
 
     private static string Cell(IReadOnlyCollection<Outcome> outcomes)
     {
@@ -116,7 +117,7 @@ internal sealed class Fights
         return (won.Count > 0 ? $"{share} {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %" : share).PadRight(22);
     }
 
-    private Outcome Play(Monster monster, Contender contender, int seed, float health = 1, float damage = 1)
+    private Outcome Play(Monster monster, Contender contender, int seed, float health = 1)
     {
         host.Chance = new Chance(seed);
         var chance = new Chance(seed + 1000);
@@ -128,7 +129,6 @@ internal sealed class Fights
             Sword = contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : SteelSword + SilverSword - rightSword,
             Consumed = contender.UsesOil ? [.. arena.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family)).Take(1)] : [],
             Adjust = player => player with { StartHP = player.MaxHP * health },
-            AdjustEnemy = enemy => enemy with { Damage = enemy.Damage * damage },
         });
         Until(() => arena.Fight is not null);
         var fight = arena.Fight!;
