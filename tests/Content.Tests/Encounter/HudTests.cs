@@ -130,7 +130,7 @@ public sealed class HudTests : IDisposable
         Assert.Equal(("Strong", true), (hints.Animator.GetState().Name, hints.TryAgain.ActiveSelf));
 
         fight.Signals.Fire(new OnSwordHit(SwipeDirection.None, default));
-        foreach (var (seconds, pointer) in ((double, Sprite)[])[(0.45, tempo.PointerBad), (0.07, tempo.PointerGood), (0.27, tempo.PointerFull)])
+        foreach (var (seconds, pointer) in ((double, Sprite)[])[(0.25, tempo.PointerBad), (0.05, tempo.PointerFull), (0.25, tempo.PointerGood)])
         {
             fight.Wait(seconds);
             Assert.Same(pointer, tempo.Pointer.Sprite);
