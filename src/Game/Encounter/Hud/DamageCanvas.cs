@@ -14,9 +14,9 @@ public sealed class DamageCanvas : EncounterUIComponent
     /// <summary>Distance of words below the point that numbers start from, in UI units. A finisher's verdict has the same.</summary>
     private const float WordOffset = 330f;
 
-    private EncounterUISettings settings = null!;
-    private FightSettings fightSettings = null!;
-    private ICameraSource cameras = null!;
+    [Inject] private EncounterUISettings settings = null!;
+    [Inject] private FightSettings fightSettings = null!;
+    [Inject] private ICameraSource cameras = null!;
     private Pool<DamageIndicator> pool = null!;
 
     public required Template Indicator { get; init; }
@@ -48,13 +48,6 @@ public sealed class DamageCanvas : EncounterUIComponent
     }
 
     protected override void OnCreated() => pool = new(settings.DamageIndicatorPoolSize, Indicator, Transform);
-
-    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICameraSource cameraSource)
-    {
-        settings = uiSettings;
-        fightSettings = fight;
-        cameras = cameraSource;
-    }
 
     private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
     {

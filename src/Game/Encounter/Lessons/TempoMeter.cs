@@ -17,7 +17,7 @@ public sealed class TempoMeter : Component
     private const float FastFraction = 1f - FastAttackWindowTime;
     private const float GlowFraction = 1f - GlowEndTime;
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private TutorialMode mode;
     private bool isFalling;
     private float fraction;
@@ -64,8 +64,6 @@ public sealed class TempoMeter : Component
         if (isFalling && fraction > 0f)
             SetPointer(Math.Max(0f, fraction - Host.Current.Clock.FrameTime));
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     private void SetPointer(float value)
     {
