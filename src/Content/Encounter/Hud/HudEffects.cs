@@ -38,9 +38,11 @@ internal static class HudEffects
     {
         const float height = 260;
         var sign = Layer("Warning", HudLayer.Hints, Image(HudArt.Warning).Stretch()).At(Anchor.Bottom, 0, height, 300, 300).Fade(0);
-        var animator = Playing(new Clip("AttackWarning", 1)
-            .Fades(sign.Group(), (0, 0), (0.06f, 1), (0.7f, 1), (1, 0))
-            .Scales(sign, (0, 1.7f), (0.12f, 0.95f), (0.3f, 1.12f), (0.48f, 0.98f), (0.66f, 1.12f), (1, 0.9f)));
+        var animator = Playing(
+            new Clip("Hidden", 0.01f).Fades(sign.Group(), (0, 0)),
+            new Clip("AttackWarning", 1)
+                .Fades(sign.Group(), (0, 0), (0.06f, 1), (0.7f, 1), (1, 0))
+                .Scales(sign, (0, 1.7f), (0.12f, 0.95f), (0.3f, 1.12f), (0.48f, 0.98f), (0.66f, 1.12f), (1, 0.9f)));
         return sign.With(animator).Object.Add(new AttackWarning { Canvas = sign, Animator = animator, Height = height, HeightAboveSigns = 640 });
     }
 

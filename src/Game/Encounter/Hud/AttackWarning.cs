@@ -27,6 +27,9 @@ public sealed class AttackWarning : EncounterUIComponent
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatWarning));
     }
 
+    /// <summary>Hides the warning at once, because the attack will not come.</summary>
+    public void Withdraw() => Animator.Play("Hidden");
+
     public override void Cleanup()
     {
     }

@@ -198,6 +198,7 @@ public sealed class EncounterUI : Component, IEncounterUI
     {
         finisherStarted = true;
         ShowComponents(duringFinisher);
+        AttackWarning.Withdraw();
         Finisher.Show();
         FadeImage.FadeTo(FadeImage.FinisherPriority, finisherVignette, FinisherFadeTime, Color.Black);
     }
