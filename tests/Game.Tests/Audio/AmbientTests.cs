@@ -107,7 +107,7 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Music_with_variations_pauses_after_some_rounds()
     {
-        game.SignalBus.Fire(new PlayAmbientTrackSignal(6));
+        game.Signals.Fire(new PlayAmbientTrackSignal(6));
         game.Pass(7);
         Assert.Equal(["loop"], Clips());
         game.Pass(9);
@@ -117,7 +117,7 @@ public sealed class AmbientTests : IDisposable
         Assert.Single(Playbacks());
         TestWait.Until(() => Clips() is ["other loop"], () => game.Pass(0.5));
 
-        game.SignalBus.Fire(new StopAmbientSignal(0.5f));
+        game.Signals.Fire(new StopAmbientSignal(0.5f));
         game.Pass(0.6);
         Assert.Empty(Playbacks());
     }
@@ -125,14 +125,14 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Climax_keeps_the_rhythm_of_the_loop()
     {
-        game.SignalBus.Fire(new PlayAmbientTrackSignal(6));
+        game.Signals.Fire(new PlayAmbientTrackSignal(6));
         game.Pass(3);
-        game.SignalBus.Fire(new MusicClimaxSignal(true));
+        game.Signals.Fire(new MusicClimaxSignal(true));
         game.Pass(2);
         var climax = game.Playing.Single(source => source.Clip!.Name == "climax");
         Assert.Equal(game.Playing.Single(source => source.Clip!.Name == "loop").Position, climax.Position, 4);
         Assert.Equal(1f, climax.Fade);
-        game.SignalBus.Fire(new MusicClimaxSignal(false));
+        game.Signals.Fire(new MusicClimaxSignal(false));
         game.Pass(2);
         Assert.Equal(0f, climax.Fade);
     }
