@@ -62,9 +62,9 @@ public sealed class SwordMonoBehaviour : Component
             Trail.Clear();
     }
 
-    public void OnSwing(SwingKind kind)
+    public void OnSwing(SwingKind kind, SwipeDirection direction)
     {
-        signalBus.SafeFire(new PlayAudioSignal(Swings[kind].Sound, playInParallel: true));
+        signalBus.SafeFire(new PlayAudioSignal(Swings[kind].Sound.Panned(SwipePan.Of(direction)), playInParallel: true));
         Trail.Begin(Swings[kind]);
     }
 

@@ -59,13 +59,13 @@ public sealed class SwordView
     public void Swing(SwipeDirection direction, SwingKind kind)
     {
         Play(direction.DirectionName());
-        swordMono.OnSwing(kind);
+        swordMono.OnSwing(kind, direction);
     }
 
     public void PlayFinisher()
     {
         Play("Finisher");
-        swordMono.OnSwing(SwingKind.Finisher);
+        swordMono.OnSwing(SwingKind.Finisher, SwipeDirection.None);
     }
 
     /// <summary>Enters the state directly. A trigger of the same name would wait until a running cross-fade has ended.</summary>
