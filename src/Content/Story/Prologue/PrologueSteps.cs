@@ -48,7 +48,7 @@ public static class PrologueSteps
         Teach(
             g,
             "DUMMY:COMBAT:STEP_2",
-            Hits(3, "UI/TUTORIAL/STRONG_ATTACK", HitType.Strong),
+            TimedHits(3, "UI/TUTORIAL/STRONG_ATTACK"),
             Unopposed with { TutorialMode = TutorialMode.Strong },
             kills: true);
         g.Scene(OneSoup).SetFact(Objective, Practise).Finish("Success");
