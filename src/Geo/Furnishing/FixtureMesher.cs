@@ -15,10 +15,13 @@ public static class FixtureMesher
     private static readonly uint Linen = HousePaint.Paint(0xEEE2C6);
     private static readonly uint Dyed = HousePaint.Paint(0xFFFFFF, alpha: 0x80);
     private static readonly (uint Low, uint High) Straw = (HousePaint.Paint(0xA8843C), HousePaint.Paint(0xE2C470));
+    private static readonly (uint Low, uint High) Rushes = (HousePaint.Paint(0x4E6234), HousePaint.Paint(0xB4A860));
     private static readonly (uint Low, uint High) Leaves = (HousePaint.Paint(0x36562E), HousePaint.Paint(0x7E9E4E));
 
     public static MapMesh Make(FixtureKind kind)
     {
+        if (kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove)
+            return GroveMesher.Make(kind == FixtureKind.ConiferGrove ? TreeKind.Conifer : TreeKind.Broadleaf);
         var mesh = new MapMeshBuilder();
         switch (kind)
         {
@@ -58,9 +61,26 @@ public static class FixtureMesher
                 mesh.Color = Dyed;
                 mesh.Triangle(new(0, 0.7f, 3.8f), new(0, 6.2f, 0.7f), new(0.6f, 1.1f, 0.9f), default, default, default);
                 break;
+            case FixtureKind.Reeds:
+                for (var blade = 0; blade < 9; blade++)
+                    Blade(blade * 2.4f, 0.25f + blade % 4 * 0.36f, 1.5f + blade % 3 * 0.55f);
+                break;
         }
 
         return mesh.Take();
+
+        void Blade(float angle, float distance, float height)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            var foot = new Vector3(cos, 0, sin) * distance;
+            var side = new Vector3(-sin, 0, cos) * 0.28f;
+            mesh.Color = Rushes.Low;
+            var first = mesh.Add(foot - side, Vector3.UnitY, default);
+            mesh.Add(foot + side, Vector3.UnitY, default);
+            mesh.Color = Rushes.High;
+            mesh.Add(foot * 1.3f + Vector3.UnitY * height, Vector3.UnitY, default);
+            mesh.Triangle(first, first + 1, first + 2);
+        }
 
         void Block(uint paint, float east, float north, float halfWidth, float halfDepth, float low, float high, float taper = 1)
         {

@@ -17,9 +17,12 @@ public sealed class FixturePlacer
     private readonly Terrain terrain;
     private Dice dice;
 
-    public FixturePlacer(MapTile tile)
+    /// <param name="tile">The tile to furnish.</param>
+    /// <param name="neighbours">The tiles around it on the same plane. Their houses and streets can reach into this one.</param>
+    public FixturePlacer(MapTile tile, IReadOnlyList<MapTile>? neighbours = null)
     {
-        (terrain, dice) = (Terrain.Of(tile), new(tile.Cell.Id));
+        terrain = Terrain.Of(tile, neighbours ?? []);
+        dice = new(tile.Cell.Id);
         foreach (var road in tile.Roads.Where(road => Terrain.IsWalked(road) && road is { Usage: not RoadUsage.Footpath, IsBridge: false }))
             Light(road, tile);
         foreach (var house in tile.Houses.Where(house => house is { IsStone: false, Roof: not RoofKind.Spire, Ground.Outline.Length: > 2 }))
@@ -29,7 +32,7 @@ public sealed class FixturePlacer
         foreach (var area in tile.Areas)
         {
             foreach (var part in area.Parts.Where(part => part.Outline.Length > 2))
-                Fill(area.Kind, part);
+                Fill(area, part);
         }
     }
 
@@ -88,10 +91,10 @@ public sealed class FixturePlacer
         }
     }
 
-    private void Fill(AreaKind ground, Polygon part)
+    private void Fill(MapArea area, Polygon part)
     {
         const int most = 60;
-        var (kind, squareMetresEach) = ground switch
+        var (kind, squareMetresEach) = area.Kind switch
         {
             AreaKind.Square => (FixtureKind.Stall, 70f),
             AreaKind.Field => (FixtureKind.Haystack, 1400f),
@@ -104,6 +107,7 @@ public sealed class FixturePlacer
         {
             var spot = new Vector2(dice.Between(low.X, high.X), dice.Between(low.Y, high.Y));
             if (Flat.Contains(part, spot) && Flat.DistanceToLine(spot, part.Outline, closed: true) > 4 && HasRoom(spot, 4)
+                && (kind != FixtureKind.Haystack || Crops.At(area, spot) is Crop.Wheat or Crop.Stubble)
                 && !Fixtures.Skip(first).Any(other => Vector2.Distance(other.At, spot) < 8))
                 Fixtures.Add(new(kind, spot, dice.Between(0, MathF.Tau), dice.Between(0.9f, 1.3f)));
         }

@@ -2,6 +2,16 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
+public enum TreeDetail
+{
+    /// <summary>With trunk and side branches.</summary>
+    Whole,
+
+    /// <summary>For trees that stand close together.</summary>
+    Crown,
+    Distant,
+}
+
 /// <summary>
 /// Builds a mesh for each kind of tree, one metre high and standing on the origin. Texture coordinate Y is the relative height, which the
 /// shader uses for movement by wind.
@@ -10,19 +20,20 @@ public static class TreeMesher
 {
     private const uint Bark = 0xFF3A4A5E;
 
+    /// <summary>Broadleaf, conifer and poplar. An alpha of 0 marks leaves that stay green in autumn.</summary>
     private static readonly (uint Low, uint High)[] Leaves =
     [
         (0xFF305C38, 0xFF52A484),
-        (0xFF384C28, 0xFF587E4C),
+        (0x00384C28, 0x00587E4C),
         (0xFF305E3C, 0xFF529C84),
     ];
 
-    /// <param name="isNear">False for a mesh with fewer triangles.</param>
-    public static MapMesh Make(TreeKind kind, bool isNear = true)
+    public static MapMesh Make(TreeKind kind, TreeDetail detail = TreeDetail.Whole)
     {
         var mesh = new MapMeshBuilder();
         var leaves = Leaves[(int)kind];
-        if (isNear)
+        var isNear = detail != TreeDetail.Distant;
+        if (detail == TreeDetail.Whole)
             AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
         switch (kind)
         {
@@ -32,10 +43,14 @@ public static class TreeMesher
                 AddCone(mesh, 0.6f, 1, 0.12f, 0, 8, leaves);
                 break;
             case TreeKind.Conifer:
-                AddCone(mesh, 0.1f, 1, 0.22f, 0, 5, leaves);
+                AddCone(mesh, 0.1f, 1, 0.26f, 0, 6, leaves);
                 break;
             case TreeKind.Poplar:
                 AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), isNear, leaves);
+                break;
+            case TreeKind.Broadleaf when detail == TreeDetail.Crown:
+                AddCrown(mesh, new(0.02f, 0.62f, 0), new(0.35f, 0.38f, 0.35f), isNear, leaves);
+                AddCrown(mesh, new(-0.2f, 0.6f, 0.14f), new(0.22f, 0.19f, 0.22f), isNear, leaves);
                 break;
             case TreeKind.Broadleaf when isNear:
                 AddCrown(mesh, new(0.02f, 0.67f, 0), new(0.3f, 0.33f, 0.3f), isNear, leaves);
@@ -103,7 +118,7 @@ public static class TreeMesher
 
     private static uint Mix(uint low, uint high, float share)
     {
-        return Part(0) | Part(8) | Part(16) | 0xFF000000;
+        return Part(0) | Part(8) | Part(16) | low & 0xFF000000;
 
         uint Part(int shift) => (uint)float.Lerp(low >> shift & 0xFF, high >> shift & 0xFF, share) << shift;
     }

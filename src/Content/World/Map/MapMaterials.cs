@@ -8,7 +8,7 @@ internal static class MapMaterials
 {
     // Vegetation is drawn first, then water, then streets, so that bridges are above rivers.
     public static readonly Material Meadow = Mask("Meadow", 0, new(0, 1, 0, 0.5f));
-    public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.75f));
+    public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.86f));
     public static readonly Material Park = Mask("Park", 2, new(0, 1, 0, 0.25f));
     public static readonly Material Wood = Mask("Wood", 3, new(0, 1, 0, 1));
     public static readonly Material Water = Mask("Water", 4, new(0, 0, 1, 0));

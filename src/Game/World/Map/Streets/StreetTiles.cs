@@ -76,7 +76,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
                 pieces.Add(new StreetPiece(piece.Surface, MeshOf(piece, cell), piece.Usage, piece.Ground));
             }
 
-            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile))], [.. WaterOf(tile)],
+            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile, NeighboursOf(cell, plane)))], [.. WaterOf(tile)],
                 new HousePlan(tile.Houses, Foundation));
         }
         finally
@@ -85,16 +85,24 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         }
     }
 
-    private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile)
+    private List<MapTile> NeighboursOf(S2CellId cell, TangentPlane plane)
     {
-        var furnished = new FixturePlacer(tile);
-        foreach (var tree in tile.Trees.Concat(furnished.Trees))
+        var neighbours = new List<S2CellId>();
+        cell.GetAllNeighbors(MapTile.Level, neighbours);
+        return neighbours.ConvertAll(neighbour => (source.Load(neighbour) with { Trees = [] }).On(plane));
+    }
+
+    private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile, List<MapTile> neighbours)
+    {
+        var furnished = new FixturePlacer(tile, neighbours);
+        var country = new Countryside(tile, neighbours);
+        foreach (var tree in country.Trees.Concat(furnished.Trees))
         {
             // The rotation depends on the position, so that trees always look the same.
             yield return (settings.Trees[tree.Kind], PlaceOf(tree.At, (tree.At.X * 12.9898f + tree.At.Y * 78.233f) % MathF.Tau, tree.Height));
         }
 
-        foreach (var fixture in furnished.Fixtures)
+        foreach (var fixture in furnished.Fixtures.Concat(country.Fixtures))
         {
             if (settings.Fixtures.TryGetValue(fixture.Kind, out var look))
                 yield return (look, PlaceOf(fixture.At, fixture.Turn, fixture.Size));
