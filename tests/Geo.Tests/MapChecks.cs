@@ -31,11 +31,9 @@ internal sealed class MapChecks
 
     public List<Vector2> Trees { get; }
 
-    private IEnumerable<Vector2> PlantsOf(MapTile tile, IMapSource source)
+    private static IEnumerable<Vector2> PlantsOf(MapTile tile, IMapSource source)
     {
-        var neighbours = new List<S2CellId>();
-        tile.Cell.GetAllNeighbors(MapTile.Level, neighbours);
-        var country = new Countryside(tile, neighbours.ConvertAll(neighbour => source.Load(neighbour).On(plane)));
+        var country = new Countryside(tile, Neighbours.Of(tile, source));
         return country.Trees.Select(tree => tree.At)
             .Concat(country.Fixtures.Where(fixture => fixture.Kind != FixtureKind.Reeds).Select(fixture => fixture.At));
     }

@@ -11,7 +11,7 @@ public sealed class Countryside
     private readonly Plants plants;
 
     /// <param name="tile">The tile to plant.</param>
-    /// <param name="neighbours">The tiles around it on the same plane. Their houses and streets can reach into this one.</param>
+    /// <param name="neighbours">See <see cref="Neighbours.Of"/>.</param>
     public Countryside(MapTile tile, IReadOnlyList<MapTile> neighbours)
     {
         var ground = new GroundGrid(tile, neighbours);

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Geo;
 internal sealed class GroundGrid
 {
     /// <summary>Greatest distance to an obstacle that is measured, in metres.</summary>
-    public const float MostRoom = 8;
+    public const float MostRoom = 5;
 
     private const float Size = 2;
 

@@ -18,7 +18,7 @@ public sealed class FixturePlacer
     private Dice dice;
 
     /// <param name="tile">The tile to furnish.</param>
-    /// <param name="neighbours">The tiles around it on the same plane. Their houses and streets can reach into this one.</param>
+    /// <param name="neighbours">See <see cref="Neighbours.Of"/>.</param>
     public FixturePlacer(MapTile tile, IReadOnlyList<MapTile>? neighbours = null)
     {
         terrain = Terrain.Of(tile, neighbours ?? []);

@@ -76,7 +76,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
                 pieces.Add(new StreetPiece(piece.Surface, MeshOf(piece, cell), piece.Usage, piece.Ground));
             }
 
-            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile, NeighboursOf(cell, plane)))], [.. WaterOf(tile)],
+            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile))], [.. WaterOf(tile)],
                 new HousePlan(tile.Houses, Foundation));
         }
         finally
@@ -85,15 +85,9 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         }
     }
 
-    private List<MapTile> NeighboursOf(S2CellId cell, TangentPlane plane)
+    private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile)
     {
-        var neighbours = new List<S2CellId>();
-        cell.GetAllNeighbors(MapTile.Level, neighbours);
-        return neighbours.ConvertAll(neighbour => (source.Load(neighbour) with { Trees = [] }).On(plane));
-    }
-
-    private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile, List<MapTile> neighbours)
-    {
+        var neighbours = Neighbours.Of(tile, source);
         var furnished = new FixturePlacer(tile, neighbours);
         var country = new Countryside(tile, neighbours);
         foreach (var tree in country.Trees.Concat(furnished.Trees))
