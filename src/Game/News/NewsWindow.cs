@@ -54,7 +54,11 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
             entry.Object.Destroy();
     }
 
-    private void Construct(NewsSettings newsSettings, Container scope) => (settings, container) = (newsSettings, scope);
+    private void Construct(NewsSettings newsSettings, Container scope)
+    {
+        settings = newsSettings;
+        container = scope;
+    }
 
     private void AddImage(string url)
     {
@@ -64,7 +68,8 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
             if (picture.IsDestroyed)
                 return;
             var width = Math.Min(sprite.Size.X, EntriesParent.Size.X);
-            (picture.Rect.Width, picture.Rect.Height) = (width, width * sprite.Size.Y / sprite.Size.X);
+            picture.Rect.Width = width;
+            picture.Rect.Height = width * sprite.Size.Y / sprite.Size.X;
             Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
         }));
     }

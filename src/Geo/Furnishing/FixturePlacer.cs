@@ -66,12 +66,14 @@ public sealed class FixturePlacer
     {
         for (var i = 0; i < outline.Length; i++)
         {
-            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            var a = outline[i];
+            var b = outline[(i + 1) % outline.Length];
             if (Vector2.Distance(a, b) < 5)
                 continue;
             var outwards = -Flat.Left(Vector2.Normalize(b - a));
             var atWall = Vector2.Lerp(a, b, dice.Between(0.1f, 0.9f));
-            var (chance, turn) = (dice.Unit(), dice.Between(0, MathF.Tau));
+            var chance = dice.Unit();
+            var turn = dice.Between(0, MathF.Tau);
             if (chance < 0.3f && HasRoom(atWall + outwards * 6, 4))
                 Trees.Add(new(atWall + outwards * 6, dice.Between(6.5f, 11), TreeKind.Broadleaf));
             else if (chance < 0.62f && HasRoom(atWall + outwards * 1.6f, 1.2f))

@@ -142,9 +142,11 @@ public sealed class PointerInput
     /// </summary>
     private bool IsStrayPress()
     {
-        var (layer, before) = (LayerOf(hits.Count > 0 ? hits[0] : null), pressedLayer);
+        var layer = LayerOf(hits.Count > 0 ? hits[0] : null);
+        var before = pressedLayer;
         var isDoubleClick = sincePress < DoubleClickTime && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
-        (pressedLayer, sincePress) = (layer, 0f);
+        pressedLayer = layer;
+        sincePress = 0f;
         return isDoubleClick && layer != before;
     }
 
@@ -188,6 +190,9 @@ public sealed class PointerInput
             Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
         }
 
-        (current.Pressed, current.ClickTarget, current.Dragged, current.IsDragging) = (null, null, null, false);
+        current.Pressed = null;
+        current.ClickTarget = null;
+        current.Dragged = null;
+        current.IsDragging = false;
     }
 }

@@ -40,7 +40,8 @@ public sealed class DownloadProgress : Component
     public void Follow(IDownload running, Action<bool>? whenToggled = null)
     {
         CleanUp();
-        (download, onToggle) = (running, whenToggled);
+        download = running;
+        onToggle = whenToggled;
         Toggler.Button.Object.ActiveSelf = onToggle is not null;
         running.OnUpdate += Show;
         ShowRunning(!running.IsPaused);
@@ -51,7 +52,8 @@ public sealed class DownloadProgress : Component
     {
         if (download is not null)
             download.OnUpdate -= Show;
-        (download, onToggle) = (null, null);
+        download = null;
+        onToggle = null;
     }
 
     protected override void OnDestroyed() => CleanUp();

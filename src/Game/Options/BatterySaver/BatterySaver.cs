@@ -57,7 +57,10 @@ public sealed class BatterySaver(
         signalBus.Fire(new BatterySaverEnabled(on));
         var host = Host.Current;
         if (on)
-            (lastFrameTarget, host.TargetFrameRate) = (host.TargetFrameRate, settings.SaverFrameRateTarget);
+        {
+            lastFrameTarget = host.TargetFrameRate;
+            host.TargetFrameRate = settings.SaverFrameRateTarget;
+        }
         else
             host.TargetFrameRate = lastFrameTarget;
     }

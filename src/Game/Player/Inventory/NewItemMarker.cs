@@ -15,7 +15,8 @@ public sealed class NewItemMarker
 
     public NewItemMarker(IPersistentDataController preferences, SignalBus signalBus)
     {
-        (known, this.signalBus) = (new(SettingsProperty.KnownItems, preferences, []), signalBus);
+        known = new(SettingsProperty.KnownItems, preferences, []);
+        this.signalBus = signalBus;
         signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);
     }
 

@@ -73,7 +73,11 @@ public class SlidesPanel : Component
     /// <summary>At a low frame rate, the steps per frame are larger, so that a change of page does not take seconds.</summary>
     private static float StepFactor => MathF.Max(1f, Host.Current.Clock.UnscaledFrameTime * 60f);
 
-    private void Construct(IInputController controller, SignalBus bus) => (inputController, signalBus) = (controller, bus);
+    private void Construct(IInputController controller, SignalBus bus)
+    {
+        inputController = controller;
+        signalBus = bus;
+    }
 
     public void SetSignalBus(SignalBus bus) => signalBus = bus;
 
@@ -163,7 +167,10 @@ public class SlidesPanel : Component
         animation?.Stop();
         if (startedDragging)
             ToggleScrolls(true);
-        (isPressing, startedDragging, failedDragging, isAnimating) = (false, false, false, false);
+        isPressing = false;
+        startedDragging = false;
+        failedDragging = false;
+        isAnimating = false;
     }
 
     private void ReadPress()
@@ -173,13 +180,17 @@ public class SlidesPanel : Component
         var position = new Vector2(input.RealPointerPosition.X, input.RealPointerPosition.Y);
         if (input.PointerPressedIgnoreUI && this.Rect.ScreenRect.Contains(position) && input.IsPointerOverSpecificObjectOrChildGUI(Object))
         {
-            (rawDelta, isPressing, previousPosition) = (Vector2.Zero, true, position);
+            rawDelta = Vector2.Zero;
+            isPressing = true;
+            previousPosition = position;
         }
         else if (input.PointerReleasedIgnoreUI)
         {
             if (startedDragging)
                 DecidePage(withSound: true);
-            (startedDragging, failedDragging, isPressing) = (false, false, false);
+            startedDragging = false;
+            failedDragging = false;
+            isPressing = false;
         }
     }
 
