@@ -20,8 +20,12 @@ internal static class MapMaterials
     /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
-    /// <summary>Houses are drawn first, so that the avatar's silhouette can be drawn over them alone.</summary>
+    /// <summary>
+    /// Plants and houses are drawn first, so that the avatar's silhouette can be drawn over them alone. Plants come before houses, so that the ring
+    /// of the player's reach is visible on trees, but not on roofs.
+    /// </summary>
     public const int HouseQueue = 1800;
+    public const int PlantQueue = HouseQueue - 10;
 
     public static readonly Material Wall = new("Wall") { RenderQueue = HouseQueue };
     public static readonly Material Roof = new("Roof") { DoubleSided = true, RenderQueue = HouseQueue };

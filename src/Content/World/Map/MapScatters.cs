@@ -9,9 +9,9 @@ internal static class MapScatters
     private const float TreeReach = 1150;
     private const float FixtureReach = 480;
 
-    private static readonly Material Tree = new("Tree");
-    private static readonly Material Grove = With("Tree", "GROVE");
-    private static readonly Material Reed = new("Tree") { DoubleSided = true };
+    private static readonly Material Tree = new("Tree") { RenderQueue = MapMaterials.PlantQueue };
+    private static readonly Material Grove = NewGrove();
+    private static readonly Material Reed = new("Tree") { DoubleSided = true, RenderQueue = MapMaterials.PlantQueue };
     private static readonly Material OnLand = Fixture("KEEPS_OFF_STREETS");
 
     private static readonly ScatterLook LanternLight = new(
@@ -47,10 +47,10 @@ internal static class MapScatters
     private static ScatterLook Look(FixtureKind kind, Material material) =>
         new(MapMeshes.From($"{kind}", FixtureMesher.Make(kind)), material, FixtureReach);
 
-    private static Material With(string shader, string keyword)
+    private static Material NewGrove()
     {
-        var material = new Material(shader);
-        material.EnableKeyword(keyword);
+        var material = new Material("Tree") { RenderQueue = MapMaterials.PlantQueue };
+        material.EnableKeyword("GROVE");
         return material;
     }
 
