@@ -12,7 +12,7 @@ internal sealed class Woods(GroundGrid ground, Plants plants, Dice dice)
 
     /// <summary>Room in metres that a grove needs at its edge.</summary>
     private const float GroveRoom = 1.5f;
-    private const float UndergrowthShare = 0.25f;
+    private const float UndergrowthShare = 0.2f;
 
     /// <summary>Distance in metres over which conifers and broadleaf trees alternate in a mixed wood.</summary>
     private const float Stand = 90;
@@ -66,11 +66,11 @@ internal sealed class Woods(GroundGrid ground, Plants plants, Dice dice)
                 if (ground.AreaAt(at) is not { Kind: AreaKind.Wood } wood)
                     continue;
                 if (isBush)
-                    plants.AddBush(at, dice.Between(0, MathF.Tau), 0.9f + 0.5f * size);
+                    plants.AddBush(at, dice.Between(0, MathF.Tau), 1.1f + 0.7f * size);
                 else if (HasConifers(at, wood))
-                    plants.AddTree(at, 8 + 7 * size, TreeKind.Conifer, room: 2);
+                    plants.AddTree(at, 9.5f + 8 * size, TreeKind.Conifer, room: 2);
                 else
-                    plants.AddTree(at, 7 + 5 * size, room: 2.5f);
+                    plants.AddTree(at, 8.5f + 5 * size, room: 2.5f);
             }
         }
     }

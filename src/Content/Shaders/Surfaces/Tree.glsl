@@ -29,7 +29,7 @@ void vertex(inout Corner c) {
 void surface(inout Surface s) {
 #ifdef GROVE
     vec4 dabs = grain(worldPosition * 1.4);
-    s.color *= 0.62 + 0.86 * dabs.r;
+    s.color *= 0.74 + 0.6 * dabs.r;
     s.color *= mix(0.62, 1.1, smoothstep(-0.6, 0.9, s.normal.y));
     s.normal = normalize(s.normal + (dabs.gba - 0.5) * 1.3);
     s.color = mix(s.color, vec3(0.88, 0.91, 0.96), _Snow * smoothstep(0.1, 0.7, s.normal.y + dabs.r * 0.4 - 0.2));
