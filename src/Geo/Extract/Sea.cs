@@ -9,6 +9,9 @@ namespace MorvaneWorld.Geo;
 /// </summary>
 internal sealed class Sea
 {
+    /// <summary>Level of the cells by which coastlines are stored. They are wider than <see cref="Reach"/>.</summary>
+    public const int RegionLevel = 10;
+
     private const float Reach = 3500;
 
     // Tiles overlap by this distance in metres, so that there are no gaps in the picture.
@@ -18,10 +21,11 @@ internal sealed class Sea
     private readonly Dictionary<S2CellId, List<S2LatLng[]>> coastsByCell = [];
     private readonly ConcurrentDictionary<S2CellId, bool> openCells = new();
 
-    public Sea(List<S2LatLng[]> coasts)
+    /// <param name="coasts">All coastlines within <see cref="Reach"/> of the cells that will be asked for.</param>
+    public Sea(IEnumerable<S2LatLng[]> coasts)
     {
-        all = coasts;
-        foreach (var coast in coasts)
+        all = RingJoiner.Chain(coasts, mayTurn: false);
+        foreach (var coast in all)
             foreach (var cell in ExtractFeatures.AlongCells(coast, MapTile.Level))
             {
                 if (!coastsByCell.TryGetValue(cell, out var list))
