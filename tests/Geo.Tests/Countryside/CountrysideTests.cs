@@ -11,15 +11,16 @@ public class CountrysideTests
     [Fact]
     public void Divided_wood_is_dense_everywhere()
     {
-        var wood = PlantsOn(new HandMadeExtract().Way(1, WideArea, "landuse=forest"));
+        var country = new Countryside(new HandMadeExtract().Way(1, WideArea, "landuse=forest").Load(), []);
+        var plants = country.Trees.Select(tree => tree.At).Concat(country.Fixtures.Select(fixture => fixture.At)).ToList();
 
         for (var x = -200; x <= 200; x += 40)
         {
             for (var y = -200; y <= 200; y += 40)
-                Assert.Contains(wood, plant => Vector2.Distance(plant.At, new(x, y)) < 16);
+                Assert.Contains(plants, plant => Vector2.Distance(plant, new(x, y)) < 16);
         }
 
-        Assert.Contains(wood, plant => plant.Kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove);
+        Assert.Contains(country.Fixtures, plant => plant.Kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove);
     }
 
     [Fact]
