@@ -49,10 +49,10 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
     {
         foreach (var (at, along) in lake.Parts.SelectMany(part => EdgeOf(part, ReedSpacing)))
         {
-            var land = at - Flat.Left(along) * Aside;
+            var land = at - PlaneGeometry.Left(along) * Aside;
             var isGreen = ground.AreaAt(land)?.Kind is AreaKind.Park or AreaKind.Meadow or AreaKind.Field or AreaKind.Wood or AreaKind.Scrub;
             if (isGreen && Countryside.Wave(at, 30, lake.Id) > 0.47f && IsEdge(lake, at, along) && ground.DryRoomAt(land) > 1.5f)
-                plants.Fixtures.Add(new(FixtureKind.Reeds, at + Flat.Left(along) * dice.Between(-0.6f, 0.9f), dice.Between(0, MathF.Tau),
+                plants.Fixtures.Add(new(FixtureKind.Reeds, at + PlaneGeometry.Left(along) * dice.Between(-0.6f, 0.9f), dice.Between(0, MathF.Tau),
                     dice.Between(0.8f, 1.25f)));
         }
     }
@@ -61,9 +61,9 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            foreach (var (on, along) in Flat.Every(HedgeSpacing, lane.Line, HedgeSpacing / 2))
+            foreach (var (on, along) in PlaneGeometry.PointsAlong(HedgeSpacing, lane.Line, HedgeSpacing / 2))
             {
-                var at = on + Flat.Left(along) * (side * (lane.Width / 2 + 2.8f));
+                var at = on + PlaneGeometry.Left(along) * (side * (lane.Width / 2 + 2.8f));
                 if (Countryside.Wave(at, 45, lane.Id) > 0.62f && ground.AreaIdAt(at) is null)
                     plants.AddBush(at, TurnOf(along), dice.Between(0.6f, 0.8f));
             }
@@ -71,12 +71,12 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
     }
 
     private static IEnumerable<(Vector2 At, Vector2 Along)> EdgeOf(Polygon part, float spacing) =>
-        part.Holes.Prepend(part.Outline).SelectMany(ring => Flat.Every(spacing, [.. ring, ring[0]], spacing / 2));
+        part.Holes.Prepend(part.Outline).SelectMany(ring => PlaneGeometry.PointsAlong(spacing, [.. ring, ring[0]], spacing / 2));
 
     /// <summary>False at the seams of an area that was cut into parts or divided between tiles.</summary>
     private bool IsEdge(MapArea area, Vector2 at, Vector2 along)
     {
-        var aside = Flat.Left(along) * Aside;
+        var aside = PlaneGeometry.Left(along) * Aside;
         return ground.AreaIdAt(at + aside) == area.Id != (ground.AreaIdAt(at - aside) == area.Id);
     }
 }

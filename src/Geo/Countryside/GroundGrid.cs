@@ -140,7 +140,7 @@ internal sealed class GroundGrid
             for (var column = Math.Max((int)first.X, 0); column <= Math.Min((int)last.X, columns - 1); column++)
             {
                 var centre = low + new Vector2(column + 0.5f, row + 0.5f) * Size;
-                var distance = Vector2.Distance(centre, Flat.NearestOnSegment(centre, from, to)) - halfWidth;
+                var distance = Vector2.Distance(centre, PlaneGeometry.NearestOnSegment(centre, from, to)) - halfWidth;
                 ref var least = ref distances[row * columns + column];
                 least = (byte)Math.Clamp(distance * UnitsPerMetre, 0, least);
             }

@@ -40,7 +40,7 @@ public sealed record MapArea(ulong Id, AreaKind Kind, Polygon[] Parts) : MapFeat
     public Rows Rows { get; init; } = Rows.AlongLongestSide(Parts is [var first, ..] ? first.Outline : []);
 
     /// <summary>In square metres, without regard to holes.</summary>
-    public float Size => Parts.Sum(part => MathF.Abs(Flat.SignedArea(part.Outline)));
+    public float Size => Parts.Sum(part => MathF.Abs(PlaneGeometry.SignedArea(part.Outline)));
 }
 
 public enum AreaKind
@@ -89,7 +89,7 @@ public sealed record House(ulong Id, Polygon Ground, float Height, RoofKind Roof
     public float Top => Height + Roof switch
     {
         RoofKind.Flat => 0.7f,
-        RoofKind.Spire => Vector2.Distance(Ground.Outline[0], Flat.Middle(Ground.Outline)) * 3.4f,
+        RoofKind.Spire => Vector2.Distance(Ground.Outline[0], PlaneGeometry.Middle(Ground.Outline)) * 3.4f,
         _ => 7,
     };
 }

@@ -29,7 +29,7 @@ public readonly record struct Rows(Vector2 From, Vector2 To)
     }
 
     /// <summary>Metres along the rows (X) and across them (Y).</summary>
-    public Vector2 ToRows(Vector2 point) => new(Vector2.Dot(point - From, Direction), Flat.Cross(Direction, point - From));
+    public Vector2 ToRows(Vector2 point) => new(Vector2.Dot(point - From, Direction), PlaneGeometry.Cross(Direction, point - From));
 
-    public Vector2 FromRows(Vector2 place) => From + Direction * place.X + Flat.Left(Direction) * place.Y;
+    public Vector2 FromRows(Vector2 place) => From + Direction * place.X + PlaneGeometry.Left(Direction) * place.Y;
 }

@@ -17,7 +17,7 @@ internal static class RoofDetails
     {
         var length = Vector2.Distance(ridge.Start, ridge.End);
         var along = (ridge.End - ridge.Start) / length;
-        var side = Flat.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
+        var side = PlaneGeometry.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
         AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
 
         var count = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
@@ -37,7 +37,7 @@ internal static class RoofDetails
     public static void AddToFlatRoof(MapMeshBuilder walls, Polygon roof, float height, ref Dice dice)
     {
         const float smallest = 350, spacing = 9.5f, edge = 3.6f;
-        if (MathF.Abs(Flat.SignedArea(roof.Outline)) < smallest)
+        if (MathF.Abs(PlaneGeometry.SignedArea(roof.Outline)) < smallest)
             return;
         var rows = Rows.AlongLongestSide(roof.Outline);
         var places = Array.ConvertAll(roof.Outline, rows.ToRows);
@@ -61,14 +61,14 @@ internal static class RoofDetails
 
         walls.Color = paint;
 
-        bool HasRoom(Vector2 at) => Flat.Contains(roof, at) && Flat.DistanceToLine(at, roof.Outline, closed: true) > edge
-            && !Array.Exists(roof.Holes, hole => Flat.DistanceToLine(at, hole, closed: true) < edge);
+        bool HasRoom(Vector2 at) => PlaneGeometry.Contains(roof, at) && PlaneGeometry.DistanceToLine(at, roof.Outline, closed: true) > edge
+            && !Array.Exists(roof.Holes, hole => PlaneGeometry.DistanceToLine(at, hole, closed: true) < edge);
     }
 
     /// <summary>A dormer window with its own small roof.</summary>
     private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards)
     {
-        var sideways = Flat.Left(outwards) * DormerHalfWidth;
+        var sideways = PlaneGeometry.Left(outwards) * DormerHalfWidth;
         var foot = ridge.Height - ridge.Rise * 0.78f;
         var top = foot + DormerHeight;
         var back = foot + DormerHeight + 0.5f;

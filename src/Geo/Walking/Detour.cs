@@ -32,7 +32,7 @@ internal static class Detour
             {
                 var longest = Vector2.Distance(from, goal) * LongestRatio + Allowance;
                 var way = PathFinder.Find(terrain, from, goal, longest);
-                if (Vector2.Distance(way[^1], goal) < Step && Flat.Length([from, .. way]) <= longest)
+                if (Vector2.Distance(way[^1], goal) < Step && PlaneGeometry.Length([from, .. way]) <= longest)
                     return way;
             }
         }

@@ -47,7 +47,7 @@ internal static class CellCover
             cell.GetAllNeighbors(MapTile.Level, nearBorder);
         border.UnionWith(nearBorder);
         return S2CellId.Around(plane.ToLatLng(middle.X, middle.Y), MapTile.Level, across / 2 + Margin)
-            .FindAll(cell => border.Contains(cell) || Flat.Contains(outline, plane.Project([cell.Centre])[0]));
+            .FindAll(cell => border.Contains(cell) || PlaneGeometry.Contains(outline, plane.Project([cell.Centre])[0]));
     }
 
     /// <summary>The cells around the feature's bounding box with a margin. Most features have a single one.</summary>
