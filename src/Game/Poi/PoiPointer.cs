@@ -4,8 +4,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Poi;
 
 /// <summary>
-/// Detects clicks on views, icons and plates, and calls their <see cref="OnTriggered.Trigger"/>. Tells the target that a click would take that the
-/// pointer is on it.
+/// Detects clicks on views, icons and plates, and calls their <see cref="OnTriggered.Trigger"/>. Also tells the target that would get the
+/// next click that the pointer is on it.
 /// </summary>
 public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 {

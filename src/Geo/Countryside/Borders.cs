@@ -50,10 +50,11 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
         foreach (var (at, along) in lake.Parts.SelectMany(part => EdgeOf(part, ReedSpacing)))
         {
             var land = at - PlaneGeometry.Left(along) * Aside;
-            var isGreen = ground.AreaAt(land)?.Kind is AreaKind.Park or AreaKind.Meadow or AreaKind.Field or AreaKind.Wood or AreaKind.Scrub;
-            if (isGreen && Countryside.Wave(at, 30, lake.Id) > 0.47f && IsEdge(lake, at, along) && ground.DryRoomAt(land) > 1.5f)
-                plants.Fixtures.Add(new(FixtureKind.Reeds, at + PlaneGeometry.Left(along) * dice.Between(-0.6f, 0.9f), dice.Between(0, MathF.Tau),
-                    dice.Between(0.8f, 1.25f)));
+            var isGreen = ground.AreaAt(land)?.Kind is not (null or AreaKind.Water or AreaKind.Square or AreaKind.Sand);
+            if (!isGreen || Countryside.Wave(at, 30, lake.Id) < 0.47f || !IsEdge(lake, at, along) || ground.DryRoomAt(land) < 1.5f)
+                continue;
+            var inWater = at + PlaneGeometry.Left(along) * dice.Between(-0.6f, 0.9f);
+            plants.Fixtures.Add(new(FixtureKind.Reeds, inWater, dice.Between(0, MathF.Tau), dice.Between(0.8f, 1.25f)));
         }
     }
 

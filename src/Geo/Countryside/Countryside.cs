@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The plants of a tile: its own trees, and generated woods, orchards, hedges, reeds and groups of trees. They follow from the tile's areas, so they are the same on real
-/// and generated ground, and depend on nothing else. Generated plants only change the picture, so the server needs none.
+/// The plants of a tile: its own trees, and generated woods, orchards, hedges, reeds and groups of trees. They follow from the tile's areas,
+/// so they are the same on real and generated ground. They only change the picture, so the server needs none.
 /// </summary>
 public sealed class Countryside
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// A tile's ground in squares of two metres: which area is there, and how far streets, houses and water are away. It knows what neighbouring
-/// tiles have there too, because large houses reach over the border. Coordinates are those of the tile.
+/// A tile's ground in squares of two metres: which area is there, and how far streets, houses and water are away. It includes what
+/// neighbouring tiles have there, because large houses reach over the border. Coordinates are those of the tile.
 /// </summary>
 internal sealed class GroundGrid
 {

@@ -100,7 +100,9 @@ internal static class OsmTags
 
     /// <summary>By its surface or, if that is not mapped, by its type.</summary>
     public static bool IsUnpaved(TagsCollectionBase tags) =>
-        tags.TryGetValue("surface", out var surface) ? UnpavedSurfaces.Contains(surface) : tags.GetValue("highway") is "path" or "track" or "bridleway";
+        tags.TryGetValue("surface", out var surface)
+            ? UnpavedSurfaces.Contains(surface)
+            : tags.GetValue("highway") is "path" or "track" or "bridleway";
 
     public static RoadUsage? RoadOf(TagsCollectionBase tags)
     {

@@ -36,7 +36,9 @@ public sealed record WaterLine(ulong Id, Vector2[] Line, float Width) : MapFeatu
 /// <summary>An area of one kind. Large areas consist of several parts.</summary>
 public sealed record MapArea(ulong Id, AreaKind Kind, Polygon[] Parts) : MapFeature(Id)
 {
-    /// <summary>The direction of its furrows or rows of trees. Set it for an area that is divided between tiles, so that they continue.</summary>
+    /// <summary>
+    /// The direction of its furrows or rows of trees. Set it for an area that is divided between tiles, so that they continue.
+    /// </summary>
     public Rows Rows { get; init; } = Rows.AlongLongestSide(Parts is [var first, ..] ? first.Outline : []);
 
     /// <summary>In square metres, without regard to holes.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// What the tiles around a tile have on its ground. A large house belongs to one tile only, and generated quarters are not exactly as large as
-/// their cells.
+/// What the tiles around a tile have on its ground. A large house belongs to one tile only, and generated quarters are not exactly as large
+/// as their cells.
 /// </summary>
 public static class Neighbours
 {

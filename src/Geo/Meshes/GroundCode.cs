@@ -20,5 +20,6 @@ internal static class GroundCode
     public static uint Of(Crop crop, float angle) =>
         Code(green: LeastGreen + (1 - LeastGreen) * angle / MathF.PI, alpha: 1 - (int)crop * CropStep);
 
-    private static uint Code(float green, float alpha) => 0xFF00FF | (uint)MathF.Round(green * 255) << 8 | (uint)MathF.Round(alpha * 255) << 24;
+    private static uint Code(float green, float alpha) =>
+        0xFF00FF | (uint)MathF.Round(green * 255) << 8 | (uint)MathF.Round(alpha * 255) << 24;
 }

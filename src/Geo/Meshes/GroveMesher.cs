@@ -11,7 +11,7 @@ public static class GroveMesher
     /// <summary>Width of a grove in metres.</summary>
     public const float Width = 22;
 
-    /// <summary>How far trees are moved from their place in the grid, as a fraction of its spacing. Otherwise a wood looks like an orchard.</summary>
+    /// <summary>How far trees are moved out of their rows, as a fraction of the spacing. Otherwise a wood looks like an orchard.</summary>
     private const float Disorder = 0.36f;
 
     /// <param name="isNear">False for a mesh with fewer triangles.</param>

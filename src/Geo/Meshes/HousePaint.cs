@@ -35,8 +35,11 @@ internal static class HousePaint
             : Pick(Plasters, chance, Plastered);
     }
 
-    public static uint RoofOf(House house) =>
-        Pick(MathF.Abs(PlaneGeometry.SignedArea(house.Ground.Outline)) > LargeRoof ? LargeRoofs : Roofs, Dice.Mix(house.Id) >> 8, Plastered);
+    public static uint RoofOf(House house)
+    {
+        var isLarge = MathF.Abs(PlaneGeometry.SignedArea(house.Ground.Outline)) > LargeRoof;
+        return Pick(isLarge ? LargeRoofs : Roofs, Dice.Mix(house.Id) >> 8, Plastered);
+    }
 
     /// <summary>Converts an RGB value to a vertex colour, slightly lighter or darker by a shade of 0 to 255.</summary>
     public static uint Paint(uint color, ulong shade = 0x94, uint alpha = 0xFF)

@@ -200,8 +200,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     }
 
     /// <summary>
-    /// Draws as many random numbers as earlier versions needed for the trees on this ground. The houses of the following blocks depend on it,
-    /// and players know where they are.
+    /// Draws as many random numbers as earlier versions needed for the trees on this ground. The houses of the following blocks depend on
+    /// it, and players know where they are.
     /// </summary>
     private void KeepHouses(AreaKind kind, Polygon ground)
     {

@@ -56,13 +56,14 @@ public class CountrysideTests
     [Fact]
     public void Strips_of_a_field_continue_in_the_next_tile()
     {
-        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, WideArea, "landuse=farmland").Text), "field.osm");
+        var text = new HandMadeExtract().Way(1, WideArea, "landuse=farmland").Text;
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "field.osm");
         var plane = new TangentPlane(HandMadeExtract.Cell.Centre);
         var tiles = S2CellId.Around(HandMadeExtract.Cell.Centre, MapTile.Level, 700).Select(cell => map.Load(cell).On(plane))
             .Where(tile => tile.Areas.Count > 0).ToList();
 
-        var crops = Enumerable.Range(0, 40).Select(step => new Vector2(0, step * 15)).Select(point => tiles
-            .Select(tile => Crops.At(tile.Areas[0], point - new Vector2((float)tile.Anchor.East, (float)tile.Anchor.North))).Distinct()).ToList();
+        var crops = Enumerable.Range(0, 40).Select(step => tiles
+            .Select(tile => Crops.At(tile.Areas[0], new((float)-tile.Anchor.East, (float)(step * 15 - tile.Anchor.North)))).Distinct()).ToList();
 
         Assert.True(tiles.Count > 4);
         Assert.All(crops, crop => Assert.Single(crop));

@@ -15,9 +15,9 @@ public class SteeringTests
         var plane = new TangentPlane(Middle);
         var map = WorldMap.Open();
         var terrain = Terrain.Around(map, plane, Middle, 900);
-        var starts = map.Load(S2CellId.FromLatLng(Middle)).On(plane) is var tile
-            ? tile.Roads.Where(Terrain.IsWalked).Select(road => road.Line[0] + new Vector2((float)tile.Anchor.East, (float)tile.Anchor.North)).ToList()
-            : [];
+        var tile = map.Load(S2CellId.FromLatLng(Middle)).On(plane);
+        var anchor = new Vector2((float)tile.Anchor.East, (float)tile.Anchor.North);
+        var starts = tile.Roads.Where(Terrain.IsWalked).Select(road => road.Line[0] + anchor).ToList();
         var dice = new Dice(4);
 
         Assert.All(Enumerable.Range(0, 60), _ =>

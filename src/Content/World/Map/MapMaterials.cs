@@ -21,8 +21,8 @@ internal static class MapMaterials
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
     /// <summary>
-    /// Plants and houses are drawn first, so that the avatar's silhouette can be drawn over them alone. Plants come before houses, so that the ring
-    /// of the player's reach is visible on trees, but not on roofs.
+    /// Plants and houses are drawn first, so that the avatar's silhouette can be drawn over them alone. Plants come before houses, so that
+    /// the ring of the player's reach is visible on trees, but not on roofs.
     /// </summary>
     public const int HouseQueue = 1800;
     public const int PlantQueue = HouseQueue - 10;

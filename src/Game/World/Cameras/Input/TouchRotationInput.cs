@@ -4,8 +4,8 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Rotates the map by dragging around the avatar, as on a turntable. Near the avatar it turns less, because a drag through it would turn the map
-/// by half a circle.
+/// Rotates the map by dragging around the avatar, as on a turntable. Near the avatar it turns less, because a drag through it would turn
+/// the map by half a circle.
 /// </summary>
 public sealed class TouchRotationInput(IInputController pointer, PlayerModule player, [Id(CameraTags.World)] Camera camera) : CameraRotationInput
 {
