@@ -41,7 +41,7 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
             if (dice.Chance(0.1f))
                 plants.AddTree(at, dice.Between(6, 10));
             else
-                plants.AddBush(at, TurnOf(along), dice.Between(0.8f, 1.1f));
+                plants.AddBush(at, TurnOf(along), dice.Between(1, 1.35f));
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
             {
                 var at = on + PlaneGeometry.Left(along) * (side * (lane.Width / 2 + 2.8f));
                 if (Countryside.Wave(at, 45, lane.Id) > 0.62f && ground.AreaIdAt(at) is null)
-                    plants.AddBush(at, TurnOf(along), dice.Between(0.6f, 0.8f));
+                    plants.AddBush(at, TurnOf(along), dice.Between(0.7f, 0.9f));
             }
         }
     }

@@ -32,11 +32,11 @@ public static class FixtureMesher
                 Block(Iron, 0, 0, 0.56f, 0.56f, 5.2f, 5.8f, 0);
                 break;
             case FixtureKind.Bush:
-                TreeMesher.AddCrown(mesh, new(-0.5f, 0.8f, 0), new(1.3f, 1.25f, 1.3f), isNear: false, Leaves);
-                TreeMesher.AddCrown(mesh, new(0.9f, 0.55f, 0.3f), new(0.95f), isNear: false, Leaves);
+                TreeMesher.AddCrown(mesh, new(-0.5f, 0.8f, 0), new(1.3f, 1.25f, 1.3f), TreeDetail.Distant, Leaves);
+                TreeMesher.AddCrown(mesh, new(0.9f, 0.55f, 0.3f), new(0.95f), TreeDetail.Distant, Leaves);
                 break;
             case FixtureKind.Barrels:
-                TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), isNear: false, (Oak, Planks));
+                TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), TreeDetail.Distant, (Oak, Planks));
                 Block(Planks, 0.6f, 0, 0.6f, 0.55f, 0, 1.1f);
                 Block(Oak, 0.7f, 0, 0.4f, 0.4f, 1.1f, 1.8f);
                 break;
@@ -50,7 +50,7 @@ public static class FixtureMesher
                     Awning(stripe % 2 == 0 ? Dyed : Linen, -2.25f + stripe * 0.9f, -1.35f + stripe * 0.9f);
                 break;
             case FixtureKind.Haystack:
-                TreeMesher.AddCrown(mesh, new(0, 0.7f, 0), new(1.9f, 2.7f, 1.9f), isNear: true, Straw);
+                TreeMesher.AddCrown(mesh, new(0, 0.7f, 0), new(1.9f, 2.7f, 1.9f), TreeDetail.Whole, Straw);
                 Block(Oak, 0, 0, 0.08f, 0.08f, 3, 4.3f);
                 break;
             case FixtureKind.Boat:
