@@ -80,11 +80,11 @@ public sealed class Host : IDisposable
     /// <summary>Makes the window request attention, unless it has the focus.</summary>
     public Action RequestAttention { get; set; } = static () => { };
 
-    /// <summary>The frame rate that the game requests, 60 at most.</summary>
+    /// <summary>The frame rate that the game requests.</summary>
     public int TargetFrameRate
     {
         get;
-        set => field = value <= 0 ? 60 : Math.Min(value, 60);
+        set => field = value <= 0 ? 60 : value;
     } = 60;
 
     /// <summary>Set when the game wants to quit. The program then closes its window.</summary>

@@ -67,6 +67,15 @@ public sealed class SettingsModuleTests : IDisposable
     }
 
     [Fact]
+    public void Frame_rate_follows_the_display()
+    {
+        var module = Start("");
+        game.Host.Screen.RefreshRate = 144;
+        module.Tick();
+        Assert.Equal(72, game.Host.TargetFrameRate);
+    }
+
+    [Fact]
     public void Start_fires_no_signals_about_changed_settings()
     {
         var bus = new SignalBus();

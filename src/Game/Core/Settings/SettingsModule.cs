@@ -3,10 +3,9 @@ using MorvaneWorld.Analytics;
 namespace MorvaneWorld.Core;
 
 /// <summary>Owns the player's settings and applies the chosen quality.</summary>
-public sealed class SettingsModule : IModule, IGameSettingsProvider
+public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
 {
     private const string QualityKey = "Quality";
-    private const int RefreshRate = 60;
 
     private readonly IReadOnlyList<QualityTier> tiers;
     private readonly DefaultSettings defaults;
@@ -24,6 +23,8 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
     private StringHashSetSetting hideUITags = null!;
     private QualityTier currentTier = null!;
     private bool fpsOverridden;
+    private int lastRefreshRate;
+    private Vector2 lastScreenSize;
     private bool ignoreScaleMultiplier;
 
     public SettingsModule(
@@ -106,6 +107,19 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
             dataController.SaveKey(setting.Key, setting.IsEnabled);
     }
 
+    /// <summary>Follows a window that moved to another display, or changed its size.</summary>
+    public void Tick()
+    {
+        if (!Initialized)
+            return;
+        var screen = Host.Current.Screen;
+        if (screen.RefreshRate != lastRefreshRate)
+            SetTargetFrameRate();
+        else if (screen.Size != lastScreenSize)
+            signalBus.SafeFire(new RenderScaleChanged(currentTier.RenderScale));
+        lastScreenSize = screen.Size;
+    }
+
     public void DetectQuality() => quality.Set(detector.DetectSettings(tiers));
 
     public float GetActualRenderScale() => ignoreScaleMultiplier ? 1 : currentTier.RenderScale;
@@ -134,6 +148,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));
         signalBus.SafeFire(new RenderScaleChanged(tier.RenderScale));
         signalBus.SafeFire(new FPSCapToggled(tier.FPSDivider));
+        lastScreenSize = Host.Current.Screen.Size;
         SetTargetFrameRate();
         signalBus.SafeFire(new QualityChangedSignal(
             tier.EngineQualityLevel, tier.ShowGrass, tier.GroundShadows, tier.SelfShadows, tier.FPSDivider, tier.RenderScale));
@@ -146,6 +161,9 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         SetTargetFrameRate();
     }
 
-    private void SetTargetFrameRate() =>
-        Host.Current.TargetFrameRate = fpsOverridden ? RefreshRate : RefreshRate / Math.Max(1, currentTier.FPSDivider);
+    private void SetTargetFrameRate()
+    {
+        lastRefreshRate = Host.Current.Screen.RefreshRate;
+        Host.Current.TargetFrameRate = fpsOverridden ? lastRefreshRate : lastRefreshRate / Math.Max(1, currentTier.FPSDivider);
+    }
 }
