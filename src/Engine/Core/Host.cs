@@ -23,7 +23,6 @@ public sealed class Host : IDisposable
     private double fixedTime;
     private double physicsTime;
     private bool restartRequested;
-    private bool hasWindowFocus = true;
 
     public Host(ITimeSource? time = null)
     {
@@ -86,6 +85,9 @@ public sealed class Host : IDisposable
         get;
         set => field = value <= 0 ? 60 : value;
     } = 60;
+
+    /// <summary>False while the player uses another program. The game keeps running and drawing.</summary>
+    public bool HasWindowFocus { get; private set; } = true;
 
     /// <summary>Set when the game wants to quit. The program then closes its window.</summary>
     public bool QuitRequested { get; private set; }
@@ -192,9 +194,9 @@ public sealed class Host : IDisposable
 
     public void SetWindowFocus(bool hasFocus)
     {
-        if (hasFocus == hasWindowFocus)
+        if (hasFocus == HasWindowFocus)
             return;
-        hasWindowFocus = hasFocus;
+        HasWindowFocus = hasFocus;
         Guard.Run(() => WindowFocusChanged?.Invoke(hasFocus), "changing the window's focus");
     }
 

@@ -98,13 +98,25 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
     /// <summary>True if the player has disabled analytics. Accepting the policy again must not enable it.</summary>
     public bool HasRefusedAnalytics => dataController.HasKey(analytics.Key) && !analytics.IsEnabled;
 
-    /// <summary>Keeps the settings for sound, music and analytics. Cached values stay until the game restarts.</summary>
+    /// <summary>Deletes what belongs to a player. Their choices in the settings window stay.</summary>
     public void ClearAllData()
     {
-        var kept = Initialized ? Array.FindAll([sound, music, analytics], setting => dataController.HasKey(setting.Key)) : [];
+        Action[] restore =
+        [
+            Keep<bool>(SettingsProperty.SOUND),
+            Keep<bool>(SettingsProperty.MUSIC),
+            Keep<bool>(SettingsProperty.VIBRATION),
+            Keep<bool>(SettingsProperty.CELLULAR_DATA),
+            Keep<bool>(SettingsProperty.BATTERY_SAVER),
+            Keep<bool>(SettingsProperty.ANALYTICS),
+            Keep<bool>(SettingsProperty.KEEP_MENU_OPEN),
+            Keep<int>(SettingsProperty.QUALITY),
+        ];
         dataController.ClearAllData();
-        foreach (var setting in kept)
-            dataController.SaveKey(setting.Key, setting.IsEnabled);
+        foreach (var setting in restore)
+            setting();
+
+        Action Keep<T>(string key) => dataController.GetKey<T>(key, out var value) ? () => dataController.SaveKey(key, value) : () => { };
     }
 
     /// <summary>Follows a window that moved to another display, or changed its size.</summary>
