@@ -223,7 +223,9 @@ public sealed class StoryModule(
     {
         if (!finishedQuests.Contains(TrackedQuestId))
             return;
-        (TrackedQuestId, TrackedObjective) = (TrackQuestRequest.NONE, "");
+        TrackedQuestId = TrackQuestRequest.NONE;
+        TrackedObjective = "";
+        signalBus.SafeFire(new CompleteQuestObjective());
         signalBus.SafeFire(new TrackingUpdate("", ManualToggle: true));
     }
 
