@@ -15,7 +15,9 @@ internal static class Careless
         if (experience > 0)
             Advance(game, experience);
         var player = new CarelessPlayer(game, seed);
-        var (start, rounds, printed) = (Stopwatch.GetTimestamp(), 0, 0);
+        var start = Stopwatch.GetTimestamp();
+        var rounds = 0;
+        var printed = 0;
         for (; Stopwatch.GetElapsedTime(start) < duration; rounds++)
         {
             player.PlayRound(actions: 120);

@@ -27,7 +27,9 @@ internal static class Fights
         string Cell(Monster monster, PlayStyle style)
         {
             var results = Enumerable.Range(0, Rounds).Select(seed => Play(monster, style, seed)).ToList();
-            var (won, seconds, health) = (results.Count(r => r.Won), results.Average(r => r.Seconds), results.Average(r => r.Health));
+            var won = results.Count(r => r.Won);
+            var seconds = results.Average(r => r.Seconds);
+            var health = results.Average(r => r.Health);
             return $"{won}/{Rounds} {seconds,3:0} s {health * 100,3:0} %".PadRight(20);
         }
 
@@ -36,7 +38,8 @@ internal static class Fights
             host.Chance = new Chance(seed);
             arena.Begin(new FightSetup(monster.Slug, level));
             Until(() => arena.Fight is not null);
-            var (fight, start) = (arena.Fight!, host.Clock.RealTime);
+            var fight = arena.Fight!;
+            var start = host.Clock.RealTime;
             _ = new ScriptedPlayer(arena, style, new Chance(seed + Rounds));
             Until(() => fight.Result is not null);
             return (fight.Result is Win, host.Clock.RealTime - start, fight.GetPlayer()!.HealthModule.GetHealthPercentage());

@@ -9,7 +9,8 @@ internal static class Leaks
     {
         using var game = new WholeGame(isDeveloper: true);
         game.Play();
-        var (run, screens) = (new LongRun(game), 0);
+        var run = new LongRun(game);
+        var screens = 0;
         for (var fight = 1; fight <= fights; fight++)
         {
             screens += run.OpenEverything();

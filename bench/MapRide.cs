@@ -26,8 +26,12 @@ internal static class MapRide
         for (var i = 0; i < 2 * FramesASecond; i++)
             Frame();
 
-        var (walker, streets) = (page.Scope.Resolve<Walker>(), page.Scope.Resolve<MapModule>().Streets!);
-        var (frames, building, ridden, legs) = (new double[FramesASecond * Seconds], TimeSpan.Zero, 0.0, 0);
+        var walker = page.Scope.Resolve<Walker>();
+        var streets = page.Scope.Resolve<MapModule>().Streets!;
+        var frames = new double[FramesASecond * Seconds];
+        var building = TimeSpan.Zero;
+        var ridden = 0.0;
+        var legs = 0;
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         host.Input.PressKey(Key.Space);
         for (var i = 0; i < frames.Length; i++)

@@ -33,8 +33,10 @@ public class ScrollingList
             var content = Element<CanvasGroup>("Content");
             var viewport = Element<CanvasGroup>("Viewport", content).Stretch();
             list = Element<PotionList>("List", viewport).Stretch(new Edges(70));
-            (list.Content, list.Viewport) = (content.Rect, viewport.Rect);
-            (list.ItemSize, list.Spacing) = (new Vector2(0, 150), new Vector2(0, 16));
+            list.Content = content.Rect;
+            list.Viewport = viewport.Rect;
+            list.ItemSize = new Vector2(0, 150);
+            list.Spacing = new Vector2(0, 16);
             return Canvas("Screen", 0, list).Object;
         };
         template.Copy();

@@ -63,7 +63,10 @@ internal static class FrameRates
         host.Boot = () => isReady = scene.Open();
         host.Start();
 
-        var (frame, start, programs, isBlank) = (-scene.SettleFrames, 0L, 0, false);
+        var frame = -scene.SettleFrames;
+        var start = 0L;
+        var programs = 0;
+        var isBlank = false;
         TimeSpan first = default, last = default, dearest = default;
         shown.AfterDrawing = _ =>
         {
@@ -71,7 +74,11 @@ internal static class FrameRates
                 return false;
             var used = Environment.CpuUsage.TotalTime;
             if (frame == 0)
-                (first, start, programs) = (used, Stopwatch.GetTimestamp(), shown.CompiledPrograms);
+            {
+                first = used;
+                start = Stopwatch.GetTimestamp();
+                programs = shown.CompiledPrograms;
+            }
             else if (frame > 0 && used - last > dearest)
                 dearest = used - last;
             last = used;
@@ -92,7 +99,8 @@ internal static class FrameRates
             return;
         }
 
-        var (rate, cost) = (frames / Stopwatch.GetElapsedTime(start).TotalSeconds, (last - first).TotalMilliseconds / frames);
+        var rate = frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var cost = (last - first).TotalMilliseconds / frames;
         Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {cost,7:0.0} {dearest.TotalMilliseconds,22:0} {shown.CompiledPrograms - programs,17}");
     }
 

@@ -56,7 +56,8 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
     /// <summary>Measured from the first swipe, so that first uses of assets after it are visible as long frames.</summary>
     private static FrameScene Fight(string place, string monster) => new($"{place}-fight", SettleFrames: 2, Open: () =>
     {
-        var (arena, look) = (new FightArena(), Show(place));
+        var arena = new FightArena();
+        var look = Show(place);
         ScriptedPlayer? script = null;
         arena.Begin(new(monster, Level: 12) { Adjust = player => player with { MaxHP = 100_000, StartHP = 100_000 } });
         return () =>

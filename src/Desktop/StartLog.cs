@@ -15,7 +15,8 @@ internal static class StartLog
         if (!Log.ShowsInfo)
             return;
         using var process = Process.GetCurrentProcess();
-        var (wall, cpu) = (DateTime.Now - process.StartTime, Environment.CpuUsage.TotalTime);
+        var wall = DateTime.Now - process.StartTime;
+        var cpu = Environment.CpuUsage.TotalTime;
         Log.Info(
             $"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time: {JitInfo.GetCompiledMethodCount()} "
             + $"methods compiled, {GC.GetTotalAllocatedBytes() >> 20} MB allocated, {GC.CollectionCount(0)} garbage collections.");

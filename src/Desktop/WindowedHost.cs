@@ -33,7 +33,9 @@ internal sealed class WindowedHost : IDisposable
     /// <param name="forPictures">Always render in high quality, for screenshots.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
     {
-        (this.host, this.window, this.forPictures) = (host, window, forPictures);
+        this.host = host;
+        this.window = window;
+        this.forPictures = forPictures;
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
@@ -42,7 +44,11 @@ internal sealed class WindowedHost : IDisposable
         renderer = new(window.Gl) { Graphics = surface.Graphics };
         // Used until the game applies the player's settings.
         if (isSoftware)
-            (host.Picture.RenderScale, host.Picture.QualityLevel) = (0.75f, 0);
+        {
+            host.Picture.RenderScale = 0.75f;
+            host.Picture.QualityLevel = 0;
+        }
+
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.RequestAttention = window.RequestAttention;
@@ -130,8 +136,11 @@ internal sealed class WindowedHost : IDisposable
     {
         var (width, height) = window.PixelSize;
         var box = Letterbox.Fit(width, height, host.Screen.Size);
-        (renderer.View, renderer.Scale, renderer.WindowHeight) = (box.View, box.Scale, height);
-        (renderer.RenderScale, renderer.HasShadows) = (host.Picture.RenderScale, host.Picture.HasShadows);
+        renderer.View = box.View;
+        renderer.Scale = box.Scale;
+        renderer.WindowHeight = height;
+        renderer.RenderScale = host.Picture.RenderScale;
+        renderer.HasShadows = host.Picture.HasShadows;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

@@ -18,7 +18,11 @@ public sealed class ObjectPoolTests : IDisposable
 
         public void Construct(Container scope) => Scope = scope;
 
-        public void OnSpawned(string values, IPool pool) => (Text, this.pool) = (values, pool);
+        public void OnSpawned(string values, IPool pool)
+        {
+            Text = values;
+            this.pool = pool;
+        }
 
         public void OnDespawned() => Text = "";
 

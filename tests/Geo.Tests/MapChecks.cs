@@ -89,7 +89,8 @@ internal sealed class MapChecks
         var crossings = 0;
         for (var i = 0; i < ring.Length; i++)
         {
-            var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
+            var a = ring[i];
+            var b = ring[(i + 1) % ring.Length];
             if (a.Y <= p.Y != b.Y <= p.Y && a.X + (p.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) > p.X)
                 crossings++;
         }

@@ -154,7 +154,8 @@ public sealed class AnalyticsTests : IDisposable
     {
         var config = new GameConfigData();
         config.Load(new Dictionary<string, string> { ["benchmarkAnalyticsEventsActive"] = "1" });
-        var (bus, clock) = (new SignalBus(), new HandTime());
+        var bus = new SignalBus();
+        var clock = new HandTime();
         var sender = new EventSender(core, game.Get<AnalyticsModule>(), config, bus);
         var reports = new List<UniversalEvent>();
         bus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));

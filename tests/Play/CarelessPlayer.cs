@@ -180,7 +180,8 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 
     private void Ask<TResponse>(IMethodMessageRequest request) where TResponse : IMethodMessageResponse
     {
-        var (scope, isAnswered) = (game.Boot.GameScope, false);
+        var scope = game.Boot.GameScope;
+        var isAnswered = false;
         game.Get<IClientWorker>().Send<TResponse>(request, game.Signals, _ => isAnswered = true);
         game.Until(() => isAnswered || game.Boot.GameScope != scope);
     }

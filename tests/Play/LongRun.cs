@@ -39,7 +39,8 @@ public sealed class LongRun(WholeGame game)
     public int OpenEverything()
     {
         var all = game.Get<Catalogues>();
-        var (potion, offer) = (all.Potions.Records.First(), all.ShopItems.Records.First());
+        var potion = all.Potions.Records.First();
+        var offer = all.ShopItems.Records.First();
         IWindowContent[] contents =
         [
             new SettingsData(), new FtuxOnboardingWindowData(FtuxType.Alchemy), new NewsHubWindowData(PlayWelcomeSfx: false),

@@ -20,7 +20,8 @@ public sealed class MapTests : IDisposable
     public MapTests()
     {
         game.Play();
-        (walker, avatar) = (game.Get<Walker>(), game.Get<PlayerModule>().Transform);
+        walker = game.Get<Walker>();
+        avatar = game.Get<PlayerModule>().Transform;
         game.Until(() => walker.IsTerrainReady);
     }
 
@@ -52,10 +53,17 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void Long_drive_moves_the_world_origin_and_shows_a_speed_warning()
     {
-        var (map, plane) = (game.Get<MapModule>(), new TangentPlane(walker.Place));
-        var (moves, shift) = (0, Vector3.Zero);
-        map.MapOriginChanged += offset => (moves, shift) = (moves + 1, shift + offset);
-        var (place, view) = (avatar.Position, Eye.Position - avatar.Position);
+        var map = game.Get<MapModule>();
+        var plane = new TangentPlane(walker.Place);
+        var moves = 0;
+        var shift = Vector3.Zero;
+        map.MapOriginChanged += offset =>
+        {
+            moves++;
+            shift += offset;
+        };
+        var place = avatar.Position;
+        var view = Eye.Position - avatar.Position;
 
         const float step = 2.1f;
         for (var metres = 0f; metres < 25_000; metres += step)
@@ -66,7 +74,8 @@ public sealed class MapTests : IDisposable
             game.Frames(1);
             Assert.InRange(Vector3.Distance(place, avatar.Position - shift), 0, 2 * step);
             Assert.InRange(Vector3.Distance(view, Eye.Position - avatar.Position), 0, 1);
-            (place, view) = (avatar.Position - shift, Eye.Position - avatar.Position);
+            place = avatar.Position - shift;
+            view = Eye.Position - avatar.Position;
         }
 
         Assert.Equal(2, moves);
@@ -76,7 +85,8 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void Close_camera_never_enters_houses()
     {
-        var (streets, camera) = (game.Get<MapModule>().Streets!, game.Get<CameraModule>());
+        var streets = game.Get<MapModule>().Streets!;
+        var camera = game.Get<CameraModule>();
         game.Until(() => streets.IsComplete);
         var rig = game.Host.Scenes.Find<CameraController>()!;
         rig.SetZoomInstantly(0);
@@ -98,7 +108,8 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void Invalid_locations_are_ignored()
     {
-        var (before, place) = (avatar.Position, game.Get<LocationModule>().PlayerLocation);
+        var before = avatar.Position;
+        var place = game.Get<LocationModule>().PlayerLocation;
         foreach (var (latitude, longitude) in ((double, double)[])[(double.NaN, 0), (0, double.NegativeInfinity), (95, 0), (place.LatDegrees, place.LngDegrees)])
         {
             game.Get<MyCustomNative>().ReportLocation(S2LatLng.FromDegrees(latitude, longitude));

@@ -46,7 +46,8 @@ public class PackTests
         using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
         game.Server.PackSpeed = 10_000;
         Question(game);
-        var (popup, loader) = (game.Get<PreGamePopup>(), game.Get<Loader>());
+        var popup = game.Get<PreGamePopup>();
+        var loader = game.Get<Loader>();
         game.Click(popup.Accept);
         game.Until(() => (loader.Progress.Alpha, loader.Download.Alpha) == (0f, 1f));
 
@@ -69,7 +70,8 @@ public class PackTests
     {
         using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
         Question(game);
-        var (popup, network) = (game.Get<PreGamePopup>(), game.Get<NetworkWatch>());
+        var popup = game.Get<PreGamePopup>();
+        var network = game.Get<NetworkWatch>();
         network.IsMetered = true;
         game.Click(popup.Accept);
 

@@ -95,7 +95,8 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         var mixer = Game.Host.Sound;
         var others = mixer.Groups.Where(group => solo is not null && group.Parent == mixer.Master && group.Path != solo)
             .ToDictionary(group => group, group => group.Volume);
-        var (stereo, peak) = (new float[SoundClip.Rate / 60 * 2], 0f);
+        var stereo = new float[SoundClip.Rate / 60 * 2];
+        var peak = 0f;
         mixer.HasDevice = true;
         for (var frame = 0; frame < frames; frame++)
         {

@@ -49,7 +49,9 @@ public sealed class WholeGame : IDisposable
         bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false)
     {
         this.contentFolder = contentFolder ?? GameData.DefaultFolder;
-        (this.deliversPacks, this.isDeveloper, this.playsPrologue) = (deliversPacks, isDeveloper, playsPrologue);
+        this.deliversPacks = deliversPacks;
+        this.isDeveloper = isDeveloper;
+        this.playsPrologue = playsPrologue;
         server = OpenServer(0, 0, 0);
         Start(acceptsPolicy);
     }
@@ -113,7 +115,9 @@ public sealed class WholeGame : IDisposable
     /// <summary>Stops the server during an action, then restarts it at the same address.</summary>
     public void WithoutServer(Action meanwhile)
     {
-        var (port, web, time) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port, server.TimeEndPoint.Port);
+        var port = server.GameEndPoint.Port;
+        var web = new Uri(server.GatekeeperUrl).Port;
+        var time = server.TimeEndPoint.Port;
         server.Dispose();
         isServerAway = true;
         meanwhile();

@@ -43,7 +43,8 @@ public class AccountsTests
         using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
         var time = new ManualTimeProvider();
         var accounts = new Accounts(store, new ServerClock(time));
-        var (flood, neighbour) = (IPAddress.Parse("192.0.2.7"), IPAddress.Parse("192.0.2.8"));
+        var flood = IPAddress.Parse("192.0.2.7");
+        var neighbour = IPAddress.Parse("192.0.2.8");
 
         for (var i = 0; i < NewPlayerLimit.AtOnce; i++)
             accounts.EnterDevice($"device {i}", flood);
@@ -61,7 +62,8 @@ public class AccountsTests
     public void Failed_writes_do_not_count_as_new_players()
     {
         using var folder = new TestFolder();
-        var (file, time) = (folder.File("players.db"), new ManualTimeProvider());
+        var file = folder.File("players.db");
+        var time = new ManualTimeProvider();
         var clock = new ServerClock(time);
         new PlayerStore(file, _ => { }, _ => { }).Dispose();
         using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))

@@ -11,7 +11,8 @@ public class FriendsTests
         using var server = new TestServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
-        var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
 
         Assert.True(ada.Ask<AddFriendResponse>(new AddFriendRequest(b)).Result);
         Assert.Contains(a, News(bob).ReceivedInvites);
@@ -40,7 +41,8 @@ public class FriendsTests
         using var server = content.StartServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
-        var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
         ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
         bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
         Assert.True(Send());
@@ -64,7 +66,9 @@ public class FriendsTests
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
         using var cleo = TestClient.Enter(server, "cleo");
-        var (a, b, c) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId, Friends(cleo).CurrentPlayerId);
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
+        var c = Friends(cleo).CurrentPlayerId;
         ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
         bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
         Assert.False(bob.Ask<RejectFriendInvitationResponse>(new RejectFriendInvitationRequest(a)).Result);
@@ -83,7 +87,8 @@ public class FriendsTests
         using var server = new TestServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
-        var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
         for (var i = 0; i < 120; i++)
         {
             var stranger = (await server.Running.RequestProcessor.Connect($"stranger {i}", "", IPAddress.Loopback))!.Value;

@@ -41,7 +41,10 @@ public class ShopTests
                 other!["permanent"] = 1;
             var offer = offers.Single(row => (int)row!["id"]! == id)!;
             offer["permanent"] = isPermanent;
-            (offer["one_time"], offer["price"], offer["discount"], offer["daily_discount"]) = (1, 200, 25, 40);
+            offer["one_time"] = 1;
+            offer["price"] = 200;
+            offer["discount"] = 25;
+            offer["daily_discount"] = 40;
         });
         using var server = content.StartServer();
         using var client = TestClient.Enter(server);

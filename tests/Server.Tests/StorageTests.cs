@@ -62,7 +62,8 @@ public sealed class StorageTests : IDisposable
     public void Failing_backup_is_logged_once()
     {
         using var folder = new TestFolder();
-        var (file, log) = (folder.File("players.db"), new List<string>());
+        var file = folder.File("players.db");
+        var log = new List<string>();
         Directory.CreateDirectory(PlayerStore.BackupOf(file) + ".new");
         using (var store = new PlayerStore(file, _ => { }, log.Add))
             store.Transact(() => store.Create(player: 1, now: 0));

@@ -180,8 +180,10 @@ internal static class WorkshopSlots
                 KindBadge(out var kind).Pin(Anchor.TopLeft, 14, -WorkshopArt.ShelfTop + 52),
                 Manage.Pin(Anchor.TopRight, -8, -20),
                 UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -36).Out(out var unread)).With(new Image()).Heard();
-            (light.Color, light.TakesPointer) = (Palette.EdgeLit.WithAlpha(0.22f), false);
-            (Kind, UnreadIcon) = (kind, unread.Object);
+            light.Color = Palette.EdgeLit.WithAlpha(0.22f);
+            light.TakesPointer = false;
+            Kind = kind;
+            UnreadIcon = unread.Object;
         }
 
         public Button Root { get; }

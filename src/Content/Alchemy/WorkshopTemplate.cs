@@ -131,7 +131,9 @@ public static class WorkshopTemplate
     {
         list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0));
         MoveScrollBarInside(list);
-        (list.IsGrid, list.GridFixedSize, list.Padding) = (true, 3, new Edges(ScreenSide, 0, ScreenSide, 40));
+        list.IsGrid = true;
+        list.GridFixedSize = 3;
+        list.Padding = new Edges(ScreenSide, 0, ScreenSide, 40);
         var content = list.Content!.Object.Require<CanvasGroup>();
         for (var i = 0; i < Shelves; i++)
             content.Holds(Image(WorkshopArt.Shelf).Size(1125, 170).Pin(Anchor.Top, 0, -WorkshopArt.ShelfTop - i * WorkshopSlots.ShelfCell.Y));

@@ -16,8 +16,10 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
 
         // Brightens the night like a phone's camera. Actors use the same light values.
         lighting.SkyColor = Veiled(Color.Lerp(lighting.SkyColor, Color.FromHex("6C7CA4"), night * 0.6f));
-        (lighting.HorizonColor, lighting.ZenithColor) = (Veiled(lighting.HorizonColor), Veiled(lighting.ZenithColor));
-        (sun.Color, sun.Intensity) = (Veiled(lighting.SunColor), Math.Clamp(lighting.SunIntensity, 0.85f, 1.15f));
+        lighting.HorizonColor = Veiled(lighting.HorizonColor);
+        lighting.ZenithColor = Veiled(lighting.ZenithColor);
+        sun.Color = Veiled(lighting.SunColor);
+        sun.Intensity = Math.Clamp(lighting.SunIntensity, 0.85f, 1.15f);
 
         foreach (var (keyword, mesh) in pieces)
             new SceneObject(keyword, Object).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = MaterialOf(keyword), CastsShadow = false });

@@ -169,7 +169,8 @@ internal sealed class YardModel
         for (var i = 0; i < count; i++)
         {
             var offset = InBall();
-            var (at, along) = (center + offset * radii, Vector3.Normalize(InBall()) * size);
+            var at = center + offset * radii;
+            var along = Vector3.Normalize(InBall()) * size;
             var across = Vector3.Normalize(Vector3.Cross(along, InBall())) * size * 0.6f;
             var normal = Vector3.Normalize(offset + InBall() * 0.5f + Vector3.UnitY * 0.3f);
             leaves.Color = Color.Lerp(Color.FromHex("2C4424"), Color.FromHex("7C9848"), 0.35f + 0.35f * offset.Y + 0.3f * random.NextSingle());

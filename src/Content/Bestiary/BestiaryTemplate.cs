@@ -41,7 +41,8 @@ internal static class BestiaryTemplate
     {
         tabs.Holds(Bookmark(rarity, group, out var progress, out var fill));
         var list = LongList<KnowledgeProxy>(CardSize, Gap);
-        (list.IsGrid, list.GridFixedSize) = (true, 2);
+        list.IsGrid = true;
+        list.GridFixedSize = 2;
         var page = Paper.Page(
             Label(Texts.Translate(rarity.Name), Lettering.Name with { Size = 64, Color = Paper.RedInk, Shadow = Color.Clear }).Centered()
                 .OneLine(),
@@ -67,9 +68,11 @@ internal static class BestiaryTemplate
     private static SceneObject Card()
     {
         var bar = BestiaryWidgets.ProgressBar(isOnPaper: true);
-        (bar.ProgressText!.Color, bar.RewardText.Color) = (Paper.FadedInk, Paper.RedInk);
+        bar.ProgressText!.Color = Paper.FadedInk;
+        bar.RewardText.Color = Paper.RedInk;
         var badge = BestiaryWidgets.Trophy(84).Free().Size(84, 84).Pin(Anchor.TopLeft, -10, 6);
-        (badge.TrophyText!.Color, badge.TrophyTextMax!.Color) = (Paper.FadedInk, Paper.RedInk);
+        badge.TrophyText!.Color = Paper.FadedInk;
+        badge.TrophyTextMax!.Color = Paper.RedInk;
         var claim = Box(Plates.PrimaryButton).Named("Claim").Free().Size(CardSize.X - 150, 74).Pin(Anchor.Bottom, 0, 222).Holds(
             Sketch("Shine").With(new ButtonHighlight()).Stretch(),
             Label(Texts.Translate("UI/PANELS/BESTIARY/CLAIM"), Lettering.Button with { Size = 40, Color = Paper.Ink }).Centered().OneLine()

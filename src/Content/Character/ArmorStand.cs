@@ -11,7 +11,8 @@ internal static class ArmorStand
     {
         var clothes = PersonParts.Clothes(outfit, isCoarse: false, SkinTone.Brown);
         var tailor = Tailor.ForBody(isCoarse: false);
-        var (wood, rigid) = (Paint.Cloth("A87650"), BoneWeight.Single(0));
+        var wood = Paint.Cloth("A87650");
+        var rigid = BoneWeight.Single(0);
         tailor.Turned(Paint.Cloth("5A3C28"), new(0, -70, 0), Vector3.UnitY, rigid, (0, 0), (420, 0), (420, 40), (390, 44), (380, 70), (0, 70));
         tailor.Turned(wood, new(0, 1380, 0), Vector3.UnitY, rigid, (52, 0), (46, 170), (66, 185), (40, 200));
         tailor.Ball(wood, new(0, 1670, 0), new(88, 115, 96), rigid);

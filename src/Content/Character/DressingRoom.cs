@@ -18,9 +18,12 @@ internal static class DressingRoom
     public static CanvasGroup Stage(out SpinnablePlayer player, out Image room)
     {
         room = Image(Picture).Named("Room").Stretch();
-        (room.Rect.AnchorMin, room.Rect.AnchorMax) = (-Margin / Film, Vector2.One + Margin / Film);
-        (room.Rect.Pivot, room.KeepsAspect) = (new Vector2(0.5f, 0.72f), false);
-        (room.Rect.OffsetMin, room.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
+        room.Rect.AnchorMin = -Margin / Film;
+        room.Rect.AnchorMax = Vector2.One + Margin / Film;
+        room.Rect.Pivot = new Vector2(0.5f, 0.72f);
+        room.KeepsAspect = false;
+        room.Rect.OffsetMin = Vector2.Zero;
+        room.Rect.OffsetMax = Vector2.Zero;
         var picture = Element<RawImage>("Avatar").Stretch();
         // The camera rotates instead of the model, so the direction is reversed.
         player = picture.Object.Add(new SpinnablePlayer { RenTex = picture, Sensitivity = -1.2f, Inertia = 120 });
@@ -96,7 +99,8 @@ internal static class DressingRoom
     {
         for (var plank = -10; plank < 10; plank++)
         {
-            var (near, far) = (Middle + plank * 230, Middle + plank * 100);
+            var near = Middle + plank * 230;
+            var far = Middle + plank * 100;
             pen.Solid(
                 IconPen.Polygon(new(far, Floor), new(far + 100, Floor), new(near + 230, 1900), new(near, 1900)),
                 DressingRoomWoodwork.Oak.Darker(chance.Range(0.5f, 0.66f)), contour: 5, depth: 0);
@@ -109,7 +113,8 @@ internal static class DressingRoom
         for (var knot = 0; knot < 28; knot++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * knot / 28);
-            var (x, y) = (Middle + cos * 359, 1331 + sin * 104);
+            var x = Middle + cos * 359;
+            var y = 1331 + sin * 104;
             pen.Flat(IconPen.Polygon(new(x - 17, y), new(x, y - 8), new(x + 17, y), new(x, y + 8)), Palette.Gold.Darker(0.66f));
         }
     }
@@ -120,7 +125,8 @@ internal static class DressingRoom
         pen.Canvas.Scale(side, 1, Middle, 0);
         for (var fold = 0; fold < 4; fold++)
         {
-            var (top, tie) = (720 + fold * 58, 868 + fold * 14);
+            var top = 720 + fold * 58;
+            var tie = 868 + fold * 14;
             pen.Solid(
                 IconPen.Path($"M{top} -400 V-60 C{top} 260 {tie - 30} 440 {tie} 540 L{tie - 26 + fold * 14} 812 h34 "
                     + $"L{tie + 18} 540 L{top + 62} -60 V-400 Z"),
@@ -137,7 +143,8 @@ internal static class DressingRoom
         pen.Solid(IconPen.Stroke($"M{x} 960 V1190 l-36 26 M{x} 1190 l36 26 M{x - 44} 972 q0 50 44 50 q44 0 44 -50", 9), Palette.Iron, depth: 2);
         for (var arm = -1; arm <= 1; arm++)
         {
-            var (at, top) = (x + arm * 44, arm == 0 ? 896 : 920);
+            var at = x + arm * 44;
+            var top = arm == 0 ? 896 : 920;
             pen.Solid(IconPen.Block(at - 9, top, 18, 58, 4), Palette.Bone, contour: 2, depth: 2);
             pen.Glow(at, top - 16, 52, Palette.EmberLit.WithAlpha(0.7f));
             pen.Flat(IconPen.Path($"M{at} {top - 38} q16 26 0 35 q-16 -9 0 -35 Z"), Color.FromHex("FFE9B0"));

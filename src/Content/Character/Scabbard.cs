@@ -44,7 +44,8 @@ internal static class Scabbard
     /// <summary>Returns the corners around the blade at one height, clockwise as seen from above.</summary>
     private static Vector3[] Corners(Mesh blade, float height, float step)
     {
-        var (left, right) = (float.MaxValue, float.MinValue);
+        var left = float.MaxValue;
+        var right = float.MinValue;
         // The blade has few vertices, so edges are measured where they cross this range of heights.
         for (var i = 0; i < blade.Indices.Length; i++)
         {
@@ -56,13 +57,15 @@ internal static class Scabbard
             foreach (var y in (ReadOnlySpan<float>)[low, high])
             {
                 var x = float.Lerp(from.X, to.X, (y - from.Y) / (to.Y - from.Y));
-                (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+                left = MathF.Min(left, x);
+                right = MathF.Max(right, x);
             }
         }
 
         if (left > right)
             left = right = 0;
-        (left, right) = (left - Room, right + Room);
+        left -= Room;
+        right += Room;
         return [new(left, height, -Thickness), new(right, height, -Thickness), new(right, height, Thickness), new(left, height, Thickness)];
     }
 }

@@ -109,7 +109,10 @@ public static class ActionButtons
     private static Image Filled(Sprite sprite, ImageFill fill, Color color)
     {
         var image = Image(sprite);
-        (image.Fill, image.Color, image.KeepsAspect, image.TakesPointer) = (fill, color, false, false);
+        image.Fill = fill;
+        image.Color = color;
+        image.KeepsAspect = false;
+        image.TakesPointer = false;
         return image;
     }
 

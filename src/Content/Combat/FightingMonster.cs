@@ -29,7 +29,8 @@ public static class FightingMonster
         var stance = new SceneObject("Stance", recoil.Object).Transform;
         parts.ForEach(part => part.SetParent(stance, keepWorldPose: false));
         stance.LocalPosition = new(-framing.Position.X, 0, 0);
-        (stance.LocalEulerAngles, stance.LocalScale) = (new(0, framing.Turn - 180, 0), new(framing.Scale));
+        stance.LocalEulerAngles = new(0, framing.Turn - 180, 0);
+        stance.LocalScale = new(framing.Scale);
 
         var reach = framing.Position.Z - framing.Face.Z;
         var wound = Point("Look point", new(0, framing.ChestHeight, reach * 0.8f + 0.15f));

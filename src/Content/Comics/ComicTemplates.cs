@@ -76,7 +76,8 @@ public static class ComicTemplates
         var button = Pill(Small(Texts.Translate("UI/CUTSCENE/HOLD_TO_SKIP")).In(Palette.Bone).OneLine())
             .Pad(new Edges(36, 22)).Fit().Pin(Anchor.Right, -60, 0);
         var fill = Image(HudArt.Ring).Stretch();
-        (fill.Fill, fill.Color) = (ImageFill.Radial, Palette.EmberLit);
+        fill.Fill = ImageFill.Radial;
+        fill.Color = Palette.EmberLit;
         var ring = Element<CanvasGroup>("Progress", Box(Plates.Pill with { Corner = 100 }).Stretch(), fill,
             Image(IconBook.Get("forward"), 80).Pin(Anchor.Center)).Size(200, 200).Pin(Anchor.Center);
         ring.BlocksPointer = false;

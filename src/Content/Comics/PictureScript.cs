@@ -60,7 +60,8 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
         });
         camera.Transform.Position = Shot.From;
         camera.Transform.LookAt(Shot.At);
-        (light.SunDirection, light.SunIntensity) = (Vector3.Transform(HardLight, camera.Transform.Rotation), 1.35f);
+        light.SunDirection = Vector3.Transform(HardLight, camera.Transform.Rotation);
+        light.SunIntensity = 1.35f;
 
         var ink = new Material("Ink");
         ink.SetFloat("_Gamma", Time switch { TimeOfDay.Night => 0.78f, TimeOfDay.Sunset => 0.85f, _ => 1 });

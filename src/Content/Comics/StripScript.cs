@@ -52,7 +52,8 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
     /// <param name="y">The vertical target, from 0 at the bottom edge to 1.</param>
     public StripScript Zooms(float x = 0.5f, float y = 0.55f, float factor = 1.22f)
     {
-        (zoom, direction) = ((new(x, y), factor), SlidingDirection.LeftToRight);
+        zoom = (new(x, y), factor);
+        direction = SlidingDirection.LeftToRight;
         return this;
     }
 
@@ -161,14 +162,16 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
     private TimelineTrack[] ZoomTracks(Vector2 towards, float factor, float duration)
     {
         const float ForegroundGrowth = 0.09f;
-        var (progress, half) = (CameraProgress(), new Vector2(Upright.Width, Upright.Height) / ComicTemplates.PixelsPerUnit / 2);
+        var progress = CameraProgress();
+        var half = new Vector2(Upright.Width, Upright.Height) / ComicTemplates.PixelsPerUnit / 2;
         var focus = (towards * 2 - Vector2.One) * half;
         return
         [
             new CameraZoomTrack(time =>
             {
                 // Keeps the visible area within the picture for all screen ratios.
-                var (screen, scale) = (Host.Current.Screen.Size, 1 / float.Lerp(1, factor, progress.Evaluate(time)));
+                var screen = Host.Current.Screen.Size;
+                var scale = 1 / float.Lerp(1, factor, progress.Evaluate(time));
                 return (new(focus * (1 - scale), -ComicTemplates.CameraDistance), MathF.Min(half.Y, half.X * screen.Y / screen.X) * scale);
             }),
             new ModifyTransformTrack(PictureId.Second, time =>

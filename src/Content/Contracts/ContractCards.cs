@@ -126,7 +126,8 @@ public static class ContractCards
     private static CanvasGroup Options(out Label question, out Button confirm, out Button cancel)
     {
         question = Text("").Centered().OneLine().ShrinkTo(34);
-        (confirm, cancel) = (DangerButton(""), Button(ContractTexts.Get("KEEP")));
+        confirm = DangerButton("");
+        cancel = Button(ContractTexts.Get("KEEP"));
         var content = Column(18, question, Row(Gap, cancel.Height(ButtonHeight).Grow(), confirm.Height(ButtonHeight).Grow()))
             .Pad(new Edges(40, 12)).Place(Align.Center).Stretch();
         return Element<CanvasGroup>("Options", content).With(new Box { Style = Plates.Well }).Free().Stretch().Off();
@@ -156,7 +157,8 @@ public static class ContractCards
 
         public Parts(Label title, Label description)
         {
-            (Title, Description) = (title, description);
+            Title = title;
+            Description = description;
             progress = Row(20, bar.Grow(), amount).Place(Align.Start, Align.Center);
             Footer = Column(0, progress, claim, Claimed).Pad(new Edges(0, 6, 0, 0));
             var rim = Plates.Card.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.06f)) with { Shadow = Color.Clear, Grain = 0 };

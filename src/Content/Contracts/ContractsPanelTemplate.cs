@@ -13,7 +13,8 @@ public static class ContractsPanelTemplate
     public static SceneObject Build()
     {
         var tabs = Tabs(ContractTexts.Get("DAILY"), ContractTexts.Get("SEASON"));
-        var (dailyTab, seasonTab) = (tabs.Transform.Children[0].Object.Require<Toggle>(), tabs.Transform.Children[1].Object.Require<Toggle>());
+        var dailyTab = tabs.Transform.Children[0].Object.Require<Toggle>();
+        var seasonTab = tabs.Transform.Children[1].Object.Require<Toggle>();
         dailyTab.Holds(Marks(Keys.Preset.ContractDailyNotifiContainerIds).Free().Pin(Anchor.Right, -30));
         seasonTab.Holds(
             Marks(Keys.Preset.ContractSeasonNotifiContainerIds).Free().Pin(Anchor.Right, -30),

@@ -55,7 +55,8 @@ public sealed class BodyCache(string folder, string version)
             Extras = reader.ReadArray<Vector4>(),
             Bounds = reader.ReadArray<Bounds>()[0],
         };
-        var (weights, bones) = (reader.ReadArray<BoneWeight>(), new MeshBone[reader.ReadInt32()]);
+        var weights = reader.ReadArray<BoneWeight>();
+        var bones = new MeshBone[reader.ReadInt32()];
         for (var i = 0; i < bones.Length; i++)
             bones[i] = new(reader.ReadString(), reader.ReadInt32(), reader.ReadArray<Matrix4x4>()[0]);
         if (weights.Length > 0)

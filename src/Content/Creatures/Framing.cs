@@ -38,8 +38,12 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
         return camera;
     }
 
-    public void Apply(Transform model) =>
-        (model.LocalPosition, model.LocalEulerAngles, model.LocalScale) = (Position, new(0, Turn, 0), new(Scale));
+    public void Apply(Transform model)
+    {
+        model.LocalPosition = Position;
+        model.LocalEulerAngles = new(0, Turn, 0);
+        model.LocalScale = new(Scale);
+    }
 
     private static (Vector3 Face, float Top) Measure(Body body)
     {

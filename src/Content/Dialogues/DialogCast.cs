@@ -64,10 +64,12 @@ public static class DialogCast
         return () =>
         {
             var person = body();
-            var (animator, face) = (person.Require<Animator>(), person.GetComponentInChildren<PersonFace>()!);
+            var animator = person.Require<Animator>();
+            var face = person.GetComponentInChildren<PersonFace>()!;
             var eyes = Child(person, "Eyes", Vector3.UnitY * (member.EyeHeight / member.Scale));
             eyes.Object.Tag = LookAtHelper.LOOK_AT_BONE_TAG;
-            var (hub, voice) = (AddGaze(person, eyes.LocalPosition), person.Add(new SoundSource()));
+            var hub = AddGaze(person, eyes.LocalPosition);
+            var voice = person.Add(new SoundSource());
             face.LookTarget = hub.InternalPointerTransform;
             AddIK(person);
             person.Find(PersonGestures.PropBone)!.Add(DialogProps.Slot());
@@ -99,7 +101,8 @@ public static class DialogCast
     /// <summary>Returns the angles for a <see cref="LookAtPosition"/> that turns the eyes by these degrees.</summary>
     internal static (float Horizontal, float Vertical) LookAngles(float right, float up, float scale)
     {
-        var (gaze, root) = (Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-up, right, 0)), LookRoot * scale);
+        var gaze = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-up, right, 0));
+        var root = LookRoot * scale;
         var along = Vector3.Dot(gaze, root);
         var direction = gaze * (along + MathF.Sqrt(along * along + 1 - root.LengthSquared())) - root;
         return (MathF.Asin(Math.Clamp(direction.X, -1, 1)) / Rotation.Radians, MathF.Atan2(direction.Y, direction.Z) / Rotation.Radians);
@@ -142,11 +145,13 @@ public static class DialogCast
     /// </summary>
     private static void AddIK(SceneObject person)
     {
-        var (ground, chest) = (new SceneObject("IK", person), person.Find("chest")!);
+        var ground = new SceneObject("IK", person);
+        var chest = person.Find("chest")!;
         var torso = Child(Child(chest, "Torso home", chest.Transform.ToLocal(person.Transform.Position)).Object, IKReferences.Torso);
         var chains = Enum.GetValues<Limb>().Select(limb =>
         {
-            var (isArm, side) = (limb is Limb.LeftHand or Limb.RightHand, limb is Limb.LeftHand or Limb.LeftFoot ? -1 : 1);
+            var isArm = limb is Limb.LeftHand or Limb.RightHand;
+            var side = limb is Limb.LeftHand or Limb.LeftFoot ? -1 : 1;
             var bones = (isArm ? ["arm", "forearm", "hand"] : (string[])["thigh", "shin", "foot"])
                 .Select(bone => person.Find(bone + (side < 0 ? ".l" : ".r"))!.Transform).ToArray();
             var home = new SceneObject($"{limb} home", ground);

@@ -30,7 +30,8 @@ internal static class DialogProps
         var model = HeldProps.Of(hold);
         return () =>
         {
-            var (prop, rig) = (new SceneObject(SlugOf(hold)), model());
+            var prop = new SceneObject(SlugOf(hold));
+            var rig = model();
             rig.Transform.SetParent(prop.Transform);
             rig.GetComponentInChildren<Renderer>()!.Object.Tag = DialogActor.PROP_TAG;
             prop.Add(hold == Hold.Lantern ? new DynamicProp(rig.Transform) : new Prop());

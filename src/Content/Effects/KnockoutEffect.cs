@@ -14,7 +14,8 @@ public static class KnockoutEffect
 
     public static SceneObject Build()
     {
-        var (upper, lower) = (Lid(isUpper: true), Lid(isUpper: false));
+        var upper = Lid(isUpper: true);
+        var lower = Lid(isUpper: false);
         var canvas = Canvas("Knockout", CanvasOrder.ScreenEffects, upper, lower);
         canvas.TakesPointer = false;
 
@@ -30,7 +31,8 @@ public static class KnockoutEffect
         {
             closed = share;
             var away = (1 - share) * canvas.Rect.Height * 0.78f;
-            (upper.Rect.AnchoredPosition, lower.Rect.AnchoredPosition) = (new(0, away), new(0, -away));
+            upper.Rect.AnchoredPosition = new(0, away);
+            lower.Rect.AnchoredPosition = new(0, -away);
         }
     }
 
@@ -42,7 +44,8 @@ public static class KnockoutEffect
     {
         if (!isUpper)
             canvas.Scale(1, -1, 0, size.Y / 2);
-        var (dark, red) = (new SKColor(0x08, 0x03, 0x05), new SKColor(0x3A, 0x08, 0x08));
+        var dark = new SKColor(0x08, 0x03, 0x05);
+        var red = new SKColor(0x3A, 0x08, 0x08);
         var radius = new Vector2(size.X * 0.95f, size.Y * (Arch + 0.3f));
         using var shade = SKShader.CreateRadialGradient(
             SKPoint.Empty, 1, [red.WithAlpha(0), red.WithAlpha(190), dark], [0.74f, 0.89f, 1], SKShaderTileMode.Clamp,

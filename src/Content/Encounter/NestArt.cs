@@ -11,7 +11,9 @@ internal static class NestArt
 
     private static void Draw(IconPen pen, bool isOccupied)
     {
-        var (earth, stone, wood) = (Color.FromHex("54432F"), Color.FromHex("6A6C72"), Color.FromHex("4A3626"));
+        var earth = Color.FromHex("54432F");
+        var stone = Color.FromHex("6A6C72");
+        var wood = Color.FromHex("4A3626");
         pen.Flat(Oval(50, 82, 49, 7), Palette.Night.WithAlpha(0.6f));
         pen.Solid(Stroke("M66 36 L72 22 L69 12 M72 22 L82 16 M30 40 L23 26 L14 22 M23 26 L25 16", 2.2f), wood, contour: 1, depth: 0.5f);
         pen.Solid(Path("M4 81 Q10 56 24 42 Q36 26 52 27 Q70 28 80 46 Q92 60 96 81 Q50 88 4 81 Z"), earth, contour: 1.4f, depth: 1);

@@ -145,7 +145,8 @@ public static class SocialPanelTemplate
     private static FriendsScroll List(Template row)
     {
         var list = LongList<FriendsScroll, FriendProxy>(new Vector2(0, FriendRows.Height), 18, overhang: 20);
-        (list.RowTemplate, list.Padding) = (row, list.Padding with { Top = 6, Bottom = 6 });
+        list.RowTemplate = row;
+        list.Padding = list.Padding with { Top = 6, Bottom = 6 };
         return list;
     }
 }

@@ -53,7 +53,8 @@ public sealed class Catapult : GalleryEntry
     private static void Beam(SceneObject? parent, Vector3 at, Vector3 size)
     {
         var beam = new SceneObject("Beam", parent).Add(new MeshRenderer { Mesh = Shapes.Box, SharedMaterial = Wood });
-        (beam.Transform.LocalPosition, beam.Transform.LocalScale) = (at, size);
+        beam.Transform.LocalPosition = at;
+        beam.Transform.LocalScale = size;
     }
 
     private sealed class Thrower : Component
@@ -77,7 +78,8 @@ public sealed class Catapult : GalleryEntry
                 return;
             pot = null;
             flying.Transform.SetParent(null);
-            (flying.Bounciness, flying.Force) = (0.62f, PhysicsWorld.Gravity);
+            flying.Bounciness = 0.62f;
+            flying.Force = PhysicsWorld.Gravity;
             flying.Velocity = new(chance.Range(3f, 4.4f), chance.Range(3.4f, 5f), chance.Range(-1.1f, 1.3f));
             flying.IsKinematic = false;
             flying.Touched += hit =>

@@ -99,7 +99,9 @@ public static class MapPanelTemplate
     /// <summary>An orange gem in a metal ring.</summary>
     private static void DrawMedal(SKCanvas canvas, Vector2 size)
     {
-        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 4);
+        var x = size.X / 2;
+        var y = size.Y / 2;
+        var radius = size.X / 2 - 4;
         using var fire = SKShader.CreateRadialGradient(
             new SKPoint(x - radius * 0.3f, y - radius * 0.4f), radius * 1.6f,
             [Palette.EmberLit.Lighter(0.25f).ToSkia(), Palette.Ember.ToSkia(), Palette.EmberDeep.ToSkia()], [0, 0.5f, 1],
@@ -116,7 +118,9 @@ public static class MapPanelTemplate
 
     private static void DrawDisc(SKCanvas canvas, Vector2 size)
     {
-        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
+        var x = size.X / 2;
+        var y = size.Y / 2;
+        var radius = size.X / 2 - 6;
         Plates.DrawDisc(canvas, size, radius);
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.EdgeLit.ToSkia() };
         canvas.DrawCircle(x, y, radius, line);
@@ -125,7 +129,9 @@ public static class MapPanelTemplate
     private static void DrawDial(SKCanvas canvas, Vector2 size)
     {
         DrawDisc(canvas, size);
-        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
+        var x = size.X / 2;
+        var y = size.Y / 2;
+        var radius = size.X / 2 - 6;
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
         for (var mark = 0; mark < 16; mark++)
         {
@@ -139,8 +145,10 @@ public static class MapPanelTemplate
 
     private static void DrawNeedle(SKCanvas canvas, Vector2 size)
     {
-        var (x, y) = (size.X / 2, size.Y / 2);
-        var (length, half) = (size.X * 0.33f, size.X * 0.075f);
+        var x = size.X / 2;
+        var y = size.Y / 2;
+        var length = size.X * 0.33f;
+        var half = size.X * 0.075f;
         using var north = Blade(x, y, -length, half);
         using var south = Blade(x, y, length, half);
         using var paint = new SKPaint { IsAntialias = true, Color = Palette.Ash.Darker(0.8f).ToSkia() };

@@ -37,7 +37,9 @@ internal static class HeadIcons
         var key = Hair.ContainsKey(name) ? name : Hair.ContainsKey(name + "_male") ? name + "_male" : Hair.Keys.First();
         var gender = key.EndsWith("_female", StringComparison.Ordinal) ? Gender.Female : Gender.Male;
         var plan = PlayerHeads.Find("head_" + key[..key.LastIndexOf('_')], gender);
-        var (skin, hair, (back, front)) = (SkinTones.ColorOf(plan.Skin), Color.FromHex(plan.HairColor).Lighter(0.06f), Hair[key]);
+        var skin = SkinTones.ColorOf(plan.Skin);
+        var hair = Color.FromHex(plan.HairColor).Lighter(0.06f);
+        var (back, front) = Hair[key];
         if (back.Length > 0)
             pen.Solid(IconPen.Path(back), hair.Darker(0.85f), contour: 3.5f, depth: 1.5f);
         pen.Solid(IconPen.Block(41, 68, 18, 24), skin.Darker(0.8f), contour: 3, depth: 0);

@@ -81,7 +81,8 @@ internal static class IngredientIcons
         for (var i = 0; i < 5; i++)
         {
             var part = i / 4.4f;
-            var (x, y) = (37 + 32 * part, 84 - 70 * part);
+            var x = 37 + 32 * part;
+            var y = 84 - 70 * part;
             var size = 36 - 18 * part;
             Leaf(pen, x, y, size, -72 + 18 * part, leaves);
             Leaf(pen, x, y, size, 100 - 10 * part, leaves.Lighter(0.12f));

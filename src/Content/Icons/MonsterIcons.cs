@@ -275,7 +275,8 @@ internal static class MonsterIcons
     /// <summary>A horned head before the glazed oven on its back.</summary>
     private static void Kilnback(IconPen pen, Color color)
     {
-        var (horn, heat) = (Color.FromHex("6C3830"), Color.FromHex("FF8420"));
+        var horn = Color.FromHex("6C3830");
+        var heat = Color.FromHex("FF8420");
         pen.Glow(50, 6, 18, heat.WithAlpha(0.9f));
         pen.Solid(Path("M42 16 Q40 6 50 -3 Q60 6 58 16 Z"), Color.FromHex("FFD860"), contour: 2, depth: 1);
         pen.Solid(Path("M41 13 H59 V19 Q80 26 78 48 H22 Q20 26 41 19 Z"), Color.FromHex("3890A0"), contour: 5, depth: 2.6f);

@@ -9,7 +9,8 @@ internal static class TrophyIcons
 
     public static void Mount(IconPen pen, IconStyle style, string monster)
     {
-        var (wood, brass) = (Color.FromHex("5E3F28"), Palette.Gold.Darker(0.9f));
+        var wood = Color.FromHex("5E3F28");
+        var brass = Palette.Gold.Darker(0.9f);
         foreach (var degrees in (float[])[-45, 45])
             pen.Turned(degrees, () => Blade(pen, brass));
         pen.Solid(Path(Shield), brass, contour: 1.6f, depth: 0.8f);

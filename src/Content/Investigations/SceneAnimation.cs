@@ -20,7 +20,9 @@ public sealed class SceneAnimation(string name, float seconds)
     public SceneAnimation Moves(string piece, Vector3 by, Vector3 turn = default, float arc = 0, float at = 0, float? until = null) =>
         Change(piece, at, model =>
         {
-            var (moved, position, rotation) = (model.Transform, model.Transform.LocalPosition, model.Transform.LocalRotation);
+            var moved = model.Transform;
+            var position = model.Transform.LocalPosition;
+            var rotation = model.Transform.LocalRotation;
             return time =>
             {
                 var part = Ease.InOutCubic(Math.Clamp((time - at) / ((until ?? seconds) - at), 0, 1));
@@ -94,7 +96,11 @@ public sealed class SceneAnimation(string name, float seconds)
                 if (time < start || bound is not SceneObject model)
                     return;
                 if (!hasBegun)
-                    (hasBegun, update) = (true, begin(model));
+                {
+                    hasBegun = true;
+                    update = begin(model);
+                }
+
                 update?.Invoke((float)time);
             }
         }

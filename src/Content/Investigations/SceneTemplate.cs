@@ -30,7 +30,8 @@ internal static class SceneTemplate
     private static SceneObject Build(SceneScript scene, List<(Piece Piece, Template Template)> shaped)
     {
         var root = new SceneObject(scene.Name) { ActiveSelf = false };
-        var (set, graph) = (new SceneObject("Set", root), scene.Graph.Copy());
+        var set = new SceneObject("Set", root);
+        var graph = scene.Graph.Copy();
         var models = shaped.ConvertAll(each => (each.Piece, Model: AddPiece(set, each.Piece, each.Template)));
         var points = scene.Clues.Select(clue => AddPoint(set, clue, Scenes.PointOf(graph, clue.Name), FindPiece(clue.Name))).ToList();
         AddGround(root);

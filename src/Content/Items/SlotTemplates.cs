@@ -61,7 +61,8 @@ public static class SlotTemplates
         const float size = 150;
         var mark = Box(Plates.Card.Rimmed(Palette.Gold, 6).Filled(Color.Clear) with { Shadow = Color.Clear, Grain = 0f }).Named("Chosen")
             .Stretch().Free();
-        (mark.TakesPointer, mark.Enabled) = (false, false);
+        mark.TakesPointer = false;
+        mark.Enabled = false;
         var tip = Image(IconBook.Get("check"), 56).Free().Pin(Anchor.TopRight, -2, 2);
         var picture = Stack(Image(null, size * 0.94f).Named("Icon").Out(out var icon), tip, Count(out var count)).Size(size, size);
         var row = Element<Button>(
@@ -161,7 +162,8 @@ public static class SlotTemplates
     private static Image Mark()
     {
         var mark = Image(Glow).Named("Chosen").Stretch(new Edges(-GlowReach)).Free();
-        (mark.Color, mark.Enabled) = (Palette.Gold, false);
+        mark.Color = Palette.Gold;
+        mark.Enabled = false;
         return mark;
     }
 
@@ -205,7 +207,9 @@ public static class SlotTemplates
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6f);
         paint.MaskFilter = blur;
         canvas.DrawRoundRect(frame, corner, corner, paint);
-        (paint.MaskFilter, paint.StrokeWidth, paint.Color) = (null, 5f, SKColors.White);
+        paint.MaskFilter = null;
+        paint.StrokeWidth = 5f;
+        paint.Color = SKColors.White;
         canvas.DrawRoundRect(frame, corner, corner, paint);
     }
 }

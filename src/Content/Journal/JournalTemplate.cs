@@ -27,7 +27,8 @@ internal static class JournalTemplate
         foreach (var (tab, path) in tabs.Transform.Children.Zip(paths))
             tab.Object.Require<Toggle>().Holds(Marks(path).Free().Pin(Anchor.Right, -44, 4));
 
-        var (quests, glossary) = (Quests(), Glossary());
+        var quests = Quests();
+        var glossary = Glossary();
         var pager = Pager(quests, glossary).Follows(tabs);
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.FullWidth(pager));

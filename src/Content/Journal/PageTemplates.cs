@@ -70,7 +70,9 @@ internal static class PageTemplates
     {
         const float width = 856, height = 520, border = 8;
         var picture = Element<RawImage>("Picture").Stretch(new Edges(border));
-        (picture.IsStill, picture.CornerRadius, picture.Enabled) = (true, 8, false);
+        picture.IsStill = true;
+        picture.CornerRadius = 8;
+        picture.Enabled = false;
         var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine())
             .Fit().Pin(Anchor.BottomRight, -24, 24);
         var frame = Element<Button>("Comic", picture, caption);

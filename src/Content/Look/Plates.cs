@@ -181,7 +181,8 @@ public static class Plates
     /// <summary>Draws a round panel with a shadow in the centre of an element of this size.</summary>
     public static void DrawDisc(SKCanvas canvas, Vector2 size, float radius)
     {
-        var (x, y) = (size.X / 2, size.Y / 2);
+        var x = size.X / 2;
+        var y = size.Y / 2;
         using var shadow =
             new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
         canvas.DrawCircle(x, y + 2, radius, shadow);

@@ -60,7 +60,8 @@ public static partial class Widgets
     public static void SetPlate(Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null)
     {
         var box = control.Object.Require<Box>();
-        var (lit, pressed) = (plate.Lit(), plate.Pressed());
+        var lit = plate.Lit();
+        var pressed = plate.Pressed();
         var selected = lit.Rimmed(Palette.Gold, Math.Max(4f, plate.RimWidth));
         control.Look = (state, atOnce) =>
         {
@@ -112,7 +113,8 @@ public static partial class Widgets
         // Long texts are first shrunk, and wrapped to a second line before they become too small.
         var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32)
             .Across(Align.Stretch);
-        (label.Place, label.MaxLines) = (TextPlace.Midline, 2);
+        label.Place = TextPlace.Midline;
+        label.MaxLines = 2;
         var image = icon is null ? null : Elements.Image(icon, 68);
         var button = Elements.Element<Button>("Button", image, label);
         button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate })

@@ -55,7 +55,8 @@ public static partial class Widgets
         mark.Rect.Height = 6;
         mark.Rect.AnchorMin = new Vector2(0.14f, 0);
         mark.Rect.AnchorMax = new Vector2(0.86f, 0);
-        (mark.Rect.SizeDelta, mark.Rect.AnchoredPosition) = (new Vector2(0, 6), new Vector2(0, 8));
+        mark.Rect.SizeDelta = new Vector2(0, 6);
+        mark.Rect.AnchoredPosition = new Vector2(0, 8);
         var tab = Elements.Element<Toggle>("Tab", label, mark);
         tab.With(new Stack { Padding = new Edges(20, 12) }).With(new Image()).Height(104).Grow();
         Action show = () => label.Color = tab.IsOn ? Palette.Bone
@@ -92,18 +93,23 @@ public static partial class Widgets
         way.TakesPointer = false;
         way.Rect.AnchorMin = new Vector2(0, 0.5f);
         way.Rect.AnchorMax = new Vector2(1, 0.5f);
-        (way.Rect.SizeDelta, way.Rect.AnchoredPosition) = (new Vector2(0, groove), Vector2.Zero);
+        way.Rect.SizeDelta = new Vector2(0, groove);
+        way.Rect.AnchoredPosition = Vector2.Zero;
         var knob = Elements.Box(Stud(Palette.Bone)).Size(58, 58);
         knob.TakesPointer = false;
         var slider = Elements.Element<Slider>("Slider", way, knob).With(new Image()).Height(height);
-        (slider.Min, slider.Max, slider.EndRoom) = (min, max, 29);
+        slider.Min = min;
+        slider.Max = max;
+        slider.EndRoom = 29;
         slider.ShowPart = part =>
         {
             // Keeps the knob within both ends.
             var anchor = new Vector2(part, 0.5f);
-            (knob.Rect.AnchorMin, knob.Rect.AnchorMax) = (anchor, anchor);
+            knob.Rect.AnchorMin = anchor;
+            knob.Rect.AnchorMax = anchor;
             knob.Rect.AnchoredPosition = new Vector2(29 - 58 * part, 0);
-            (filling.Rect.AnchorMin, filling.Rect.AnchorMax) = (Vector2.Zero, new Vector2(part, 1));
+            filling.Rect.AnchorMin = Vector2.Zero;
+            filling.Rect.AnchorMax = new Vector2(part, 1);
             filling.Rect.OffsetMin = new Vector2(3, 3);
             filling.Rect.OffsetMax = new Vector2(29 - 58 * part, -3);
         };
@@ -144,7 +150,8 @@ public static partial class Widgets
     {
         var style = Lettering.Text;
         var label = Elements.Label("", style).OneLine();
-        (label.HasMarkup, label.Overflowing) = (false, TextOverflow.Visible);
+        label.HasMarkup = false;
+        label.Overflowing = TextOverflow.Visible;
         label.Rect.AnchorMin = label.Rect.AnchorMax = label.Rect.Pivot = Anchor.TopLeft;
         var ghost = Elements.Label(hint, style with { Color = Palette.Ash.WithAlpha(0.7f) }).OneLine().Stretch();
         var highlight = Elements.Sketch("Highlight").Stretch();
@@ -156,7 +163,11 @@ public static partial class Widgets
 
         var window = Elements.Element<CanvasGroup>("Window", ghost, label).Cut().Stretch(new Edges(32, 24));
         var field = Elements.Element<TextField>("Field", window).With(new Box { Style = Plates.Well }).Height(108);
-        (field.Label, field.Hint, field.CaretMark, field.Highlight, field.MaxLength) = (label, ghost, caret.Rect, highlight, maxLength);
+        field.Label = label;
+        field.Hint = ghost;
+        field.CaretMark = caret.Rect;
+        field.Highlight = highlight;
+        field.MaxLength = maxLength;
         highlight.Draw = (canvas, _) =>
         {
             using var paint = new SkiaSharp.SKPaint { Color = Palette.Ember.WithAlpha(0.4f).ToSkia() };

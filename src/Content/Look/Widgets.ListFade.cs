@@ -18,8 +18,11 @@ public static partial class Widgets
     public static Sketch ListFade()
     {
         var fade = Elements.Sketch("Fade", DrawFade);
-        (fade.Rect.AnchorMin, fade.Rect.AnchorMax, fade.Rect.Pivot) = (Anchor.BottomLeft, Anchor.BottomRight, Anchor.Bottom);
-        (fade.Rect.SizeDelta, fade.Rect.AnchoredPosition) = (new Vector2(0, FadeHeight), new Vector2(0, -2));
+        fade.Rect.AnchorMin = Anchor.BottomLeft;
+        fade.Rect.AnchorMax = Anchor.BottomRight;
+        fade.Rect.Pivot = Anchor.Bottom;
+        fade.Rect.SizeDelta = new Vector2(0, FadeHeight);
+        fade.Rect.AnchoredPosition = new Vector2(0, -2);
         return fade;
     }
 

@@ -17,7 +17,9 @@ public static partial class Widgets
         content.Rect.AnchoredPosition = Vector2.Zero;
         var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch(new Edges(-side, 0));
         var view = Elements.Element<ScrollView>("Scroll", viewport, ScrollBar().Out(out var bar)).With(new Image());
-        (view.Content, view.Viewport, bar.View) = (content.Rect, viewport.Rect, view);
+        view.Content = content.Rect;
+        view.Viewport = viewport.Rect;
+        bar.View = view;
         return view;
     }
 
@@ -29,8 +31,12 @@ public static partial class Widgets
         var content = Elements.Element<CanvasGroup>("Content");
         var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch(new Edges(-overhang, 0));
         var list = Elements.Element<TList>("List", viewport, ScrollBar().Out(out var bar)).With(new Image());
-        (list.Content, list.Viewport, bar.View) = (content.Rect, viewport.Rect, list);
-        (list.ItemSize, list.Spacing, list.Padding) = (itemSize, new Vector2(spacing), new Edges(overhang, 0));
+        list.Content = content.Rect;
+        list.Viewport = viewport.Rect;
+        bar.View = list;
+        list.ItemSize = itemSize;
+        list.Spacing = new Vector2(spacing);
+        list.Padding = new Edges(overhang, 0);
         return list;
     }
 
@@ -73,7 +79,8 @@ public static partial class Widgets
         bar.TakesFocus = false;
         bar.Rect.AnchorMin = Anchor.BottomRight;
         bar.Rect.AnchorMax = Anchor.TopRight;
-        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new Vector2(10, -16), new Vector2(30, 0));
+        bar.Rect.SizeDelta = new Vector2(10, -16);
+        bar.Rect.AnchoredPosition = new Vector2(30, 0);
         bar.Look = (state, _) => handle.FadeTo(handle.Style.Filled(state is ControlState.Normal ? Palette.Edge : Palette.EdgeLit));
         return bar;
     }

@@ -19,7 +19,8 @@ public static partial class Widgets
     public static Image Halo(Color color)
     {
         var halo = Image(HaloSprite).Named("Halo");
-        (halo.Color, halo.KeepsAspect) = (color, false);
+        halo.Color = color;
+        halo.KeepsAspect = false;
         return halo;
     }
 

@@ -29,8 +29,11 @@ public static partial class Widgets
 
         void Put(RectTransform rect, int place, int count)
         {
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Anchor.BottomLeft, Anchor.TopLeft, Anchor.Left);
-            (rect.SizeDelta, rect.AnchoredPosition) = (new(count * pageWidth, 0), new(place * pageWidth, 0));
+            rect.AnchorMin = Anchor.BottomLeft;
+            rect.AnchorMax = Anchor.TopLeft;
+            rect.Pivot = Anchor.Left;
+            rect.SizeDelta = new(count * pageWidth, 0);
+            rect.AnchoredPosition = new(place * pageWidth, 0);
         }
     }
 

@@ -55,7 +55,8 @@ public static partial class Widgets
 
     private static void DrawDivider(SKCanvas canvas, Vector2 size)
     {
-        var (middle, y) = (size.X / 2, size.Y / 2);
+        var middle = size.X / 2;
+        var y = size.Y / 2;
         using var shader = Across(size.X, [Palette.EdgeLit.WithAlpha(0), Palette.EdgeLit.WithAlpha(0.85f), Palette.EdgeLit.WithAlpha(0)]);
         using var line = new SKPaint { Shader = shader, IsAntialias = true };
         canvas.DrawRect(0, y - 1, middle - 20, 2, line);

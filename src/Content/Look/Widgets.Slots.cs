@@ -57,7 +57,8 @@ public static partial class Widgets
     /// <summary>The unread mark and the claim count of a path in the badge trees. Each is hidden if it is 0.</summary>
     public static CanvasGroup Marks(params IReadOnlyList<string> place)
     {
-        var (unread, claims) = (UnreadMark(), Badge("", Palette.EmberDeep));
+        var unread = UnreadMark();
+        var claims = Badge("", Palette.EmberDeep);
         var holder = Elements.Element<CanvasGroup>("Marks", Elements.Row(-8, claims, unread).Fit().Pin(Anchor.Right)).Size(52, 52);
         holder.BlocksPointer = false;
         return holder.With(new NotificationCounter { IDs = place, Background = claims, Text = NumberOn(claims) })

@@ -7,7 +7,8 @@ public static partial class Widgets
     /// <summary>The player's gold and diamonds, horizontally or vertically.</summary>
     public static WalletDisplayer Wallet(bool isVertical = false)
     {
-        var (gold, diamonds) = (Amount(Palette.Gold), Amount(Palette.Frost));
+        var gold = Amount(Palette.Gold);
+        var diamonds = Amount(Palette.Frost);
         LayoutGroup plate = isVertical
             ? Column(0, gold, diamonds).Pad(new Edges(28, 10)).With(new Box { Style = Plates.Pill with { Corner = 28 }, TakesPointer = false })
             : Row(40, gold, diamonds).Pad(new Edges(40, 18)).With(new Box { Style = Plates.Pill, TakesPointer = false });

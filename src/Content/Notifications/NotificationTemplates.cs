@@ -24,8 +24,11 @@ public static class NotificationTemplates
     public static SceneObject Stage()
     {
         var root = Element<CanvasGroup>("Banners");
-        (root.Rect.AnchorMin, root.Rect.AnchorMax, root.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
-        (root.Rect.SizeDelta, root.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        root.Rect.AnchorMin = Anchor.TopLeft;
+        root.Rect.AnchorMax = Anchor.TopRight;
+        root.Rect.Pivot = Anchor.Top;
+        root.Rect.SizeDelta = Vector2.Zero;
+        root.Rect.AnchoredPosition = Vector2.Zero;
         return Canvas("Notifications", CanvasOrder.Notifications, root).With(new NotificationCanvas { Root = root.Rect }).Object;
     }
 
@@ -43,8 +46,11 @@ public static class NotificationTemplates
         row.Stretch(new Edges(side, 40, side, 44));
         var banner = Element<CanvasGroup>("Moving", row).Stretch();
         var canvas = Canvas("Banner", CanvasOrder.Notifications, banner);
-        (canvas.Rect.AnchorMin, canvas.Rect.AnchorMax, canvas.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
-        (canvas.Rect.SizeDelta, canvas.Rect.AnchoredPosition) = (new Vector2(0, height), Vector2.Zero);
+        canvas.Rect.AnchorMin = Anchor.TopLeft;
+        canvas.Rect.AnchorMax = Anchor.TopRight;
+        canvas.Rect.Pivot = Anchor.Top;
+        canvas.Rect.SizeDelta = new Vector2(0, height);
+        canvas.Rect.AnchoredPosition = Vector2.Zero;
         return canvas.With(new HeadsUpNotification
         {
             Canvas = canvas,

@@ -3,7 +3,13 @@ namespace MorvaneWorld.Content.People;
 /// <summary>A character of the story.</summary>
 public sealed class CastMember
 {
-    internal CastMember(string slug, HeadPlan head, Outfit outfit, string stance) => (Slug, Head, Outfit, Stance) = (slug, head, outfit, stance);
+    internal CastMember(string slug, HeadPlan head, Outfit outfit, string stance)
+    {
+        Slug = slug;
+        Head = head;
+        Outfit = outfit;
+        Stance = stance;
+    }
 
     public string Slug { get; }
 

@@ -37,14 +37,16 @@ public static class HeldProps
         {
             var made = new SceneObject(prop.ToString());
             var model = new SceneObject("Model", made).Add(PersonParts.Rigid(mesh)).Transform;
-            (model.LocalPosition, model.LocalRotation) = (Vector3.Transform(-reach.Wrist, intoHand), intoHand);
+            model.LocalPosition = Vector3.Transform(-reach.Wrist, intoHand);
+            model.LocalRotation = intoHand;
             return made;
         };
     }
 
     private static void Ledger(Tailor cut)
     {
-        var (centre, cover) = (new Vector3(-105, 1225, 232), Cloth("7A2E28"));
+        var centre = new Vector3(-105, 1225, 232);
+        var cover = Cloth("7A2E28");
         cut.Box(Linen, centre, new(160, 226, 32), Rigid);
         cut.Box(cover, centre + new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
         cut.Box(cover, centre - new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
@@ -63,7 +65,8 @@ public static class HeldProps
 
     private static void Lantern(Tailor cut)
     {
-        var (top, iron) = (new Vector3(-270, 1262, 372), Metal("54504E"));
+        var top = new Vector3(-270, 1262, 372);
+        var iron = Metal("54504E");
         cut.Cord(iron, false, (top + new Vector3(-46, -30, 0), 4, Rigid), (top + new Vector3(-52, 50, 0), 4, Rigid),
             (top + new Vector3(0, 92, 0), 4, Rigid), (top + new Vector3(52, 50, 0), 4, Rigid), (top + new Vector3(46, -30, 0), 4, Rigid));
         cut.Turned(iron, top, -Vector3.UnitY, Rigid, (0, -8), (20, -4), (24, 14), (66, 46), (66, 54), (0, 54));
@@ -80,7 +83,8 @@ public static class HeldProps
 
     private static void Flute(Tailor cut)
     {
-        var (lips, along) = (new Vector3(0, 1582, 122), Vector3.Normalize(new(0, -0.8f, 0.6f)));
+        var lips = new Vector3(0, 1582, 122);
+        var along = Vector3.Normalize(new(0, -0.8f, 0.6f));
         cut.Turned(Cloth("C8935A"), lips, along, Rigid, (0, 0), (7, 0), (13, 30), (12, 60), (11, 330), (20, 385), (0, 380));
         foreach (var at in (float[])[48, 325])
             cut.Turned(Brass, lips, along, Rigid, (11, at), (15, at + 3), (15, at + 10), (11, at + 13));

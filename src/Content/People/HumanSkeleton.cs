@@ -36,7 +36,10 @@ internal static class HumanSkeleton
         Span<float> sums = stackalloc float[MeshBones.Length];
         Add(sums, from, 1 - share);
         Add(sums, to, share);
-        var (first, second, third, fourth) = (Take(sums), Take(sums), Take(sums), Take(sums));
+        var first = Take(sums);
+        var second = Take(sums);
+        var third = Take(sums);
+        var fourth = Take(sums);
         return new()
         {
             Bone0 = first.Bone,

@@ -66,7 +66,8 @@ internal static class PersonParts
 
     private static Material FaceMaterial(HeadPlan plan)
     {
-        var (material, rest) = (NewMaterial("Face"), plan.Rest);
+        var material = NewMaterial("Face");
+        var rest = plan.Rest;
         // Drawn after the hair, which hides a part of this expensive surface.
         material.RenderQueue++;
         material.SetColor("_IrisColor", Color.FromHex(plan.Iris));

@@ -99,7 +99,8 @@ public static class MapFigures
     {
         var creature = CreatureTemplate.Build(slug, coarse: true);
         var bounds = CreatureLibrary.Mesh(slug, coarse: true).Bounds;
-        var (width, height) = (Math.Max(bounds.Size.X, bounds.Size.Z), bounds.Size.Y);
+        var width = Math.Max(bounds.Size.X, bounds.Size.Z);
+        var height = bounds.Size.Y;
         var size = Math.Max(width, height);
         creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size);
         creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = width * 0.4f, Height = height });

@@ -29,11 +29,13 @@ internal static class NestModel
 
     private static Mesh Build()
     {
-        var (nest, random) = (new PlantBuilder(21), new Random(21));
+        var nest = new PlantBuilder(21);
+        var random = new Random(21);
         string[] barks = ["3A2A20", "54402C", "2A201C", "6A5238"];
         for (var twig = 0; twig < 170; twig++)
         {
-            var (angle, level) = (twig * 2.39996f, random.NextSingle());
+            var angle = twig * 2.39996f;
+            var level = random.NextSingle();
             var radius = 0.72f + 0.3f * MathF.Sin(level * 2.6f) + Jitter(0.14f);
             nest.Branch(Around(angle, radius, level * 0.55f), Around(angle + 0.75f, radius + Jitter(0.22f), level * 0.55f + Jitter(0.14f)),
                 0.05f, barks[twig % 4]);
@@ -43,7 +45,8 @@ internal static class NestModel
             nest.Branch(Around(thorn * 1.1f, 0.95f, 0.25f), Around(thorn * 1.1f + 0.2f, 1.45f, 0.5f + Jitter(0.4f)), 0.028f, barks[2]);
         for (var rib = 0; rib < 7; rib++)
         {
-            var (angle, height) = (rib * MathF.Tau / 7, 1.35f + Jitter(0.25f));
+            var angle = rib * MathF.Tau / 7;
+            var height = 1.35f + Jitter(0.25f);
             for (var part = 0; part < 6; part++)
                 nest.Branch(Rib(part / 6f), Rib((part + 1) / 6f), 0.1f * MathF.Pow(0.78f, part), "F4E8CC");
 

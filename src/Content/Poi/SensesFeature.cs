@@ -117,7 +117,9 @@ public sealed class SensesFeature : Feature
     {
         var wave = new SceneObject("Senses wave");
         var ring = PoiEffects.Mark("Ring", wave, "SensesWave", Color.FromHex("FFB060"));
-        (ring.Transform.LocalScale, ring.SharedMaterial.DepthTest, ring.SharedMaterial.RenderQueue) = (new(2), false, 3300);
+        ring.Transform.LocalScale = new(2);
+        ring.SharedMaterial.DepthTest = false;
+        ring.SharedMaterial.RenderQueue = 3300;
         wave.Add(new MorvaneSensesWave { Ring = ring, WaveMaxSize = 360, WaveSpreadDuration = 2.6f, Sound = SoundAssets.Get("senses_pulse") });
         return wave;
     }
@@ -151,7 +153,8 @@ public sealed class SensesFeature : Feature
             {
                 if (value == shut)
                     return;
-                (shut, group.Alpha) = (value, value > 0.001f ? 1 : 0);
+                shut = value;
+                group.Alpha = value > 0.001f ? 1 : 0;
                 lids.Redraw();
             },
             Curve.Smooth((0, 0), (BlinkTime - 0.03f, 1), (BlinkTime + 0.1f, 1), (0.85f, 0), (0.9f, 0)));

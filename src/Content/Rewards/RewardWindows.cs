@@ -66,7 +66,8 @@ public static class RewardWindows
     /// <summary>The background of the level's number, like hot iron.</summary>
     private static void DrawShield(SKCanvas canvas, Vector2 size)
     {
-        var (width, height) = (size.X, size.Y);
+        var width = size.X;
+        var height = size.Y;
         using var builder = new SKPathBuilder();
         builder.AddPoly([new(width / 2, 6), new(width - 12, height * 0.25f), new(width - 12, height * 0.75f), new(width / 2, height - 6),
             new(12, height * 0.75f), new(12, height * 0.25f)], true);
@@ -77,13 +78,18 @@ public static class RewardWindows
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, PathEffect = rounding, Shader = heat };
         canvas.DrawPath(plate, paint);
-        (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 12, Palette.Night.ToSkia());
+        paint.Shader = null;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 12;
+        paint.Color = Palette.Night.ToSkia();
         canvas.DrawPath(plate, paint);
-        (paint.StrokeWidth, paint.Color) = (5, Palette.Gold.ToSkia());
+        paint.StrokeWidth = 5;
+        paint.Color = Palette.Gold.ToSkia();
         canvas.DrawPath(plate, paint);
         canvas.Translate(width * 0.06f, height * 0.06f);
         canvas.Scale(0.88f);
-        (paint.StrokeWidth, paint.Color) = (3, Palette.Gold.WithAlpha(0.5f).ToSkia());
+        paint.StrokeWidth = 3;
+        paint.Color = Palette.Gold.WithAlpha(0.5f).ToSkia();
         canvas.DrawPath(plate, paint);
     }
 

@@ -28,7 +28,8 @@ public static class DayLight
         var next = Math.Clamp(Array.FindIndex(Hours, hour => hour.SunHeight >= altitude), 1, Hours.Length - 1);
         if (altitude > Hours[^1].SunHeight)
             next = Hours.Length - 1;
-        var (a, b) = (Hours[next - 1], Hours[next]);
+        var a = Hours[next - 1];
+        var b = Hours[next];
         var t = Math.Clamp((altitude - a.SunHeight) / (b.SunHeight - a.SunHeight), 0, 1);
 
         light.SunColor = Color.Lerp(a.Sun, b.Sun, t);

@@ -49,7 +49,8 @@ internal sealed class PlantBuilder(int seed)
         var normal = Vector3.Normalize(Vector3.Cross(side, along));
         normal = normal.Y < 0 ? -normal : normal;
         // Two halves with a slight fold along the middle.
-        var (dark, light) = (Color.FromHex(low).WithAlpha(alpha), Color.FromHex(high).WithAlpha(alpha));
+        var dark = Color.FromHex(low).WithAlpha(alpha);
+        var light = Color.FromHex(high).WithAlpha(alpha);
         foreach (var half in (ReadOnlySpan<float>)[-1, 1])
         {
             var tilt = Vector3.Normalize(normal - side * half * 0.5f);

@@ -42,7 +42,8 @@ public sealed class Portrait : Component, IModelStage
     public static RawImage Of(Func<Template> load, int width, int height, float turn = 150)
     {
         var portrait = Empty().Size(width, height);
-        (portrait.load, portrait.Turn) = (load, turn);
+        portrait.load = load;
+        portrait.Turn = turn;
         return portrait.picture;
     }
 
@@ -81,7 +82,8 @@ public sealed class Portrait : Component, IModelStage
     public void Freeze()
     {
         stage?.Destroy();
-        (stage, picture.IsStill) = (null, true);
+        stage = null;
+        picture.IsStill = true;
     }
 
     public void Clear()
@@ -104,7 +106,8 @@ public sealed class Portrait : Component, IModelStage
 
         if (stage is null)
             return;
-        (stage.ActiveSelf, picture.IsStill) = (isSeen, !isSeen);
+        stage.ActiveSelf = isSeen;
+        picture.IsStill = !isSeen;
         if (this.Rect.Size != filmedSize)
             Frame();
     }
@@ -136,7 +139,8 @@ public sealed class Portrait : Component, IModelStage
                 return false;
         }
 
-        var (place, screen) = (this.Rect.ScreenRect, Host.Current.Screen.Size);
+        var place = this.Rect.ScreenRect;
+        var screen = Host.Current.Screen.Size;
         return place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
     }
 

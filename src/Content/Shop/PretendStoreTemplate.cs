@@ -35,7 +35,8 @@ public static class PretendStoreTemplate
 
         Button Answer(PretendStoreAnswer answer, string term)
         {
-            var (isMain, isAccept) = (answer <= PretendStoreAnswer.Cancel, answer == PretendStoreAnswer.Accept);
+            var isMain = answer <= PretendStoreAnswer.Cancel;
+            var isAccept = answer == PretendStoreAnswer.Accept;
             var plate = Flat(isAccept ? Accent : Plate);
             var button = Element<Button>(term, Words(Translate(term), isMain ? 46 : 36, isAccept ? Paper : Ink, Lettering.Semi))
                 .With(new Stack()).With(new Box { Style = plate }).Size(300, isMain ? 130 : 104).Grow();

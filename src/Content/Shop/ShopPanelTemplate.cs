@@ -113,11 +113,13 @@ public static class ShopPanelTemplate
             var cloth = i % 2 == 0 ? Palette.Blood.Darker(0.85f) : Palette.Bone.Darker(0.82f);
             using var flap = new SKRoundRect(new SKRect(i * stripe, -stripe, (i + 1) * stripe, AwningHeight), stripe / 2, stripe / 3);
             using var folds = Vertical(0, AwningHeight, cloth.Darker(0.4f), cloth);
-            (paint.Shader, paint.Color) = (null, SKColors.Black.WithAlpha(70));
+            paint.Shader = null;
+            paint.Color = SKColors.Black.WithAlpha(70);
             canvas.Save();
             canvas.ClipRect(SKRect.Create(size.X, size.Y));
             canvas.DrawRoundRect(i * stripe, -stripe, stripe, AwningHeight + stripe + 10, stripe / 2, stripe / 3, paint);
-            (paint.Shader, paint.Color) = (folds, SKColors.White);
+            paint.Shader = folds;
+            paint.Color = SKColors.White;
             canvas.DrawRoundRect(flap, paint);
             canvas.Restore();
         }
@@ -125,7 +127,8 @@ public static class ShopPanelTemplate
         using var wood = Vertical(size.Y - CounterHeight, size.Y, Color.FromHex("8A6238"), Color.FromHex("3E2A18"));
         paint.Shader = wood;
         canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight, paint);
-        (paint.Shader, paint.Color) = (null, Palette.EdgeLit.ToSkia());
+        paint.Shader = null;
+        paint.Color = Palette.EdgeLit.ToSkia();
         canvas.DrawRect(0, size.Y - CounterHeight, size.X, 3, paint);
     }).Stretch();
 

@@ -51,7 +51,8 @@ public static class ShopShelves
         SceneObject Shelf()
         {
             var grid = Grid(columns, Gap);
-            (grid.CellSize, grid.Along) = (size, Align.Center);
+            grid.CellSize = size;
+            grid.Along = Align.Center;
             return grid.Object;
         }
     }
@@ -66,7 +67,10 @@ public static class ShopShelves
         var name = Label("", Lettering.Title with { Size = isWide ? 52 : 38, LineHeight = 0.9f }).Centered().ShrinkTo(28)
             .Height(isWide ? 130 : 96).Grow();
         var price = Label("", Lettering.Count with { LineHeight = 0.85f }).Centered().ShrinkTo(26).Stretch(new Edges(10, 4));
-        (name.Place, name.MaxLines, price.Place, price.MaxLines) = (TextPlace.Midline, 2, TextPlace.Midline, 2);
+        name.Place = TextPlace.Midline;
+        name.MaxLines = 2;
+        price.Place = TextPlace.Midline;
+        price.MaxLines = 2;
         var tag = Box(Plates.Well).Named("Price").Height(80).Holds(price);
         tag.TakesPointer = false;
 

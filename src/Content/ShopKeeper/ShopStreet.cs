@@ -98,7 +98,8 @@ internal static class ShopStreet
 
     private static void DrawHouse(SKCanvas canvas, SKPaint paint, SKRect walls, Color wall, Color roof, Color timber, bool hasGable)
     {
-        var (middle, ridge) = (walls.MidX, walls.Top - walls.Width * (hasGable ? 0.62f : 0.36f));
+        var middle = walls.MidX;
+        var ridge = walls.Top - walls.Width * (hasGable ? 0.62f : 0.36f);
         Fill(roof.Darker(0.7f), new(middle + walls.Width * 0.2f, ridge + 14), new(middle + walls.Width * 0.2f, ridge - 6),
             new(middle + walls.Width * 0.2f + 7, ridge - 6), new(middle + walls.Width * 0.2f + 7, ridge + 20));
         paint.Color = wall.ToSkia();
@@ -140,7 +141,9 @@ internal static class ShopStreet
 
         void Line(Color color, float width, params ReadOnlySpan<SKPoint> points)
         {
-            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, width, color.ToSkia());
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = width;
+            paint.Color = color.ToSkia();
             using var builder = new SKPathBuilder();
             builder.AddPoly(points, false);
             using var path = builder.Detach();
@@ -155,7 +158,8 @@ internal static class ShopStreet
         if (isLit)
         {
             using var glow = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
-            (paint.MaskFilter, paint.Color) = (glow, glass.WithAlpha(0.45f).ToSkia());
+            paint.MaskFilter = glow;
+            paint.Color = glass.WithAlpha(0.45f).ToSkia();
             canvas.DrawRect(x - width / 2 - 2, y - 2, width + 4, height + 4, paint);
             paint.MaskFilter = null;
         }

@@ -24,7 +24,8 @@ internal static class Lullaby
 
     private static Wave Play((int Pitch, int Beats)[] notes, float seconds)
     {
-        var (tune, at) = (Wave.Silence(seconds), 0f);
+        var tune = Wave.Silence(seconds);
+        var at = 0f;
         foreach (var (pitch, beats) in notes)
         {
             tune = tune.Add(Instruments.Flute(Tonic * MathF.Pow(2, pitch / 12f), beats * Beat + 0.08f), at);

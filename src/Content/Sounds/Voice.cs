@@ -37,7 +37,8 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             MonsterSound.Wounded => (0.5f, 1.6f, 1.9f, 0.95f),
             _ => (1.9f, 1.3f, 1.35f, 0.45f),
         };
-        var (hertz, mouth) = (Hertz, Mouth);
+        var hertz = Hertz;
+        var mouth = Mouth;
         var unrest = Wave.Noise(seconds, seed).LowPass(18f).Peak(0.09f + 0.1f * Rattle);
         float Height(float t)
         {
@@ -46,7 +47,8 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             return hertz * bow * (1f + unrest.At(t));
         }
 
-        var (breath, rattle) = (Breath, Rattle);
+        var breath = Breath;
+        var rattle = Rattle;
         var flutter = 18f + 500f / hertz;
         var cords = Wave.Tone(seconds, Height, Shape.Saw).Gain(1f - breath)
             .Add(Wave.Noise(seconds, seed + 1).LowPass(6000f), gain: 0.25f + 0.8f * breath)
@@ -63,7 +65,9 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
     private Wave Syllable(float low, float high, int seed)
     {
         const float seconds = 0.24f;
-        var (hertz, mouth, rattle) = (Hertz, Mouth, Rattle);
+        var hertz = Hertz;
+        var mouth = Mouth;
+        var rattle = Rattle;
         var cords = Wave.Tone(seconds, t => hertz * (1.03f - 0.25f * t), Shape.Saw).Gain(1f - Breath)
             .Add(Wave.Noise(seconds, seed + 1).LowPass(3000f), gain: Breath)
             .Gain(t => 1f - 0.5f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * 31f * t)));

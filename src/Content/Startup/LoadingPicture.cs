@@ -52,7 +52,8 @@ internal static class LoadingPicture
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 150; i++)
         {
-            var (x, height) = ((float)random.NextDouble() * size.X, (float)random.NextDouble());
+            var x = (float)random.NextDouble() * size.X;
+            var height = (float)random.NextDouble();
             star.Color = Palette.Bone.WithAlpha((0.15f + (float)random.NextDouble() * 0.6f) * (1 - height)).ToSkia();
             canvas.DrawCircle(x, height * size.Y * 0.42f, 0.9f + (float)random.NextDouble() * 1.7f, star);
         }
@@ -116,7 +117,8 @@ internal static class LoadingPicture
         {
             var x = middle + (i - 17) * 21 + (float)random.NextDouble() * 12;
             var rise = MathF.Max(0, 1 - MathF.Abs(x - middle) / 390);
-            var (width, height) = (24 + (float)random.NextDouble() * 24, 24 + rise * 80 + (float)random.NextDouble() * 34);
+            var width = 24 + (float)random.NextDouble() * 24;
+            var height = 24 + rise * 80 + (float)random.NextDouble() * 34;
             var top = ground - rise * 66 - height;
             canvas.DrawRect(x, top, width, ground - rise * 66 - top + 12, paint);
             Roof(canvas, x - 4, top + 1, width + 8, 16 + (float)random.NextDouble() * 26, paint);
@@ -176,7 +178,8 @@ internal static class LoadingPicture
             for (var i = 1; i <= steps; i++)
             {
                 var step = side > 0 ? i : steps + 1 - i;
-                var (y, reach) = (foot - height + height * step / (steps + 0.6f), height * 0.23f * step / steps);
+                var y = foot - height + height * step / (steps + 0.6f);
+                var reach = height * 0.23f * step / steps;
                 if (side > 0)
                 {
                     builder.LineTo(x + reach, y + height * 0.03f);
@@ -268,7 +271,8 @@ internal static class LoadingPicture
         using var steel = new SKPaint { IsAntialias = true, Color = Color.FromHex("3B3D49").ToSkia() };
         canvas.DrawPath(blade, steel);
         steel.Color = Palette.Bone.WithAlpha(0.7f).ToSkia();
-        (steel.Style, steel.StrokeWidth) = (SKPaintStyle.Stroke, 1.6f);
+        steel.Style = SKPaintStyle.Stroke;
+        steel.StrokeWidth = 1.6f;
         canvas.DrawLine(52, -255, -24, -104, steel);
 
         // Lantern light on the left edge of the cloak, moonlight on the right one.

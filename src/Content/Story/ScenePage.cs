@@ -18,7 +18,9 @@ internal static class ScenePage
     /// <param name="restart">Called immediately, after each change, and shortly after a mechanic has ended.</param>
     public static void Open(DialogStage stage, string? background, Action restart)
     {
-        var (texts, look, hour) = (GameTexts.Load(), background is null ? null : Places.All[background].Copy().Require<PlaceLook>(), 0);
+        var texts = GameTexts.Load();
+        var look = background is null ? null : Places.All[background].Copy().Require<PlaceLook>();
+        var hour = 0;
         look?.Set(Hours[hour], WeatherControl.SelWeather.Default);
         stage.Services.Signals.Subscribe<SetShadowProjectorTargetSignal>(shadow => look?.ShadowTarget = shadow.Target);
         stage.Services.Signals.Subscribe<EnviroMechanicEnded>(() => Tween.Call(1.2f, restart));

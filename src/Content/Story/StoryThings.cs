@@ -64,7 +64,8 @@ public static class StoryThings
     {
         for (var i = 0; i < 7; i++)
         {
-            var (foot, along) = (new Vector3(i * 125 - 430, 0, i % 2 * 50), Vector3.Normalize(new((i * 5 % 3 - 1) * 0.02f * (7 - i), 1, 0)));
+            var foot = new Vector3(i * 125 - 430, 0, i % 2 * 50);
+            var along = Vector3.Normalize(new((i * 5 % 3 - 1) * 0.02f * (7 - i), 1, 0));
             cut.Turned(new(Color.Lerp(Rock.Color, Color.FromHex("D89A54"), i / 6f), Stuff.Cloth), foot, along, Rigid, (22, 0),
                 (22, 400 + i * 22), (0, 410 + i * 22));
             for (var hole = 0; hole < 4; hole++)

@@ -51,8 +51,11 @@ public static class WindowFrames
         close.OnClick(above.Press);
         sheet.Holds(close.Free().Pin(Anchor.TopRight, -20, -20));
         var room = Column(0, above, sheet).Named("Content").Fit(width: false);
-        (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
-        (room.Rect.SizeDelta, room.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        room.Rect.AnchorMin = Anchor.TopLeft;
+        room.Rect.AnchorMax = Anchor.TopRight;
+        room.Rect.Pivot = Anchor.Top;
+        room.Rect.SizeDelta = Vector2.Zero;
+        room.Rect.AnchoredPosition = Vector2.Zero;
         var view = Element<ScrollView>("Scroll", room).With(new Image()).Cut().Stretch(new Edges(0, 0, 0, bottomOffset));
         view.Content = room.Rect;
 

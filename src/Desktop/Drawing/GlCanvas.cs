@@ -20,8 +20,12 @@ internal sealed class GlCanvas : IDisposable
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
     public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth)
     {
-        (this.gl, this.deletions) = (gl, deletions);
-        (Width, Height, HasDepth, IsMultisampled) = (width, height, withDepth, isMultisampled);
+        this.gl = gl;
+        this.deletions = deletions;
+        Width = width;
+        Height = height;
+        HasDepth = withDepth;
+        IsMultisampled = isMultisampled;
         var samples = isMultisampled ? DrawingQuality.Samples : 0;
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);

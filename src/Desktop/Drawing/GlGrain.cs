@@ -16,7 +16,9 @@ internal sealed unsafe class GlGrain
 
     public GlGrain(GL gl, GlTextures textures)
     {
-        (this.gl, block, flat) = (gl, gl.GenTexture(), gl.GenTexture());
+        this.gl = gl;
+        block = gl.GenTexture();
+        flat = gl.GenTexture();
         var bytes = new byte[Side * Side * Side * 4];
         new Random(1).NextBytes(bytes);
         gl.BindTexture(TextureTarget.Texture3D, block);

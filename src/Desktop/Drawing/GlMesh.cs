@@ -21,7 +21,8 @@ internal sealed unsafe class GlMesh : IDisposable
 
     public GlMesh(GL gl, GlDeletionQueue deletions, Mesh mesh)
     {
-        (this.gl, this.deletions) = (gl, deletions);
+        this.gl = gl;
+        this.deletions = deletions;
         vertices = gl.GenBuffer();
         indices = gl.GenBuffer();
         weights = mesh.IsSkinned ? gl.GenBuffer() : 0;

@@ -20,7 +20,8 @@ internal sealed unsafe class GlPicture : IDisposable
     public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth)
     {
         this.deletions = deletions;
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         Color = gl.GenTexture();

@@ -240,14 +240,16 @@ internal sealed class GlRenderer : IRenderer
             if (lacksSky && (IsClear(material) || material.DepthWrite == false || !material.DepthTest))
             {
                 passes.DrawSky();
-                (lacksSky, program) = (false, null);
+                lacksSky = false;
+                program = null;
             }
 
             var own = command.Overrides ?? camera.ReplacementMaterial;
             var isNew = program is null || material != current || kind != command.Kind || own != currentOwn;
             if (isNew)
             {
-                (current, kind) = (material, command.Kind);
+                current = material;
+                kind = command.Kind;
                 var wanted = programs.Surface(material, kind, shadow, features.With(material, own));
                 if (wanted != program)
                     (program = wanted).Use();

@@ -28,7 +28,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// </summary>
     public GlPicture Run(CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
-        (front, back) = (Fitting(front, canvas), Fitting(back, canvas));
+        front = Fitting(front, canvas);
+        back = Fitting(back, canvas);
         canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGrading));
         textures.Provide("Depth", front.Depth);
         textures.ResetBindings();

@@ -13,7 +13,8 @@ internal sealed unsafe class GlShadows : IDisposable
 
     public GlShadows(GL gl, int size)
     {
-        (this.gl, Size) = (gl, size);
+        this.gl = gl;
+        Size = size;
         Texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent,

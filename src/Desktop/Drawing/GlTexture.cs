@@ -14,7 +14,8 @@ internal sealed unsafe class GlTexture : IDisposable
 
     public GlTexture(GL gl, GlDeletionQueue deletions)
     {
-        (this.gl, this.deletions) = (gl, deletions);
+        this.gl = gl;
+        this.deletions = deletions;
         Name = gl.GenTexture();
     }
 

@@ -14,7 +14,11 @@ internal sealed class GlTextures
     private readonly Texture2D white = new("white", 1, 1, [255, 255, 255, 255]) { HasMipmaps = false };
     private int active = -1;
 
-    public GlTextures(GL gl, GlDeletionQueue deletions) => (this.gl, this.deletions) = (gl, deletions);
+    public GlTextures(GL gl, GlDeletionQueue deletions)
+    {
+        this.gl = gl;
+        this.deletions = deletions;
+    }
 
     /// <summary>Provides a texture of the renderer under a name, such as the shadow map.</summary>
     public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) =>

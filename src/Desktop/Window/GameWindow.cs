@@ -140,11 +140,13 @@ internal sealed unsafe class GameWindow : IDisposable
                 isClosing = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                (IsSuspended, isMinimized) = (true, true);
+                IsSuspended = true;
+                isMinimized = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED
                 when isMinimized:
-                (IsSuspended, isMinimized) = (false, false);
+                IsSuspended = false;
+                isMinimized = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 HasLostFocus = false;

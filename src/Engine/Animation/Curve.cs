@@ -57,7 +57,8 @@ public sealed class Curve
             return a.Value;
         var span = b.Time - a.Time;
         var t = (time - a.Time) / span;
-        var (t2, t3) = (t * t, t * t * t);
+        var t2 = t * t;
+        var t3 = t * t * t;
         return (2f * t3 - 3f * t2 + 1f) * a.Value
             + (t3 - 2f * t2 + t) * span * a.SlopeOut
             + (3f * t2 - 2f * t3) * b.Value

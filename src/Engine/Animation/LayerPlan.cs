@@ -6,7 +6,11 @@ public sealed class LayerPlan
     private readonly List<AnimatorState> states = [];
     private readonly List<StateTransition> fromAnywhere = [];
 
-    internal LayerPlan(string name, float weight) => (Name, Weight) = (name, weight);
+    internal LayerPlan(string name, float weight)
+    {
+        Name = name;
+        Weight = weight;
+    }
 
     public string Name { get; }
 

@@ -97,7 +97,8 @@ internal sealed class LayerPlay
     {
         if (fade > 0f)
         {
-            (fadeTime, fadeLength) = (0f, fade);
+            fadeTime = 0f;
+            fadeLength = fade;
             Next = play;
         }
         else
@@ -227,7 +228,8 @@ internal sealed class LayerPlay
             next++;
         if (next == 0 || next == clips.Count)
             return (animator.Actual(clips[Math.Max(0, next - 1)].Clip), null, 0f);
-        var (before, after) = (clips[next - 1], clips[next]);
+        var before = clips[next - 1];
+        var after = clips[next];
         return (animator.Actual(before.Clip), animator.Actual(after.Clip), (value - before.At) / (after.At - before.At));
     }
 

@@ -16,8 +16,10 @@ public static class TwoBoneIK
     public static void Solve(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 bendGoal)
     {
         var root = upper.Position;
-        var (upperLength, lowerLength) = (Vector3.Distance(root, lower.Position), Vector3.Distance(lower.Position, end.Position));
-        var (way, side) = (target - root, (bendGoal - root).Across(target - root));
+        var upperLength = Vector3.Distance(root, lower.Position);
+        var lowerLength = Vector3.Distance(lower.Position, end.Position);
+        var way = target - root;
+        var side = (bendGoal - root).Across(target - root);
         if (way.LengthSquared() < 1e-10f || side.LengthSquared() < 1e-10f)
             return;
         var distance = Math.Clamp(way.Length(), MathF.Abs(upperLength - lowerLength) + 0.001f, (upperLength + lowerLength) * 0.999f);

@@ -41,7 +41,9 @@ internal sealed class AssetLoad(string address)
     {
         if (IsReleased || Status != AssetStatus.None)
             return;
-        (Status, Result, Failure) = (status, result, failure);
+        Status = status;
+        Result = result;
+        Failure = failure;
         var listeners = completed;
         completed = null;
         if (listeners is null)

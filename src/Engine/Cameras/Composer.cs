@@ -31,7 +31,8 @@ public class Composer
             return goal;
         }
 
-        var (now, then) = (rotation.ToEuler(), goal.ToEuler());
+        var now = rotation.ToEuler();
+        var then = goal.ToEuler();
         return Rotation.Euler(
             now.X + Angles.Difference(now.X, then.X) * Smooth.Share(VerticalDamping, frameTime),
             now.Y + Angles.Difference(now.Y, then.Y) * Smooth.Share(HorizontalDamping, frameTime),

@@ -131,9 +131,12 @@ public sealed class Input
 
     internal void BeginFrame()
     {
-        (Wheel, wheelNext) = (wheelNext, 0f);
-        (TypedText, typedNext) = (typedNext, "");
-        (SecondaryClick, secondaryNext) = (secondaryNext, null);
+        Wheel = wheelNext;
+        wheelNext = 0f;
+        TypedText = typedNext;
+        typedNext = "";
+        SecondaryClick = secondaryNext;
+        secondaryNext = null;
         pressed.Clear();
         pressed.UnionWith(pressedNext);
         pressedNext.Clear();

@@ -38,7 +38,8 @@ public sealed class Screen
     {
         if (width <= 0 || height <= 0)
             throw new ArgumentOutOfRangeException(nameof(width), $"A screen of {width} × {height} shows nothing.");
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Resized?.Invoke();
     }
 }

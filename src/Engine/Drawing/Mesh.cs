@@ -47,7 +47,12 @@ public sealed class Mesh : DrawingResource
     }
 
     /// <summary>For the renderer, after the upload.</summary>
-    public void ReleaseData() => (Vertices, Indices, extras) = ([], [], []);
+    public void ReleaseData()
+    {
+        Vertices = [];
+        Indices = [];
+        extras = [];
+    }
 
     public void SetBones(BoneWeight[] weights, MeshBone[] bones)
     {

@@ -51,7 +51,9 @@ public sealed class MeshBuilder
 
     public void Box(Vector3 center, Vector3 size)
     {
-        var (x, y, z) = (size.X / 2, size.Y / 2, size.Z / 2);
+        var x = size.X / 2;
+        var y = size.Y / 2;
+        var z = size.Z / 2;
         Vector3 At(float sx, float sy, float sz) => center + new Vector3(sx * x, sy * y, sz * z);
         Quad(At(-1, -1, -1), At(-1, 1, -1), At(1, 1, -1), At(1, -1, -1));
         Quad(At(1, -1, 1), At(1, 1, 1), At(-1, 1, 1), At(-1, -1, 1));

@@ -63,13 +63,19 @@ public sealed class ParticleSystem : Renderer
     {
         if (system.isEmitting)
             return;
-        (system.isEmitting, system.time, system.particlesToEmit) = (true, 0, system.Plan.Burst);
+        system.isEmitting = true;
+        system.time = 0;
+        system.particlesToEmit = system.Plan.Burst;
     });
 
     /// <summary>Stops emitting. Existing particles live on to their end.</summary>
     public void StopEmitting(bool withChildren = true) => All(withChildren, static system => system.isEmitting = false);
 
-    public void StopAndClear(bool withChildren = true) => All(withChildren, static system => (system.isEmitting, system.count) = (false, 0));
+    public void StopAndClear(bool withChildren = true) => All(withChildren, static system =>
+    {
+        system.isEmitting = false;
+        system.count = 0;
+    });
 
     public void Restart(bool withChildren = true)
     {
@@ -138,7 +144,10 @@ public sealed class ParticleSystem : Renderer
         if (time < Plan.Duration)
             return;
         if (Plan.Loops)
-            (time, particlesToEmit) = (time - Plan.Duration, particlesToEmit + Plan.Burst);
+        {
+            time -= Plan.Duration;
+            particlesToEmit += Plan.Burst;
+        }
         else
             isEmitting = false;
     }

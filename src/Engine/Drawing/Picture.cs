@@ -59,7 +59,10 @@ public sealed class Picture
     /// <param name="stage">Builds the scene below the given root and returns a camera with a render target.</param>
     public void DrawStill(Func<SceneObject, Camera> stage)
     {
-        var (root, still, globals, lighting) = (new SceneObject("Still"), new DrawList(), new ShaderValues(), Lighting);
+        var root = new SceneObject("Still");
+        var still = new DrawList();
+        var globals = new ShaderValues();
+        var lighting = Lighting;
         globals.CopyFrom(Globals);
         try
         {

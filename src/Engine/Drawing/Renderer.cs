@@ -10,14 +10,22 @@ public abstract class Renderer : Component
     public Material SharedMaterial
     {
         get => ownMaterial ?? sharedMaterial;
-        set => (sharedMaterial, ownMaterial) = (value, null);
+        set
+        {
+            sharedMaterial = value;
+            ownMaterial = null;
+        }
     }
 
     /// <summary>The renderer's own material, cloned from the shared one on first access.</summary>
     public Material Material
     {
         get => ownMaterial ??= sharedMaterial.Clone();
-        set => (sharedMaterial, ownMaterial) = (value, value);
+        set
+        {
+            sharedMaterial = value;
+            ownMaterial = value;
+        }
     }
 
     /// <summary>Additional passes, drawn with the mesh of a <see cref="MeshRenderer"/> or <see cref="SkinnedMeshRenderer"/>.</summary>

@@ -45,7 +45,11 @@ public sealed class SkinnedMeshRenderer : Renderer
     public void ResetToRestPose(int bone)
     {
         if (Mesh is { } mesh && Matrix4x4.Decompose(mesh.RestPose(bone), out var scale, out var rotation, out var position))
-            (Bones[bone].LocalScale, Bones[bone].LocalRotation, Bones[bone].LocalPosition) = (scale, rotation, position);
+        {
+            Bones[bone].LocalScale = scale;
+            Bones[bone].LocalRotation = rotation;
+            Bones[bone].LocalPosition = position;
+        }
     }
 
     public override Bounds Bounds

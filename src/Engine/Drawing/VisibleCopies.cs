@@ -36,9 +36,13 @@ public sealed class VisibleCopies
     private void Add(ReadOnlySpan<Matrix4x4> copies, Bounds bounds, in Matrix4x4 toClip)
     {
         var columns = Matrix4x4.Transpose(toClip);
-        var (x, y, z, w) = (columns.X, columns.Y, columns.Z, columns.W);
+        var x = columns.X;
+        var y = columns.Y;
+        var z = columns.Z;
+        var w = columns.W;
         ReadOnlySpan<Plane> sides = [Side(w + x), Side(w - x), Side(w + y), Side(w - y), Side(z), Side(w - z)];
-        var (middle, radius) = (bounds.Center, bounds.Size.Length() / 2 * Margin);
+        var middle = bounds.Center;
+        var radius = bounds.Size.Length() / 2 * Margin;
         depths.Clear();
         foreach (ref readonly var copy in copies)
         {

@@ -50,7 +50,8 @@ public static class Angles
     /// <summary>The smallest rotation from one direction to another.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
-        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        from = Vector3.Normalize(from);
+        to = Vector3.Normalize(to);
         var cosine = Vector3.Dot(from, to);
         if (cosine > -0.99999f)
             return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + cosine));

@@ -13,7 +13,8 @@ public sealed class BoxCollider : Collider
     /// <summary>Sets centre and size to bounds in the object's space, such as those of its mesh.</summary>
     public BoxCollider Fit(Bounds bounds)
     {
-        (Center, Size) = (bounds.Center, bounds.Size);
+        Center = bounds.Center;
+        Size = bounds.Size;
         return this;
     }
 
@@ -33,7 +34,9 @@ public sealed class BoxCollider : Collider
         var origin = Vector3.Transform(ray.Origin - WorldCenter, back);
         var direction = Vector3.Transform(ray.Direction, back);
         var half = Vector3.Abs(Size) * Scale / 2f;
-        var (enter, leave, side) = (float.NegativeInfinity, float.PositiveInfinity, 0);
+        var enter = float.NegativeInfinity;
+        var leave = float.PositiveInfinity;
+        var side = 0;
         for (var axis = 0; axis < 3; axis++)
         {
             if (MathF.Abs(direction[axis]) < 1e-9f)
@@ -46,7 +49,11 @@ public sealed class BoxCollider : Collider
             var one = (-half[axis] - origin[axis]) / direction[axis];
             var other = (half[axis] - origin[axis]) / direction[axis];
             if (MathF.Min(one, other) > enter)
-                (enter, side) = (MathF.Min(one, other), axis);
+            {
+                enter = MathF.Min(one, other);
+                side = axis;
+            }
+
             leave = MathF.Min(leave, MathF.Max(one, other));
         }
 

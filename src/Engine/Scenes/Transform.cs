@@ -136,7 +136,9 @@ public class Transform
                 throw new InvalidOperationException($"{Object} cannot be its own ancestor.");
         }
 
-        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        var position = Position;
+        var rotation = Rotation;
+        var scale = WorldScale;
         var scene = Parent is null && Object.rootScene is null ? null : Object.Scene;
         if (Parent is { } old)
         {

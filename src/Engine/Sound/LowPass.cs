@@ -21,7 +21,8 @@ internal struct LowPass
 
         static void Side(Span<float> samples, float g, float a, ref float band, ref float low)
         {
-            var (b, l) = (band, low);
+            var b = band;
+            var l = low;
             foreach (ref var sample in samples)
             {
                 var v3 = sample - l;

@@ -124,7 +124,8 @@ public sealed class Mixer
             var progress = Progress;
             foreach (var group in groups)
                 group.Aim(Array.Find(plan.Levels, level => level.Group == group.Path), progress);
-            (transitionTime, transitionLength) = (0f, seconds);
+            transitionTime = 0f;
+            transitionLength = seconds;
         }
 
         return true;

@@ -47,8 +47,10 @@ public sealed class MixerGroup
 
     internal void Aim(SnapshotLevel? at, float progress)
     {
-        (levelFrom, lowPassFrom) = (float.Lerp(levelFrom, levelTo, progress), Between(progress));
-        (levelTo, lowPassTo) = (at?.Level ?? 0f, at?.LowPass ?? Open);
+        levelFrom = float.Lerp(levelFrom, levelTo, progress);
+        lowPassFrom = Between(progress);
+        levelTo = at?.Level ?? 0f;
+        lowPassTo = at?.LowPass ?? Open;
     }
 
     /// <summary>Applies filter and volume to the block, and mixes it into the parent group.</summary>

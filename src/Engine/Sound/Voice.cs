@@ -32,9 +32,14 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
     {
         var volume = IsStopping ? 0f : Math.Clamp(source.Volume, 0f, 1f) * scale;
         var pan = Math.Clamp(source.Pan, -1f, 1f);
-        var (toLeft, toRight) = (volume * MathF.Min(1f, 1f - pan), volume * MathF.Min(1f, 1f + pan));
+        var toLeft = volume * MathF.Min(1f, 1f - pan);
+        var toRight = volume * MathF.Min(1f, 1f + pan);
         if (float.IsNaN(leftFactor))
-            (leftFactor, rightFactor) = (toLeft, toRight);
+        {
+            leftFactor = toLeft;
+            rightFactor = toRight;
+        }
+
         var stepLeft = (toLeft - leftFactor) / left.Length;
         var stepRight = (toRight - rightFactor) / left.Length;
         var speed = Speed(groupPitch);
@@ -61,7 +66,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
             WrapOrEnd();
         }
 
-        (leftFactor, rightFactor) = (toLeft, toRight);
+        leftFactor = toLeft;
+        rightFactor = toRight;
         IsEnded |= IsStopping;
     }
 

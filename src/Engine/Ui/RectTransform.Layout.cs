@@ -88,7 +88,8 @@ public sealed partial class RectTransform
     /// <summary>Removes a fixed size, so that the content decides again.</summary>
     public void ForgetSize()
     {
-        (FixedWidth, FixedHeight) = (float.NaN, float.NaN);
+        FixedWidth = float.NaN;
+        FixedHeight = float.NaN;
         MarkLayout();
     }
 
@@ -114,7 +115,11 @@ public sealed partial class RectTransform
     internal void Place(Rect at)
     {
         if (anchorMin != anchorMax)
-            (anchorMin, anchorMax) = (Anchor.TopLeft, Anchor.TopLeft);
+        {
+            anchorMin = Anchor.TopLeft;
+            anchorMax = Anchor.TopLeft;
+        }
+
         SetSize(at.Size);
         LocalPosition = new Vector3(at.Min + pivot * at.Size, LocalPosition.Z);
     }

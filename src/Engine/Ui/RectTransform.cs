@@ -93,7 +93,8 @@ public sealed partial class RectTransform : Transform
         get => size;
         set
         {
-            (FixedWidth, FixedHeight) = (value.X, value.Y);
+            FixedWidth = value.X;
+            FixedHeight = value.Y;
             SetSize(value);
             MarkLayout();
         }
@@ -154,7 +155,8 @@ public sealed partial class RectTransform : Transform
     /// <summary>Fills the parent except for the given margins.</summary>
     public RectTransform Stretch(Edges margins = default)
     {
-        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        anchorMin = Vector2.Zero;
+        anchorMax = Vector2.One;
         sizeDelta = new Vector2(-margins.Horizontal, -margins.Vertical);
         Fit();
         OffsetMin = new Vector2(margins.Left, margins.Bottom);
@@ -165,7 +167,8 @@ public sealed partial class RectTransform : Transform
     /// <summary>Anchors a point of its own rectangle to the same relative point of the parent, with an offset.</summary>
     public RectTransform Pin(Vector2 anchor, Vector2 offset = default)
     {
-        (anchorMin, anchorMax) = (anchor, anchor);
+        anchorMin = anchor;
+        anchorMax = anchor;
         if (!float.IsNaN(FixedWidth))
             sizeDelta.X = FixedWidth;
         if (!float.IsNaN(FixedHeight))

@@ -234,7 +234,11 @@ public sealed class UserInterface : IUiPainter
         if (atA == atB)
             return depthA.CompareTo(depthB);
         while (atA.Parent != atB.Parent)
-            (atA, atB) = (atA.Parent!, atB.Parent!);
+        {
+            atA = atA.Parent!;
+            atB = atB.Parent!;
+        }
+
         return atA.Parent is null ? atA.Object.Id.CompareTo(atB.Object.Id) : atA.SiblingIndex.CompareTo(atB.SiblingIndex);
     }
 

@@ -67,7 +67,8 @@ public sealed class AnalyticsModule(
         {
             if (relay.Count == 0)
                 return;
-            (due, relay) = (relay, []);
+            due = relay;
+            relay = [];
         }
 
         foreach (var deliver in due)
@@ -85,7 +86,8 @@ public sealed class AnalyticsModule(
     /// <summary>Deletes what was collected. The consent was the deleted player's, so nothing more is collected until the restart.</summary>
     public void ClearAllDataAndResetAppInstanceId()
     {
-        (hasConsent, playerId) = (false, null);
+        hasConsent = false;
+        playerId = null;
         ClearAllPendingEvents();
         foreach (var system in systems)
             Guard.Run(system.ResetData, system.GetType().Name);

@@ -15,7 +15,8 @@ public sealed class ArInstaller : Installer
         container.Bind<SimulatedArDevice>().As<IArDevice>().As<ITickable>();
         container.Bind<SunPosition>().From(scope =>
         {
-            var (time, location) = (scope.Resolve<ISyncedTimeSource>(), scope.Resolve<LocationModule>());
+            var time = scope.Resolve<ISyncedTimeSource>();
+            var location = scope.Resolve<LocationModule>();
             return new SunPosition(() =>
                 Astro.CalculateSunPosition(time.Now, location.PlayerLocation.LatDegrees, location.PlayerLocation.LngDegrees));
         });

@@ -42,8 +42,11 @@ public sealed class AudioModule : Component, IModule
         MyCustomNative native)
     {
         this.native = native;
-        (settings, distributor, gameSettings, guiSfxManager, signalBus) =
-            (audioModuleSettings, audioSourceDistributor, gameSettingsProvider, sfxManager, bus);
+        settings = audioModuleSettings;
+        distributor = audioSourceDistributor;
+        gameSettings = gameSettingsProvider;
+        guiSfxManager = sfxManager;
+        signalBus = bus;
         AudioMixer.Configure(settings.AudioMixer);
         mutes = new GroupMutes(AudioMixer);
         distributor.SetAudioSourceContainer(new SceneObject(nameof(AudioSourceDistributor)));

@@ -146,7 +146,9 @@ public sealed class AudioSourceDistributor : ITickable
         source.Clip = null;
         source.Group = null;
         source.Loop = false;
-        (source.Volume, source.Pitch, source.Pan) = (1f, 1f, 0f);
+        source.Volume = 1f;
+        source.Pitch = 1f;
+        source.Pan = 0f;
         source.Enabled = false;
         freeAudioSources.Add(source);
     }
@@ -194,7 +196,8 @@ public sealed class AudioSourceDistributor : ITickable
             for (var node = sources.First; node is not null;)
             {
                 // If the id was stopped between two frames, its sources are already in the pool.
-                var (source, next) = (node.Value, node.Next);
+                var source = node.Value;
+                var next = node.Next;
                 if (node.List is null)
                     break;
                 if (source.IsDestroyed || !source.IsPlaying)

@@ -51,7 +51,8 @@ internal sealed class AudioSourceFades
         yield return null;
         if (source.IsDestroyed || locks.GetValueOrDefault(source) != state)
             yield break;
-        var (fadeIn, fadeOut) = (state.Audio.FadeInData, state.Audio.FadeOutData);
+        var fadeIn = state.Audio.FadeInData;
+        var fadeOut = state.Audio.FadeOutData;
         var endsQuietly = !state.Audio.Loop && fadeOut is { Enabled: true } && source.Clip is not null;
         var fadeOutStart = endsQuietly ? Now(fadeOut!) + source.Clip!.Length - fadeOut!.Duration : 0.0;
         if (fadeIn is { Enabled: true })

@@ -71,7 +71,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         lock (gate)
         {
             running = new CancellationTokenSource();
-            var (before, stop) = (Completion, running.Token);
+            var before = Completion;
+            var stop = running.Token;
             Completion = Task.Run(async () =>
             {
                 await before;

@@ -10,7 +10,11 @@ public sealed class PendingRequest : IDisposable
     private readonly bool blocksInput;
     private IDisposable? subscription;
 
-    private PendingRequest(SignalBus owner, bool blocksInput) => (this.owner, this.blocksInput) = (owner, blocksInput);
+    private PendingRequest(SignalBus owner, bool blocksInput)
+    {
+        this.owner = owner;
+        this.blocksInput = blocksInput;
+    }
 
     public bool IsWaiting => subscription is not null;
 

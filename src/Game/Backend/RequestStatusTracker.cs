@@ -105,7 +105,8 @@ public sealed class RequestStatusTracker : IDisposable
         {
             if (network != ConnectionState.Connected)
                 return;
-            (batch, resolved) = (resolved, []);
+            batch = resolved;
+            resolved = [];
         }
 
         foreach (var data in batch)

@@ -57,7 +57,8 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
 
     public void SetData(KnowledgeProxy? data, int dataIndex)
     {
-        (Data, DataIndex) = (data, dataIndex);
+        Data = data;
+        DataIndex = dataIndex;
         Refresh();
     }
 
@@ -72,8 +73,11 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
         if (!isMet)
             return;
         var isFinished = knowledge!.KnowledgeState == MonsterKnowledge.State.Finished;
-        (Title.Text, NoTrophy.Sprite) = (knowledge.Monster.Name, knowledge.Monster.RaritySettings.NoThrophyIcon);
-        (ProgressBar.Object.ActiveSelf, MaxProgress.ActiveSelf, ClaimView.ActiveSelf) = (!isFinished, isFinished, knowledge.CanClaim);
+        Title.Text = knowledge.Monster.Name;
+        NoTrophy.Sprite = knowledge.Monster.RaritySettings.NoThrophyIcon;
+        ProgressBar.Object.ActiveSelf = !isFinished;
+        MaxProgress.ActiveSelf = isFinished;
+        ClaimView.ActiveSelf = knowledge.CanClaim;
         ProgressBar.Show(knowledge);
         TrophyLevel.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
     }
@@ -91,7 +95,8 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
     {
         if (address == trophyAddress)
             return;
-        (trophyAddress, NoTrophy.Enabled) = (address, true);
+        trophyAddress = address;
+        NoTrophy.Enabled = true;
         Trophy.Load(address, () => NoTrophy.Enabled = Trophy.Images[0].Sprite is null);
     }
 

@@ -87,8 +87,12 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
         base.OnDestroyed();
     }
 
-    private void Construct(BestiaryKnowledge known, IIntStorage<Monster> catalogue, Container scope) =>
-        (knowledge, monsters, container) = (known, catalogue, scope);
+    private void Construct(BestiaryKnowledge known, IIntStorage<Monster> catalogue, Container scope)
+    {
+        knowledge = known;
+        monsters = catalogue;
+        container = scope;
+    }
 
     private IEnumerator WaitForLists()
     {

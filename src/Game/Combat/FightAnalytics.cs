@@ -21,7 +21,8 @@ public sealed class FightAnalytics(
 
         var guid = tracker.Guid.ToString();
         var monster = monsters.TryGetValue(enemy.GetID(), out var known) ? known : null;
-        var (sword, signs) = (player.SwordModule.Statistics, player.SignsModule);
+        var sword = player.SwordModule.Statistics;
+        var signs = player.SignsModule;
         signalBus.SafeFire(new CombatConcludedAnalyticsEvent(new(
             guid,
             enemy.GetSlug(),

@@ -11,13 +11,14 @@ public readonly record struct CameraSlide(float OrthographicSize, Vector2 Start,
     /// <param name="screenRatio">Width divided by height.</param>
     public static CameraSlide Over(Vector2 pictureSize, SlidingDirection direction, float screenRatio)
     {
-        var (half, way) = (pictureSize / 2, direction switch
+        var half = pictureSize / 2;
+        var way = direction switch
         {
             SlidingDirection.UpToDown => -Vector2.UnitY,
             SlidingDirection.RightToLeft => -Vector2.UnitX,
             SlidingDirection.DownToUp => Vector2.UnitY,
             _ => Vector2.UnitX,
-        });
+        };
         var size = (way.X != 0 ? half.Y : half.X / screenRatio) - Overlap;
         var spare = half - new Vector2(screenRatio * size, size);
         return new(size, -way * spare, way * spare * 2);

@@ -60,7 +60,11 @@ public sealed class CutsceneDirector : Component
     private void Construct(
         Container container, UnifiedLinkFactory factory, IAddressablesManager manager, FadeController fader, IPlayerData player, SignalBus bus)
     {
-        (links, assets, fade, playerData, signalBus) = (factory, manager, fader, player, bus);
+        links = factory;
+        assets = manager;
+        fade = fader;
+        playerData = player;
+        signalBus = bus;
         cutscenePanel = CanvasTemplate.Copy(container: container).Require<CutscenePanel>();
         bus.Subscribe<SkipCutscene>(EndCutscene);
     }
@@ -108,14 +112,19 @@ public sealed class CutsceneDirector : Component
         foreach (var picture in (ReadOnlySpan<SpriteRenderer>)[MainGraphic, SecondaryGraphic])
         {
             picture.Color = Color.White;
-            (picture.Transform.LocalPosition, picture.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+            picture.Transform.LocalPosition = Vector3.Zero;
+            picture.Transform.LocalScale = Vector3.One;
         }
     }
 
     protected override void OnCreated() => Hide();
 
     /// <summary>Uses the full resolution, because hatching is illegible otherwise. Two flat pictures are cheap to draw.</summary>
-    protected override void OnEnabled() => (renderScaleBefore, Host.Current.Picture.RenderScale) = (Host.Current.Picture.RenderScale, 1);
+    protected override void OnEnabled()
+    {
+        renderScaleBefore = Host.Current.Picture.RenderScale;
+        Host.Current.Picture.RenderScale = 1;
+    }
 
     protected override void OnDisabled()
     {
@@ -160,7 +169,9 @@ public sealed class CutsceneDirector : Component
         slide = CameraSlide.Over(size, settings.CameraSlidingDirection, screen.X / screen.Y);
         CutsceneCamera.OrthographicSize = slide.OrthographicSize;
         MoveCamera(slide.Start);
-        (currentTextIndex, cutsceneTime, isPlaying) = (0, 0, true);
+        currentTextIndex = 0;
+        cutsceneTime = 0;
+        isPlaying = true;
         SetUpTimeline(timeline);
         SecondaryGraphic.Object.ActiveSelf = IsZooming;
         Object.ActiveSelf = cutscenePanel.Object.ActiveSelf = true;
@@ -246,6 +257,10 @@ public sealed class CutsceneDirector : Component
     private void ReleaseAssets()
     {
         releaseAssets?.Invoke();
-        (releaseAssets, timeline, movementCurve, MainGraphic.Sprite, SecondaryGraphic.Sprite) = (null, null, null, null, null);
+        releaseAssets = null;
+        timeline = null;
+        movementCurve = null;
+        MainGraphic.Sprite = null;
+        SecondaryGraphic.Sprite = null;
     }
 }

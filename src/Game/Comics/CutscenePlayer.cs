@@ -34,7 +34,8 @@ public sealed class CutscenePlayer(
         director?.CleanUp();
         loader.UnloadObject();
         settingsLink.ReleaseAsset();
-        (director, settingsLink) = (null, null);
+        director = null;
+        settingsLink = null;
     }
 
     private IEnumerator Start(UnifiedAddressableLink<CutsceneSettings> link)

@@ -22,7 +22,8 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
 
     private void Construct(SignalBus bus, IInputController inputController)
     {
-        (signalBus, input) = (bus, inputController);
+        signalBus = bus;
+        input = inputController;
         bus.Subscribe<CutsceneStarted>(() => SetEnded(false));
         bus.Subscribe<CutsceneEnded>(() => SetEnded(true));
     }
@@ -53,8 +54,12 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
     private void ShowHold(float? seconds)
     {
         secondsHeld = seconds;
-        (SkipButton.ActiveSelf, IndicatorRoot.Object.ActiveSelf) = (seconds is null && !cutsceneEnded, seconds is not null);
+        SkipButton.ActiveSelf = seconds is null && !cutsceneEnded;
+        IndicatorRoot.Object.ActiveSelf = seconds is not null;
         if (seconds is { } held)
-            (SkipIndicator.FillAmount, IndicatorRoot.Position) = (held / CutsceneSkipDuration, input.RealPointerPosition);
+        {
+            SkipIndicator.FillAmount = held / CutsceneSkipDuration;
+            IndicatorRoot.Position = input.RealPointerPosition;
+        }
     }
 }

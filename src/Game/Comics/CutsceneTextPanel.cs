@@ -14,7 +14,9 @@ public sealed class CutsceneTextPanel : Component
     public void Show(string text)
     {
         fade?.Kill();
-        (TextLabel.Text, Group.Alpha, Object.ActiveSelf) = (text, 0, true);
+        TextLabel.Text = text;
+        Group.Alpha = 0;
+        Object.ActiveSelf = true;
         fade = Group.FadeTo(1, FadeInDuration);
     }
 

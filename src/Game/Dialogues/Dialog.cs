@@ -117,7 +117,8 @@ public sealed class Dialog(
         signalBus.SafeFire(new ClearARTarget());
         panel?.HidePanel();
         uiLoader.UnloadObject();
-        (panel, camera) = (null, null);
+        panel = null;
+        camera = null;
     }
 
     protected override void SetPaused(bool isPaused) => director.IsPaused = isPaused;

@@ -32,8 +32,11 @@ public sealed class DialogCamera
     /// <param name="actors">The eye positions of all characters.</param>
     public DialogCamera(EnviroCamera rig, Transform[] actors, DialogSettings settings, SignalBus signalBus)
     {
-        (this.rig, this.actors, this.settings) = (rig, actors, settings);
-        (before, shot) = ((rig.FieldOfView, rig.Transform.Rotation), new(actors[0], DialogSettings.WaistUp));
+        this.rig = rig;
+        this.actors = actors;
+        this.settings = settings;
+        before = (rig.FieldOfView, rig.Transform.Rotation);
+        shot = new(actors[0], DialogSettings.WaistUp);
         shots = signalBus.Subscribe<DialogShotSignal>(next => shot = next);
     }
 
@@ -72,7 +75,8 @@ public sealed class DialogCamera
     {
         if (actors is not [var first, var second] || shot.Span < DialogSettings.WaistUp)
             return (shot.Subject.Position, shot.Span);
-        var (speaker, listener) = (shot.Subject.Position, (shot.Subject == first ? second : first).Position);
+        var speaker = shot.Subject.Position;
+        var listener = (shot.Subject == first ? second : first).Position;
         // Uses the height of the taller character, so that the picture does not move when the other one speaks.
         return (Vector3.Lerp(speaker, listener, PairLean) with { Y = MathF.Max(speaker.Y, listener.Y) }, shot.Span * PairZoom);
     }

@@ -90,7 +90,10 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
         phraseHandler.PhraseEnd -= OnPhraseEnd;
         while (graphs.Count > 0)
             Pop();
-        (subscribedUI, currentDialogPart, activeResponses, finishedTalking) = (null, null, [], true);
+        subscribedUI = null;
+        currentDialogPart = null;
+        activeResponses = [];
+        finishedTalking = true;
     }
 
     private void Push(BaseDialogGraph graph)
@@ -110,7 +113,9 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     private void OnGraphEnd(string exitName, IResult? result)
     {
-        (currentDialogPart, activeResponses, finishedTalking) = (null, [], true);
+        currentDialogPart = null;
+        activeResponses = [];
+        finishedTalking = true;
         if (graphs.Count == 1)
         {
             OnDialogEnd(exitName, result);
@@ -128,7 +133,9 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
             Push(subDialog.DialogSubGraph);
         if (node is not IDialogPart part)
             return;
-        (currentDialogPart, nextMessageComponentIndex, activeResponses) = (part, 0, part.GetResponses());
+        currentDialogPart = part;
+        nextMessageComponentIndex = 0;
+        activeResponses = part.GetResponses();
         phraseHandler.UpdateDialogPart(part);
         if (node is ISubTimelineUser { SubTimelineSequencePath: { Length: > 0 } subPath })
             SubPhraseHandler?.UpdateDialogPart(subPath, part.GenderSpecificTimeline);

@@ -18,7 +18,8 @@ public class DialogWithActorDirector : DialogCore
     private DialogWithActorDirector(IInputController input, IPlayerData playerData, IFactDatabaseModule facts, SequenceWithActorPlayer player)
         : base(input, playerData, facts, player)
     {
-        (this.player, container) = (player, null!);
+        this.player = player;
+        container = null!;
         player.SequenceStarted += () => SequenceStarted?.Invoke();
         // Runs before the core continues, so that the second character's sequence also reaches the end of the line.
         player.PhraseEnd += SynchronizeSubDialog;
@@ -53,6 +54,7 @@ public class DialogWithActorDirector : DialogCore
     {
         base.CleanUp();
         dialogActor?.CleanUp();
-        (dialogActor, IsPaused) = (null, false);
+        dialogActor = null;
+        IsPaused = false;
     }
 }

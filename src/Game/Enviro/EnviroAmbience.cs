@@ -25,7 +25,10 @@ public sealed class EnviroAmbience
 
     public EnviroAmbience(EnviroSettings settings, IBehaviourGraphModule graphs, IFactDatabaseModule facts, SignalBus signalBus)
     {
-        (this.settings, this.graphs, this.facts, this.signalBus) = (settings, graphs, facts, signalBus);
+        this.settings = settings;
+        this.graphs = graphs;
+        this.facts = facts;
+        this.signalBus = signalBus;
         curseCategories = [.. CursedFightMusic, settings.CursedAmbientCategories];
         signalBus.Subscribe<EnviroEntering>(OnEntering);
         signalBus.Subscribe<EnviroMechanicStarted>(OnMechanicStarted);

@@ -125,7 +125,8 @@ public sealed class EnviroModule(
             preferences.SaveKey(ArAvailableKey, isAvailable);
         }
 
-        (IsArAvailable, Initialized) = (isAvailable, true);
+        IsArAvailable = isAvailable;
+        Initialized = true;
     }
 
     public void Tick()
@@ -187,7 +188,11 @@ public sealed class EnviroModule(
         }
     }
 
-    private void Change(State next) => (state, stateChanges) = (next, stateChanges + 1);
+    private void Change(State next)
+    {
+        state = next;
+        stateChanges++;
+    }
 
     /// <summary>
     /// Wraps a callback so that it is ignored if the state has changed meanwhile. Fades, unloading and permission requests call back late.
@@ -205,9 +210,14 @@ public sealed class EnviroModule(
     private void Enter(Entry next)
     {
         if (state == State.Map)
-            (stateBeforeEntry, startedMechanicType) = (playerStates.State, EnviroMechanicType.Unspecified);
+        {
+            stateBeforeEntry = playerStates.State;
+            startedMechanicType = EnviroMechanicType.Unspecified;
+        }
+
         Change(State.FadingOut);
-        (entry, secondsInBlack) = (next, 0);
+        entry = next;
+        secondsInBlack = 0;
         signalBus.SafeFire(new EnviroEntering());
         signalBus.SafeFire(new PreventGUIBack(this));
         signalBus.SafeFire(new EnviroLoadingSignal());
@@ -334,7 +344,8 @@ public sealed class EnviroModule(
     {
         if (state != State.Ready)
             return;
-        (startedMechanicType, secondsInBlack) = (mechanic.Type, null);
+        startedMechanicType = mechanic.Type;
+        secondsInBlack = null;
         playerStates.ChangeState(mechanic.Type == EnviroMechanicType.Fight ? PlayerState.Fight : PlayerState.Enviro);
         cameras.GetEnviroCamera()?.OnEnviroMechanicStart();
 
@@ -382,7 +393,9 @@ public sealed class EnviroModule(
     private void Leave(Action? then) => UnloadScene(() =>
     {
         Change(State.Map);
-        (secondsInBlack, InAR, ForcedAr) = (null, false, false);
+        secondsInBlack = null;
+        InAR = false;
+        ForcedAr = false;
         if (isMapHidden)
         {
             isMapHidden = false;

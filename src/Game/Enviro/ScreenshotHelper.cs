@@ -26,7 +26,10 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
 
     private void Construct(SignalBus bus, GalleryPermissionHandler gallery, PopupTemplateReferenceKeeper keeper, DataFolder dataFolder)
     {
-        (signalBus, permission, icons, folder) = (bus, gallery, keeper, dataFolder);
+        signalBus = bus;
+        permission = gallery;
+        icons = keeper;
+        folder = dataFolder;
         bus.Subscribe<UserRequestScreenshot>(OnUserRequestScreenshot);
         bus.Subscribe<AskUserForPermission>(OnAskUserForPermission);
     }

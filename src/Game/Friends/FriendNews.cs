@@ -42,7 +42,8 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
 
     private void Poll()
     {
-        (ticks, polledAt) = (0, time.Now);
+        ticks = 0;
+        polledAt = time.Now;
         client.Send(new GetFriendsNotificationsRequest());
     }
 
@@ -50,7 +51,8 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     {
         if (!news.Result)
             return;
-        var (hasGifts, hasInvitations) = (Gifts.Replace(news.ReceivedPacks), Invitations.Replace(news.ReceivedInvites));
+        var hasGifts = Gifts.Replace(news.ReceivedPacks);
+        var hasInvitations = Invitations.Replace(news.ReceivedInvites);
         if (hasGifts)
             ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
         if (hasInvitations)

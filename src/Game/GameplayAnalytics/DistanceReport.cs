@@ -50,7 +50,11 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
     }
 
     /// <summary>Injected later, because both need the location module, which needs this class.</summary>
-    private void Construct(EventSender eventSender, MovementSpeedAnalyzer analyzer) => (sender, speed) = (eventSender, analyzer);
+    private void Construct(EventSender eventSender, MovementSpeedAnalyzer analyzer)
+    {
+        sender = eventSender;
+        speed = analyzer;
+    }
 
     private void OnFocus(bool hasFocus)
     {
@@ -67,7 +71,9 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
         var distance = meters > 0 ? (int)meters : preferences.GetInt(SettingsProperty.DistanceTraveled);
         if (distance < 1)
             return;
-        (meters, savedMeters, previousLocation) = (0, 0, null);
+        meters = 0;
+        savedMeters = 0;
+        previousLocation = null;
         preferences.SaveKey(SettingsProperty.DistanceTraveled, 0);
         preferences.SaveData(force: true);
         sender.Send(EventNames.DistanceTraveled, ("distance", distance));

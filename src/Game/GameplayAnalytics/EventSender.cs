@@ -21,7 +21,8 @@ public sealed class EventSender(ICoreParameters core, AnalyticsModule analytics,
     {
         if (!IsCollecting)
             return;
-        var (texts, numbers) = (new Dictionary<string, string>(), new Dictionary<string, long>());
+        var texts = new Dictionary<string, string>();
+        var numbers = new Dictionary<string, long>();
         foreach (var (key, value) in core.Read(which).Concat(own))
         {
             var isNew = value is string or null

@@ -44,8 +44,11 @@ public sealed class TrafficBenchmark(
         nextReport = Now + ReportInterval;
         if (preferences.GetString(SettingsProperty.BenchmarkAnalytics).Split('#') is { Length: 5 } stored)
         {
-            (count, size, parameters) = (Number(stored[0]), Number(stored[1]), Number(stored[2]));
-            (nextReport, windowEnd) = (Date(stored[3]) ?? nextReport, Date(stored[4]) ?? default);
+            count = Number(stored[0]);
+            size = Number(stored[1]);
+            parameters = Number(stored[2]);
+            nextReport = Date(stored[3]) ?? nextReport;
+            windowEnd = Date(stored[4]) ?? default;
         }
 
         isStarted = true;
@@ -68,7 +71,10 @@ public sealed class TrafficBenchmark(
 
         // Reset first, because the report itself is counted as the first event of the next period.
         var period = (count, parameters, size, nextReport);
-        (count, parameters, size, nextReport) = (0, 0, 0, now + ReportInterval);
+        count = 0;
+        parameters = 0;
+        size = 0;
+        nextReport = now + ReportInterval;
         try
         {
             sender.Send(

@@ -50,7 +50,8 @@ public sealed class Investigation(
     {
         if (director is not { IsRunning: true })
             return;
-        var (config, ground) = (model!.Require<InvestigationConfig>(), model.GetComponentInChildren<InvestigationGroundDummy>(true));
+        var config = model!.Require<InvestigationConfig>();
+        var ground = model.GetComponentInChildren<InvestigationGroundDummy>(true);
         if (arState.InAR)
         {
             PlaceBeforeCamera(config, startPosition.Y);
@@ -108,7 +109,11 @@ public sealed class Investigation(
 
         modelLink?.ReleaseAsset();
         uiLoader.UnloadObject();
-        (shadowSubscription, effects, director, model, modelLink) = (null, null, null, null, null);
+        shadowSubscription = null;
+        effects = null;
+        director = null;
+        model = null;
+        modelLink = null;
     }
 
     protected override void SetPaused(bool isPaused) => director?.SetPaused(isPaused);

@@ -59,8 +59,15 @@ public class InvestigationDirector : Component
 
     private void Construct(
         InvestigationDialogDirector dialogs, ICameraSource cameraSource, IInputController input, InvestigationsSettings settings,
-        SignalBus bus, Container scope) =>
-        (dialogDirector, cameras, Input, Settings, Signals, container) = (dialogs, cameraSource, input, settings, bus, scope);
+        SignalBus bus, Container scope)
+    {
+        dialogDirector = dialogs;
+        cameras = cameraSource;
+        Input = input;
+        Settings = settings;
+        Signals = bus;
+        container = scope;
+    }
 
     /// <summary>Initializes the scene and starts the investigation.</summary>
     public virtual void Initialize(IFactBasedGraph facts, IDialogUI dialogUI)
@@ -131,7 +138,11 @@ public class InvestigationDirector : Component
             return;
         var pointer = Input.PointerPosition.AsVector2();
         if (Input.PointerPressed)
-            (TouchPosition, clickedPoint) = (pointer, PointAt(pointer));
+        {
+            TouchPosition = pointer;
+            clickedPoint = PointAt(pointer);
+        }
+
         if (TouchPosition is not { } start)
             return;
         if (Input.PointerHeldDownIgnoreUI)
@@ -216,7 +227,8 @@ public class InvestigationDirector : Component
         foreach (var point in Config.InvestigationPoints)
             point.Object.ActiveSelf = !block && point.ConnectedNode.ActiveState;
 
-        var (canEnd, button) = (IsRunning && Graph.CanManuallyEnd(), CanvasRef.EndButton);
+        var canEnd = IsRunning && Graph.CanManuallyEnd();
+        var button = CanvasRef.EndButton;
         if (canEnd && !jinglePlayed)
             Signals.SafeFire(new PlayAudioFromTagSignal(null, Settings.Jingle));
         jinglePlayed |= canEnd;

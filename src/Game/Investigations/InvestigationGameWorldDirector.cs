@@ -28,7 +28,8 @@ public sealed class InvestigationGameWorldDirector : InvestigationDirector
 
     protected override void OnUpdate()
     {
-        var (seconds, mixer) = (Host.Current.Clock.FrameTime, Config.MixingCamera);
+        var seconds = Host.Current.Clock.FrameTime;
+        var mixer = Config.MixingCamera;
         time += seconds;
         for (var i = 0; i < targetWeights.Length; i++)
             mixer.SetWeight(i, Smooth.Follow(mixer.GetWeight(i), targetWeights[i], ref velocity[i], Settings.CameraSmoothing, seconds));

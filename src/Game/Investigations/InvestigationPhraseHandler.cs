@@ -17,7 +17,8 @@ public sealed class InvestigationPhraseHandler(SignalBus signalBus, UnifiedLinkF
 
     public override void UpdateDialogPart(IDialogPart dialogPart)
     {
-        (isAtPoint, hasPhrases) = (dialogPart is InvestPointNode, false);
+        isAtPoint = dialogPart is InvestPointNode;
+        hasPhrases = false;
         base.UpdateDialogPart(dialogPart);
         // Without responses, the text must stay until a click, because it would disappear immediately.
         if (dialogPart is InvestPointNode { SequencePath: "" } point && (point.MessageComponents.Count == 0 || point.GetResponses().Count > 0))

@@ -36,7 +36,11 @@ public sealed class JournalUI : GuiPanel
         base.OnDestroyed();
     }
 
-    private void Construct(IStoryModule storyModule, UnifiedLinkFactory links) => (story, questLogs) = (storyModule, new(links));
+    private void Construct(IStoryModule storyModule, UnifiedLinkFactory links)
+    {
+        story = storyModule;
+        questLogs = new(links);
+    }
 
     private void SetQuestLogs() => questLogs.Load(story, quests =>
     {

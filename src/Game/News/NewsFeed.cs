@@ -34,7 +34,9 @@ public static partial class NewsFeed
     /// <summary>Consecutive lines without a picture are joined to one block.</summary>
     public static List<NewsBlock> ParseContent(string content)
     {
-        var (blocks, pieces, text) = (new List<NewsBlock>(), new List<string>(), "");
+        var blocks = new List<NewsBlock>();
+        var pieces = new List<string>();
+        var text = "";
         foreach (var line in content.SplitToLines())
         {
             if (!line.Contains(ImageStart, StringComparison.Ordinal) || !line.Contains(ImageEnd, StringComparison.Ordinal))

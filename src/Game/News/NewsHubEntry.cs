@@ -33,7 +33,11 @@ public sealed class NewsHubEntry : Component
 
     protected override void OnCreated() => Button.OnClick(OpenNews);
 
-    private void Construct(INewsProvider provider, SignalBus bus) => (news, signalBus) = (provider, bus);
+    private void Construct(INewsProvider provider, SignalBus bus)
+    {
+        news = provider;
+        signalBus = bus;
+    }
 
     private void OpenNews()
     {

@@ -50,7 +50,11 @@ public sealed class NewsHubWindow : AnimatedWindow<NewsHubWindowData>, IContaine
         ClearEntries();
     }
 
-    private void Construct(INewsProvider provider, Container scope) => (news, container) = (provider, scope);
+    private void Construct(INewsProvider provider, Container scope)
+    {
+        news = provider;
+        container = scope;
+    }
 
     private void ShowFeed()
     {

@@ -56,12 +56,15 @@ public sealed class NewsModule(INewsLoader loader, NewsStateProvider state, News
         waitingCallers += onFinished;
         if (isFetching)
             return;
-        (isFetching, feed, IsUpdated) = (true, null, false);
+        isFetching = true;
+        feed = null;
+        IsUpdated = false;
         var fetched = await loader.Fetch();
         if (isDisposed)
             return;
 
-        (isFetching, feed) = (false, fetched);
+        isFetching = false;
+        feed = fetched;
         if (feed is not null)
         {
             state.Initialize(feed);

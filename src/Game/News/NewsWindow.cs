@@ -54,7 +54,11 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
             entry.Object.Destroy();
     }
 
-    private void Construct(NewsSettings newsSettings, Container scope) => (settings, container) = (newsSettings, scope);
+    private void Construct(NewsSettings newsSettings, Container scope)
+    {
+        settings = newsSettings;
+        container = scope;
+    }
 
     private void AddImage(string url)
     {

@@ -53,7 +53,8 @@ public sealed class NotificationCanvas : Component
 
     private void Construct(HeadsUpNotificationSettings notificationSettings, GuiModule gui, Container container, SignalBus signalBus)
     {
-        (settings, guiModule) = (notificationSettings, gui);
+        settings = notificationSettings;
+        guiModule = gui;
         pool = new Pool<HeadsUpNotification>(settings.MaxHeadsUpNotificationCount, settings.Banner, Root, settings, container);
         Root.AnchoredPosition = new Vector2(0, -ScreenMetrics.TopSafeOffset);
         signalBus.Subscribe<ShowNotification>(signal => queue.Admit(signal.Data));

@@ -16,8 +16,11 @@ public sealed class TutorialArrow : Component
     /// <summary>The key under which it is saved that the player has used the element.</summary>
     public required string TutorialTag { get; init; }
 
-    private void Construct(IPersistentDataController dataController, IFeaturesProvider featuresProvider) =>
-        (this.dataController, this.featuresProvider) = (dataController, featuresProvider);
+    private void Construct(IPersistentDataController dataController, IFeaturesProvider featuresProvider)
+    {
+        this.dataController = dataController;
+        this.featuresProvider = featuresProvider;
+    }
 
     public void Toggle(bool enable) =>
         Object.ActiveSelf = enable && (FeatureType == FeatureType.Empty || featuresProvider.IsUnlocked(FeatureType));

@@ -108,8 +108,13 @@ public sealed class SettingsWindow : Window<SettingsData>
         PrivacyPolicySettings policySettings,
         Texts allTexts)
     {
-        (settings, preferences, authentication) = (settingsProvider, dataController, authenticationModule);
-        (accountDeletion, friends, policy, texts) = (accountDeletionProcessor, friendsModule, policySettings, allTexts);
+        settings = settingsProvider;
+        preferences = dataController;
+        authentication = authenticationModule;
+        accountDeletion = accountDeletionProcessor;
+        friends = friendsModule;
+        policy = policySettings;
+        texts = allTexts;
     }
 
     private void OnLoginResult(LoginResultSignal result)

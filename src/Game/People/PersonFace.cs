@@ -65,7 +65,11 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
     /// <summary>Applies mood and gaze without blending, for cuts and still pictures.</summary>
     public void Snap() => Show(1000, blink: Blink);
 
-    protected override void OnCreated() => (mood, untilBlink) = (rest, chance.Range(1.2f, 4f));
+    protected override void OnCreated()
+    {
+        mood = rest;
+        untilBlink = chance.Range(1.2f, 4f);
+    }
 
     /// <summary>Runs after the late update, in which the head is rotated.</summary>
     protected override void OnFollowPicture()

@@ -32,9 +32,15 @@ public sealed class PlayerCommands
         IClientWorker clientWorker,
         SignalBus signalBus)
     {
-        (this.playerData, this.progression, this.worldProgress, this.inventory, this.owned) =
-            (playerData, progression, worldProgress, inventory, owned);
-        (this.passesManager, this.modifiers, this.catalogues, this.clientWorker) = (passesManager, modifiers, catalogues, clientWorker);
+        this.playerData = playerData;
+        this.progression = progression;
+        this.worldProgress = worldProgress;
+        this.inventory = inventory;
+        this.owned = owned;
+        this.passesManager = passesManager;
+        this.modifiers = modifiers;
+        this.catalogues = catalogues;
+        this.clientWorker = clientWorker;
         signalBus.Subscribe<MethodMessage<AddExpResponse>>(OnExperienceGranted);
     }
 

@@ -23,7 +23,11 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
     public void UpdateInputCheck()
     {
         if (input.PointerPressed)
-            (objectUnderFocus, pressPosition) = (FindTarget(), input.PointerPosition);
+        {
+            objectUnderFocus = FindTarget();
+            pressPosition = input.PointerPosition;
+        }
+
         if (objectUnderFocus is not { } target)
             return;
         var isDragged = Vector3.Distance(input.PointerPosition, pressPosition) > PoiInputTolerance * Host.Current.Ui.UnitSize;

@@ -17,7 +17,10 @@ public sealed class PoiScene
     public PoiScene(PoiSettings settings, MapModule map, PlayerModule player, SensesState senses, SignalBus signalBus)
     {
         this.senses = senses;
-        (monsters, herbs, nests, quests) = (Group("Monsters"), Group("Herbs"), Group("Nests"), Group("Quest Pois"));
+        monsters = Group("Monsters");
+        herbs = Group("Herbs");
+        nests = Group("Nests");
+        quests = Group("Quest Pois");
         var effects = Group("VFX").Object;
         var data = new DespawnFXData(signalBus, player.Transform);
         DespawnFxPool = new(3, settings.MonsterDespawnVfx, new SceneObject("Despawn VFX", effects).Transform, data);

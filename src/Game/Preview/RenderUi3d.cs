@@ -72,7 +72,11 @@ public sealed class RenderUi3d : Component
         return holder;
     }
 
-    private void Construct(UnifiedLinkFactory linkFactory, SignalBus bus) => (links, signalBus) = (linkFactory, bus);
+    private void Construct(UnifiedLinkFactory linkFactory, SignalBus bus)
+    {
+        links = linkFactory;
+        signalBus = bus;
+    }
 
     private IEnumerator WaitForPicture(UnifiedAddressableLink<Template> link)
     {
@@ -97,6 +101,7 @@ public sealed class RenderUi3d : Component
     {
         effects?.Cleanup();
         modelLink?.ReleaseAsset();
-        (effects, modelLink) = (null, null);
+        effects = null;
+        modelLink = null;
     }
 }

@@ -24,7 +24,8 @@ public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
     protected override void LoadData(AchievementWindowData data)
     {
         Icon.Enabled = false;
-        (NameText.Text, DescriptionText.Text) = (data.Trophy.Name, data.Trophy.Description);
+        NameText.Text = data.Trophy.Name;
+        DescriptionText.Text = data.Trophy.Description;
         data.Trophy.LoadSprite(this, () =>
         {
             if (data != Data)

@@ -62,7 +62,8 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
             return;
         }
 
-        (itemIndex, loadedIcons) = (-1, 0);
+        itemIndex = -1;
+        loadedIcons = 0;
         var load = ++loads;
         foreach (var (item, _) in data.Items)
             item.LoadSprite(this, () => OnIconLoaded(load));
@@ -74,7 +75,8 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         loads++;
         if (view is { IsDestroyed: false })
         {
-            (view.ContinuePressed, view.NextRewardReady) = (null, null);
+            view.ContinuePressed = null;
+            view.NextRewardReady = null;
             view.CleanUp();
             view.Object.Destroy();
         }
@@ -93,7 +95,8 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
             template =>
             {
                 view = template.Copy(Transform).Require<PackClaimView>();
-                (view.ContinuePressed, view.NextRewardReady) = (OnContinue, ShowNextItem);
+                view.ContinuePressed = OnContinue;
+                view.NextRewardReady = ShowNextItem;
                 view.Initialize(SignalBus, data.Pack, data.BigOpenSfx, TryFinishLoading);
             },
             () =>

@@ -44,7 +44,9 @@ public class PackClaimView : Component
     /// <param name="onInitialized">Called when the view can be shown.</param>
     public void Initialize(SignalBus signalBus, Pack pack, bool bigSfx, Action onInitialized)
     {
-        (this.signalBus, Pack, this.bigSfx) = (signalBus, pack, bigSfx);
+        this.signalBus = signalBus;
+        Pack = pack;
+        this.bigSfx = bigSfx;
         this.Rect.Stretch();
         Load(pack, () =>
         {
@@ -111,7 +113,8 @@ public sealed class DynamicPackClaimView : PackClaimView
     {
         if (IsDestroyed)
             return;
-        (PackIcon.Sprite, OpenPackIcon.Sprite) = (pack.ClosedImage, pack.OpenImage);
+        PackIcon.Sprite = pack.ClosedImage;
+        OpenPackIcon.Sprite = pack.OpenImage;
         onLoaded();
     }));
 }

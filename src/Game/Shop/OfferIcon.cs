@@ -46,6 +46,9 @@ public sealed class OfferIcon : Component
     private void Show(int load, Sprite? sprite)
     {
         if (load == loads)
-            (Image.Sprite, Image.Enabled) = (sprite, sprite is not null);
+        {
+            Image.Sprite = sprite;
+            Image.Enabled = sprite is not null;
+        }
     }
 }

@@ -12,7 +12,11 @@ public abstract record BasePrice
 /// <summary>A price in gold or diamonds.</summary>
 public sealed record InGameCurrencyPrice : BasePrice
 {
-    public InGameCurrencyPrice(Currency currency, int value) => (Currency, Value) = (currency, value);
+    public InGameCurrencyPrice(Currency currency, int value)
+    {
+        Currency = currency;
+        Value = value;
+    }
 
     public Currency Currency { get; }
 

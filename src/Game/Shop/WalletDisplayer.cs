@@ -25,7 +25,8 @@ public sealed class WalletDisplayer : AnimatedGuiDecor
 
     private void Construct(SignalBus signalBus, IPlayerWallet playerWallet, IIntStorage<Currency> currencyStorage)
     {
-        (wallet, currencies) = (playerWallet, currencyStorage);
+        wallet = playerWallet;
+        currencies = currencyStorage;
         signalBus.Subscribe<PlayerWalletChangedSignal>(RefreshWallet);
     }
 

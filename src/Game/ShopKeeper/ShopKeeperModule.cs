@@ -79,7 +79,11 @@ public sealed class ShopKeeperModule(
         model?.Destroy();
         modelLink?.ReleaseAsset();
         releaseButton?.Invoke();
-        (entryGraph, effects, model, modelLink, releaseButton) = (null, null, null, null, null);
+        entryGraph = null;
+        effects = null;
+        model = null;
+        modelLink = null;
+        releaseButton = null;
     }
 
     private void ShowNpc(Template template, IDialogUI ui, GraphAsset<DialogGraph> line)

@@ -36,8 +36,10 @@ public sealed class Game : Component
         Tutorial tutorial)
     {
         moduleLoader = new ModuleLoader(modules, assets, signalBus);
-        (this.signalBus, this.synchronizationStatus, this.session, this.tutorial) =
-            (signalBus, synchronizationStatus, session, tutorial);
+        this.signalBus = signalBus;
+        this.synchronizationStatus = synchronizationStatus;
+        this.session = session;
+        this.tutorial = tutorial;
         signalBus.Subscribe<HideMap>(OnHideMap);
         signalBus.Subscribe<ShowMap>(OnShowMap);
     }

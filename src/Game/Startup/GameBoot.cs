@@ -18,7 +18,9 @@ public sealed class GameBoot : IDisposable
 
     public GameBoot(Host host, Func<IEnumerable<Installer>> projectInstallers, Func<IEnumerable<Installer>> gameInstallers)
     {
-        (this.host, this.projectInstallers, this.gameInstallers) = (host, projectInstallers, gameInstallers);
+        this.host = host;
+        this.projectInstallers = projectInstallers;
+        this.gameInstallers = gameInstallers;
         host.Scenes.Register(FirstScene, "scenes/first", () => new SceneObject("Game loader").Add(new GameLoader(MainScene)));
         host.Scenes.Register(MainScene, "scenes/main", () => Build(BuildMainScene));
         host.Scenes.Register(GameScene, "scenes/game", () => Build(BuildGameScene));
@@ -80,6 +82,8 @@ public sealed class GameBoot : IDisposable
     {
         GameScope?.Dispose();
         ProjectScope?.Dispose();
-        (game, GameScope, ProjectScope) = (null, null, null);
+        game = null;
+        GameScope = null;
+        ProjectScope = null;
     }
 }

@@ -25,7 +25,8 @@ public sealed class Project(ProjectSettings settings) : Component
         SignalBus signalBus)
     {
         moduleLoader = new ModuleLoader(modules, assets, signalBus);
-        (this.dataController, this.signalBus) = (dataController, signalBus);
+        this.dataController = dataController;
+        this.signalBus = signalBus;
         // Subscribed first, because any module may require a restart.
         signalBus.Subscribe<ResetGame>(OnResetGame);
     }

@@ -8,7 +8,9 @@ internal static class CubeFace
 {
     public static int Of(Direction d)
     {
-        var (x, y, z) = (Math.Abs(d.X), Math.Abs(d.Y), Math.Abs(d.Z));
+        var x = Math.Abs(d.X);
+        var y = Math.Abs(d.Y);
+        var z = Math.Abs(d.Z);
         if (x > y)
             return x >= z ? (d.X < 0 ? 3 : 0) : (d.Z < 0 ? 5 : 2);
         return y > z ? (d.Y < 0 ? 4 : 1) : (d.Z < 0 ? 5 : 2);

@@ -108,8 +108,10 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
     internal S2CellId? Beside(int columns, int rows)
     {
         var (column, row, size) = Square();
-        var (i, j) = (column + columns * size, row + rows * size);
-        var (outside, above) = (i is < 0 or >= LeavesAcross, j is < 0 or >= LeavesAcross);
+        var i = column + columns * size;
+        var j = row + rows * size;
+        var outside = i is < 0 or >= LeavesAcross;
+        var above = j is < 0 or >= LeavesAcross;
         if (outside && above)
             return null;
         if (!outside && !above)
@@ -150,7 +152,9 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
     /// <summary>The cell's lowest leaf on its face, and its width in leaves.</summary>
     private (int Column, int Row, int Size) Square()
     {
-        var (turn, column, row) = (Face & 1, 0, 0);
+        var turn = Face & 1;
+        var column = 0;
+        var row = 0;
         var level = Level;
         for (var depth = 1; depth <= level; depth++)
         {

@@ -36,7 +36,8 @@ public sealed class TangentPlane
 
     internal (double East, double North) FromDirection(Direction place)
     {
-        var (east, north) = (place.Dot(eastward), place.Dot(northward));
+        var east = place.Dot(eastward);
+        var north = place.Dot(northward);
         var sideways = Math.Sqrt(east * east + north * north);
         var metres = sideways < 1e-12
             ? S2LatLng.EarthRadius

@@ -37,12 +37,16 @@ internal sealed class CoastCutter(Vector2[] frame)
         var start = current == null ? 0 : Extend(current, line[0] - line[1], atStart: true);
         for (var i = 1; i < line.Length; i++)
         {
-            var (from, to) = (line[i - 1], line[i]);
+            var from = line[i - 1];
+            var to = line[i];
             foreach (var (along, border, goesIn) in CrossingsOf(from, to))
             {
                 var point = Vector2.Lerp(from, to, along);
                 if (goesIn && current == null)
-                    (current, start) = ([point], border);
+                {
+                    current = [point];
+                    start = border;
+                }
                 else if (!goesIn && current != null)
                 {
                     current.Add(point);
@@ -119,8 +123,10 @@ internal sealed class CoastCutter(Vector2[] frame)
         var crossings = new List<(float, float, bool)>(2);
         for (var side = 0; side < frame.Length; side++)
         {
-            var (a, b) = (frame[side], frame[(side + 1) % frame.Length]);
-            var (start, end) = (Flat.Cross(b - a, from - a), Flat.Cross(b - a, to - a));
+            var a = frame[side];
+            var b = frame[(side + 1) % frame.Length];
+            var start = Flat.Cross(b - a, from - a);
+            var end = Flat.Cross(b - a, to - a);
             if (start >= 0 == end >= 0)
                 continue;
             var along = start / (start - end);

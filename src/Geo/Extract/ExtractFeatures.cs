@@ -59,7 +59,8 @@ internal sealed class ExtractFeatures
             cells.Add(S2CellId.FromLatLng(line[i]).ParentForLevel(level));
             if (i == 0 || line[i - 1].DistanceTo(line[i]) is var length && (length < step || length > LargestArea))
                 continue;
-            var (from, to) = (Direction.Of(line[i - 1]), Direction.Of(line[i]));
+            var from = Direction.Of(line[i - 1]);
+            var to = Direction.Of(line[i]);
             for (var at = step; at < length; at += step)
                 cells.Add(S2CellId.FromDirection(from + (to - from) * (at / length)).ParentForLevel(level));
         }
@@ -114,8 +115,10 @@ internal sealed class ExtractFeatures
     {
         var plane = new TangentPlane(ring[0]);
         var outline = plane.Project(ring);
-        var (low, high) = (outline.Aggregate(System.Numerics.Vector2.Min), outline.Aggregate(System.Numerics.Vector2.Max));
-        var (middle, across) = ((low + high) / 2, (double)(high - low).Length());
+        var low = outline.Aggregate(System.Numerics.Vector2.Min);
+        var high = outline.Aggregate(System.Numerics.Vector2.Max);
+        var middle = (low + high) / 2;
+        var across = (double)(high - low).Length();
         var isHouse = OsmTags.IsHouse(tags);
         if (across > (isHouse ? LargestHouse : LargestArea))
             return;

@@ -47,7 +47,9 @@ internal sealed class Sea
     private bool IsOpen(S2CellId cell)
     {
         var plane = new TangentPlane(cell.Centre);
-        var (nearest, clearest, isRight) = (Reach, 0f, false);
+        var nearest = Reach;
+        var clearest = 0f;
+        var isRight = false;
         foreach (var coast in all)
         {
             var line = plane.Project(coast);
@@ -60,7 +62,11 @@ internal sealed class Sea
                 // If two segments share the nearest point, use the one that has the cell more clearly on one side.
                 var side = Flat.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
                 if (distance < nearest - 0.01f || MathF.Abs(side) > clearest)
-                    (nearest, clearest, isRight) = (distance, MathF.Abs(side), side < 0);
+                {
+                    nearest = distance;
+                    clearest = MathF.Abs(side);
+                    isRight = side < 0;
+                }
             }
         }
 

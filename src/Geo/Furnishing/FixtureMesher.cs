@@ -81,7 +81,8 @@ public static class FixtureMesher
                 new(-0.8f, 0.45f, -3.5f), new(-1.4f, 0.25f, -1.2f), new(-1.3f, 0.3f, 1.6f)];
             for (var i = 0; i < rim.Length; i++)
             {
-                var (a, b) = (rim[i], rim[(i + 1) % rim.Length]);
+                var a = rim[i];
+                var b = rim[(i + 1) % rim.Length];
                 mesh.Color = Oak;
                 mesh.Quad((b * 0.7f) with { Y = -1 }, b, a, (a * 0.7f) with { Y = -1 }, default, default);
                 mesh.Color = Planks;

@@ -19,7 +19,8 @@ public sealed class FixturePlacer
 
     public FixturePlacer(MapTile tile)
     {
-        (terrain, dice) = (Terrain.Of(tile), new(tile.Cell.Id));
+        terrain = Terrain.Of(tile);
+        dice = new(tile.Cell.Id);
         foreach (var road in tile.Roads.Where(road => Terrain.IsWalked(road) && road is { Usage: not RoadUsage.Footpath, IsBridge: false }))
             Light(road, tile);
         foreach (var house in tile.Houses.Where(house => house is { IsStone: false, Roof: not RoofKind.Spire, Ground.Outline.Length: > 2 }))
@@ -63,12 +64,14 @@ public sealed class FixturePlacer
     {
         for (var i = 0; i < outline.Length; i++)
         {
-            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            var a = outline[i];
+            var b = outline[(i + 1) % outline.Length];
             if (Vector2.Distance(a, b) < 5)
                 continue;
             var outwards = -Flat.Left(Vector2.Normalize(b - a));
             var atWall = Vector2.Lerp(a, b, dice.Between(0.1f, 0.9f));
-            var (chance, turn) = (dice.Unit(), dice.Between(0, MathF.Tau));
+            var chance = dice.Unit();
+            var turn = dice.Between(0, MathF.Tau);
             if (chance < 0.3f && HasRoom(atWall + outwards * 6, 4))
                 Trees.Add(new(atWall + outwards * 6, dice.Between(6.5f, 11), TreeKind.Broadleaf));
             else if (chance < 0.62f && HasRoom(atWall + outwards * 1.6f, 1.2f))

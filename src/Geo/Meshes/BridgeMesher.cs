@@ -19,12 +19,17 @@ internal static class BridgeMesher
         mesh.Color = HousePaint.Stone;
         foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && Flat.Length(road.Line) > Shortest))
         {
-            var (gone, whole) = (0f, Flat.Length(bridge.Line));
+            var gone = 0f;
+            var whole = Flat.Length(bridge.Line);
             for (var i = 1; i < bridge.Line.Length; i++)
             {
-                var (from, length) = (bridge.Line[i - 1], Vector2.Distance(bridge.Line[i - 1], bridge.Line[i]));
-                var (start, end) = (OpenEnd - gone, whole - OpenEnd - gone);
-                (start, end, gone) = (MathF.Max(start, 0), MathF.Min(end, length), gone + length);
+                var from = bridge.Line[i - 1];
+                var length = Vector2.Distance(bridge.Line[i - 1], bridge.Line[i]);
+                var start = OpenEnd - gone;
+                var end = whole - OpenEnd - gone;
+                start = MathF.Max(start, 0);
+                end = MathF.Min(end, length);
+                gone += length;
                 if (end - start > 1)
                     AddSides(mesh, from, (bridge.Line[i] - from) / length, start, end, widthOf(bridge) / 2);
             }

@@ -40,14 +40,17 @@ public readonly record struct HouseLot(Vector2 Middle, Vector2 Reach, float Radi
 
         var along = wall == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(wall);
         var across = Flat.Left(along);
-        var (least, most) = (Vector2.PositiveInfinity, Vector2.NegativeInfinity);
+        var least = Vector2.PositiveInfinity;
+        var most = Vector2.NegativeInfinity;
         foreach (var corner in outline)
         {
             var turned = new Vector2(Vector2.Dot(corner, along), Vector2.Dot(corner, across));
-            (least, most) = (Vector2.Min(least, turned), Vector2.Max(most, turned));
+            least = Vector2.Min(least, turned);
+            most = Vector2.Max(most, turned);
         }
 
-        var (middle, half) = ((least + most) / 2, (most - least) / 2);
+        var middle = (least + most) / 2;
+        var half = (most - least) / 2;
         var reach = (half.X >= half.Y ? along : across) * MathF.Abs(half.X - half.Y);
         return new(along * middle.X + across * middle.Y, reach, MathF.Min(half.X, half.Y) * Rounding, height);
     }

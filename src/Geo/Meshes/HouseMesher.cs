@@ -57,7 +57,8 @@ public static class HouseMesher
         var storeys = MathF.Max(1, MathF.Round(height / StoreyHeight));
         for (var i = 0; i < ring.Length; i++)
         {
-            var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
+            var a = ring[i];
+            var b = ring[(i + 1) % ring.Length];
             var length = Vector2.Distance(a, b);
             if (length < 0.01f)
                 continue;
@@ -77,24 +78,31 @@ public static class HouseMesher
         var (a, b, c, d) = isTurned ? (ring[1], ring[2], ring[3], ring[0]) : (ring[0], ring[1], ring[2], ring[3]);
         var breadth = (Vector2.Distance(b, c) + Vector2.Distance(d, a)) / 2;
         var rise = MathF.Min(breadth * dice.Between(0.42f, 0.56f), 6.5f);
-        var (start, end) = ((a + d) / 2, (b + c) / 2);
+        var start = (a + d) / 2;
+        var end = (b + c) / 2;
         var inset = MathF.Min(hip * breadth / 2, Vector2.Distance(start, end) * 0.4f);
         var along = Vector2.Normalize(end - start);
-        var (top, low) = (height + rise, height);
+        var top = height + rise;
+        var low = height;
 
         if (hip == 0)
         {
             // Gables are part of the wall. The roof overhangs on all sides, along its own slope.
             walls.Triangle(At(d, low), At(start, top), At(a, low), new(-1, 0), new(-1.5f, 1), new(-2, 0));
             walls.Triangle(At(b, low), At(end, top), At(c, low), new(-1, 0), new(-1.5f, 1), new(-2, 0));
-            (start, end) = (start - along * Eaves, end + along * Eaves);
+            start -= along * Eaves;
+            end += along * Eaves;
         }
         else
-            (start, end) = (start + along * inset, end - along * inset);
+        {
+            start += along * inset;
+            end -= along * inset;
+        }
 
         var drop = rise * Eaves / (breadth / 2);
         var corners = (A: Out(a, d, -along), B: Out(b, c, along), C: Out(c, b, along), D: Out(d, a, -along));
-        (low, top) = (height - drop, top + 0.05f);
+        low = height - drop;
+        top += 0.05f;
         var slope = MathF.Sqrt(rise * rise + breadth * breadth / 4);
         var length = Vector2.Distance(corners.A, corners.B);
         roofs.Quad(At(corners.A, low), At(start, top), At(end, top), At(corners.B, low), new(0, -slope), new(length, 0));
@@ -119,8 +127,10 @@ public static class HouseMesher
         var tip = At(middle, height + size * 3.4f);
         for (var i = 0; i < ring.Length; i++)
         {
-            var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
-            (a, b) = (a + (a - middle) * 0.1f, b + (b - middle) * 0.1f);
+            var a = ring[i];
+            var b = ring[(i + 1) % ring.Length];
+            a += (a - middle) * 0.1f;
+            b += (b - middle) * 0.1f;
             roofs.Triangle(At(b, height), At(a, height), tip, new(0, -size * 3), new(size, -size * 3), new(size / 2, 0));
         }
     }
@@ -163,7 +173,10 @@ public static class HouseMesher
         for (var i = 0; i < ring.Length; i++)
         {
             var next = (i + 1) % ring.Length;
-            var (a, b, c, d) = (ring[i], ring[next], rim[next], rim[i]);
+            var a = ring[i];
+            var b = ring[next];
+            var c = rim[next];
+            var d = rim[i];
             roofs.Quad(At(b, top), At(a, top), At(d, top), At(c, top), Vector2.Zero, new(ParapetDepth, ParapetDepth));
             roofs.Quad(At(c, top), At(d, top), At(d, house.Height), At(c, house.Height), Vector2.Zero, new(ParapetDepth, ParapetHeight));
         }

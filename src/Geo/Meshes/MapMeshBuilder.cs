@@ -60,11 +60,13 @@ public sealed class MapMeshBuilder
     /// <summary>A block with a top and without a bottom. The top may be narrower than the base.</summary>
     public void Block(Vector2 middle, Vector2 along, Vector2 halfSize, float low, float high, float taper = 1)
     {
-        var (x, y) = (along * halfSize.X, Flat.Left(along) * halfSize.Y);
+        var x = along * halfSize.X;
+        var y = Flat.Left(along) * halfSize.Y;
         ReadOnlySpan<Vector2> corners = [-x - y, x - y, x + y, -x + y];
         for (var i = 0; i < 4; i++)
         {
-            var (a, b) = (corners[i], corners[(i + 1) % 4]);
+            var a = corners[i];
+            var b = corners[(i + 1) % 4];
             Quad(Foot(a), Top(a), Top(b), Foot(b), default, default);
         }
 

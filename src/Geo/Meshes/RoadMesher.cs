@@ -38,10 +38,12 @@ public static class RoadMesher
         public void Add(List<Vector2> points, bool roundEnds)
         {
             var along = 0f;
-            var (left, right) = (0, 0);
+            var left = 0;
+            var right = 0;
             for (var i = 0; i < points.Count; i++)
             {
-                var (isFirst, isLast) = (i == 0, i == points.Count - 1);
+                var isFirst = i == 0;
+                var isLast = i == points.Count - 1;
                 var before = Vector2.Normalize(isFirst ? points[1] - points[0] : points[i] - points[i - 1]);
                 var after = isLast ? before : Vector2.Normalize(points[i + 1] - points[i]);
                 if (!isFirst)

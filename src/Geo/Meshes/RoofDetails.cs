@@ -38,13 +38,16 @@ internal static class RoofDetails
     {
         var sideways = Flat.Left(outwards) * DormerHalfWidth;
         var foot = ridge.Height - ridge.Rise * 0.78f;
-        var (top, back) = (foot + DormerHeight, foot + DormerHeight + 0.5f);
-        var (front, rear) = (WhereRoofIs(foot), WhereRoofIs(back));
+        var top = foot + DormerHeight;
+        var back = foot + DormerHeight + 0.5f;
+        var front = WhereRoofIs(foot);
+        var rear = WhereRoofIs(back);
         walls.Quad(At(front - sideways, foot), At(front - sideways, top), At(front + sideways, top), At(front + sideways, foot),
             new(0.14f, 9.1f), new(0.86f, 9.92f));
         walls.Triangle(At(front - sideways, foot), At(rear - sideways, back), At(front - sideways, top), default, default, default);
         walls.Triangle(At(front + sideways, foot), At(front + sideways, top), At(rear + sideways, back), default, default, default);
-        (front, sideways) = (front + outwards * 0.35f, sideways * 1.25f);
+        front += outwards * 0.35f;
+        sideways *= 1.25f;
         roofs.Quad(At(front - sideways, top), At(rear - sideways, back), At(rear + sideways, back), At(front + sideways, top), new(0, -4),
             new(2.7f, -1));
 

@@ -47,7 +47,8 @@ public sealed class TileMesher
         {
             foreach (var house in houses)
             {
-                (builder.Color, roofBuilder.Color) = (HousePaint.WallOf(house), HousePaint.RoofOf(house));
+                builder.Color = HousePaint.WallOf(house);
+                roofBuilder.Color = HousePaint.RoofOf(house);
                 HouseMesher.Add(builder, roofBuilder, house);
             }
 

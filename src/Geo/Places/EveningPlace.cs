@@ -35,13 +35,17 @@ public static class EveningPlace
     private static double EveningLongitude(double latitude, DateTimeOffset now)
     {
         // Searches by the altitude of the sun. One degree of longitude is four minutes of time.
-        var (best, nearest) = (0.0, double.MaxValue);
+        var best = 0.0;
+        var nearest = double.MaxValue;
         for (var longitude = -180; longitude < 180; longitude++)
         {
             var altitude = Astro.CalculateSunPosition(now, latitude, longitude).X;
             var isSinking = Astro.CalculateSunPosition(now.AddMinutes(10), latitude, longitude).X < altitude;
             if (isSinking && Math.Abs(altitude - WantedAltitude) is var miss && miss < nearest)
-                (best, nearest) = (longitude, miss);
+            {
+                best = longitude;
+                nearest = miss;
+            }
         }
 
         return best;

@@ -68,7 +68,8 @@ public sealed class StreetPlaces(IMapSource map)
         if (spots.Count == 0)
             return null;
         var longestWay = maxDistance * 1.2f + 45;
-        var (plane, ways) = (new TangentPlane(origin), new float[spots.Count]);
+        var plane = new TangentPlane(origin);
+        var ways = new float[spots.Count];
         var terrain = Terrain.Around(map, plane, origin, longestWay);
         for (var i = 0; i < spots.Count; i++)
         {

@@ -36,12 +36,15 @@ internal static class Clipping
         var points = new List<Vector2>(shape);
         for (var side = 0; side < frame.Length && points.Count > 0; side++)
         {
-            var (a, b) = (frame[side], frame[(side + 1) % frame.Length]);
+            var a = frame[side];
+            var b = frame[(side + 1) % frame.Length];
             var kept = new List<Vector2>(points.Count + 1);
             for (var i = 0; i < points.Count; i++)
             {
-                var (from, to) = (points[i], points[(i + 1) % points.Count]);
-                var (start, end) = (Flat.Cross(b - a, from - a), Flat.Cross(b - a, to - a));
+                var from = points[i];
+                var to = points[(i + 1) % points.Count];
+                var start = Flat.Cross(b - a, from - a);
+                var end = Flat.Cross(b - a, to - a);
                 if (start >= 0)
                     kept.Add(from);
                 if (start >= 0 != end >= 0)

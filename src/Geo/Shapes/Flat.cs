@@ -16,7 +16,8 @@ internal static class Flat
             return 0;
 
         // Relative to the first point, to keep precision for distant rings.
-        var (area, origin) = (0f, ring[0]);
+        var area = 0f;
+        var origin = ring[0];
         for (var i = 1; i < ring.Length - 1; i++)
             area += Cross(ring[i] - origin, ring[i + 1] - origin);
         return area / 2;
@@ -24,10 +25,13 @@ internal static class Flat
 
     public static Vector2 Centroid(ReadOnlySpan<Vector2> ring)
     {
-        var (sum, area, origin) = (Vector2.Zero, 0f, ring[0]);
+        var sum = Vector2.Zero;
+        var area = 0f;
+        var origin = ring[0];
         for (var i = 1; i < ring.Length - 1; i++)
         {
-            var (a, b) = (ring[i] - origin, ring[i + 1] - origin);
+            var a = ring[i] - origin;
+            var b = ring[i + 1] - origin;
             var part = Cross(a, b);
             sum += (a + b) * part;
             area += part;
@@ -49,7 +53,8 @@ internal static class Flat
         var inside = false;
         for (int i = 0, j = ring.Length - 1; i < ring.Length; j = i++)
         {
-            var (a, b) = (ring[i], ring[j]);
+            var a = ring[i];
+            var b = ring[j];
             if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
                 inside = !inside;
         }
@@ -114,11 +119,13 @@ internal static class Flat
     /// <summary>The relative position on the segment from a to b of its intersection with the other segment, or null.</summary>
     public static float? Crossing(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        var (r, s) = (b - a, d - c);
+        var r = b - a;
+        var s = d - c;
         var turn = Cross(r, s);
         if (turn == 0)
             return null;
-        var (t, u) = (Cross(c - a, s) / turn, Cross(c - a, r) / turn);
+        var t = Cross(c - a, s) / turn;
+        var u = Cross(c - a, r) / turn;
         return t is >= 0 and <= 1 && u is >= 0 and <= 1 ? t : null;
     }
 
@@ -130,7 +137,8 @@ internal static class Flat
         {
             var before = i > 0 ? line[i] - line[i - 1] : closed ? line[0] - line[^1] : line[1] - line[0];
             var after = i < line.Length - 1 ? line[i + 1] - line[i] : closed ? line[0] - line[^1] : before;
-            var (left, right) = (Left(Vector2.Normalize(before)), Left(Vector2.Normalize(after)));
+            var left = Left(Vector2.Normalize(before));
+            var right = Left(Vector2.Normalize(after));
             var middle = left + right;
             moved[i] = line[i] + middle * (distance / MathF.Max(0.3f, 1 + Vector2.Dot(left, right)));
         }

@@ -27,10 +27,15 @@ internal static class Shrinking
             for (var i = 0; i < corners.Length; i++)
                 corners[i] = Corner(sides[(i + sides.Count - 1) % sides.Count], sides[i]);
 
-            var (worst, least) = (-1, 0.05f);
+            var worst = -1;
+            var least = 0.05f;
             for (var i = 0; i < corners.Length; i++)
                 if (Vector2.Dot(corners[(i + 1) % corners.Length] - corners[i], sides[i].Heading) is var length && length < least)
-                    (worst, least) = (i, length);
+                {
+                    worst = i;
+                    least = length;
+                }
+
             if (worst >= 0)
             {
                 sides.RemoveAt(worst);
@@ -53,7 +58,8 @@ internal static class Shrinking
     {
         if (Shrink(ring, limit) != null)
             return limit;
-        var (low, high) = (0f, limit);
+        var low = 0f;
+        var high = limit;
         for (var i = 0; i < 6; i++)
         {
             var middle = (low + high) / 2;

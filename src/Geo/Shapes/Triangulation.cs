@@ -45,12 +45,15 @@ public static class Triangulation
             for (var i = 0; i < ring.Length; i++)
             {
                 var source = forward ? i : ring.Length - 1 - i;
-                (spots[used], sources[used]) = (ring[source], firstSource + source);
-                (previous[used], next[used]) = (used - 1, used + 1);
+                spots[used] = ring[source];
+                sources[used] = firstSource + source;
+                previous[used] = used - 1;
+                next[used] = used + 1;
                 used++;
             }
 
-            (previous[start], next[used - 1]) = (used - 1, start);
+            previous[start] = used - 1;
+            next[used - 1] = start;
             return start;
         }
 
@@ -60,8 +63,10 @@ public static class Triangulation
             foreach (var hole in holes.Select(EasternmostOf).OrderByDescending(h => spots[h].X))
                 if (VisibleFrom(spots[hole], ring) is >= 0 and var corner)
                 {
-                    var (back, way) = (Copy(corner), Copy(hole));
-                    var (afterCorner, beforeHole) = (next[corner], previous[hole]);
+                    var back = Copy(corner);
+                    var way = Copy(hole);
+                    var afterCorner = next[corner];
+                    var beforeHole = previous[hole];
                     Link(corner, hole);
                     Link(beforeHole, way);
                     Link(way, back);
@@ -75,10 +80,13 @@ public static class Triangulation
             for (var i = next[start]; i != start; i = next[i])
                 left++;
 
-            var (at, refused, strict) = (start, 0, true);
+            var at = start;
+            var refused = 0;
+            var strict = true;
             while (left > 2)
             {
-                var (before, after) = (previous[at], next[at]);
+                var before = previous[at];
+                var after = next[at];
                 var turn = Flat.Cross(spots[at] - spots[before], spots[after] - spots[at]);
                 var isEar = strict ? turn > 0 && IsFree(before, at, after) : turn >= 0 || refused > left;
                 if (!isEar && !(turn == 0 && refused > 0))
@@ -103,14 +111,19 @@ public static class Triangulation
                 left--;
 
                 // Advancing by two corners gives better triangles than a fan.
-                (at, refused, strict) = (next[after], 0, true);
+                at = next[after];
+                refused = 0;
+                strict = true;
             }
         }
 
         private bool IsFree(int before, int at, int after)
         {
-            var (a, b, c) = (spots[before], spots[at], spots[after]);
-            var (low, high) = (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));
+            var a = spots[before];
+            var b = spots[at];
+            var c = spots[after];
+            var low = Vector2.Min(a, Vector2.Min(b, c));
+            var high = Vector2.Max(a, Vector2.Max(b, c));
             for (var i = next[after]; i != before; i = next[i])
             {
                 var p = spots[i];
@@ -135,14 +148,20 @@ public static class Triangulation
         /// <summary>Finds the nearest side to the east, then the corner nearest to that line of sight.</summary>
         private int VisibleFrom(Vector2 eye, int ring)
         {
-            var (side, nearest) = (-1, float.MaxValue);
+            var side = -1;
+            var nearest = float.MaxValue;
             var i = ring;
             do
             {
-                var (a, b) = (spots[i], spots[next[i]]);
+                var a = spots[i];
+                var b = spots[next[i]];
                 if (a.Y <= eye.Y && b.Y >= eye.Y && a.Y != b.Y
                     && a.X + (eye.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) is var x && x >= eye.X && x < nearest)
-                    (side, nearest) = (a.X > b.X ? i : next[i], x);
+                {
+                    side = a.X > b.X ? i : next[i];
+                    nearest = x;
+                }
+
                 i = next[i];
             }
             while (i != ring);
@@ -150,8 +169,10 @@ public static class Triangulation
             if (side < 0)
                 return -1;
 
-            var (hit, corner) = (new Vector2(nearest, eye.Y), spots[side]);
-            var (best, slope) = (side, float.MaxValue);
+            var hit = new Vector2(nearest, eye.Y);
+            var corner = spots[side];
+            var best = side;
+            var slope = float.MaxValue;
             i = ring;
             do
             {
@@ -159,7 +180,11 @@ public static class Triangulation
                 if (i != side && p.X >= eye.X && p.X <= MathF.Max(corner.X, nearest) && p != corner && InTriangle(p, eye, hit, corner)
                     && Flat.Cross(p - spots[previous[i]], spots[next[i]] - p) <= 0
                     && MathF.Abs(p.Y - eye.Y) / MathF.Max(p.X - eye.X, 1e-9f) is var steep && steep < slope)
-                    (best, slope) = (i, steep);
+                {
+                    best = i;
+                    slope = steep;
+                }
+
                 i = next[i];
             }
             while (i != ring);
@@ -168,7 +193,9 @@ public static class Triangulation
 
         private static bool InTriangle(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
         {
-            var (ab, bc, ca) = (Flat.Cross(b - a, p - a), Flat.Cross(c - b, p - b), Flat.Cross(a - c, p - c));
+            var ab = Flat.Cross(b - a, p - a);
+            var bc = Flat.Cross(c - b, p - b);
+            var ca = Flat.Cross(a - c, p - c);
             return ab >= 0 && bc >= 0 && ca >= 0 || ab <= 0 && bc <= 0 && ca <= 0;
         }
 
@@ -178,6 +205,10 @@ public static class Triangulation
             return used++;
         }
 
-        private void Link(int before, int after) => (next[before], previous[after]) = (after, before);
+        private void Link(int before, int after)
+        {
+            next[before] = after;
+            previous[after] = before;
+        }
     }
 }

@@ -40,7 +40,8 @@ public static class Astro
         // Position of the sun relative to the earth, first in ecliptic, then in equatorial coordinates.
         var x = -distance * Math.Cos(anomaly + perihelion);
         var inOrbit = -distance * Math.Sin(anomaly + perihelion);
-        var (y, z) = (inOrbit * TiltCosine, inOrbit * TiltSine);
+        var y = inOrbit * TiltCosine;
+        var z = inOrbit * TiltSine;
         var rightAscension = Mod2Pi(Math.Atan2(y, x));
         var declination = Math.Atan(z / Math.Sqrt(x * x + y * y));
 
@@ -73,7 +74,9 @@ public static class Astro
     public static double MoonPhase(DateTimeOffset utcTime)
     {
         var centuries = (utcTime - Epoch).TotalDays / 36525;
-        var (t2, t3, t4) = (centuries * centuries, Math.Pow(centuries, 3), Math.Pow(centuries, 4));
+        var t2 = centuries * centuries;
+        var t3 = Math.Pow(centuries, 3);
+        var t4 = Math.Pow(centuries, 4);
         var elongation = Rang(297.8502042 + 445267.1115168 * centuries - 0.00163 * t2 + t3 / 545868 - t4 / 113065000);
         var sun = Rang(357.5291092 + 35999.0502909 * centuries - 0.0001536 * t2 + t3 / 24490000);
         var moon = Rang(134.9634114 + 477198.8676313 * centuries - 0.008997 * t2 + t3 / 69699 - t4 / 14712000);

@@ -77,7 +77,10 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         for (var i = 0; i < front.Length; i++)
         {
             var next = (i + 1) % front.Length;
-            var (a, b, c, d) = (front[i], front[next], back[next], back[i]);
+            var a = front[i];
+            var b = front[next];
+            var c = back[next];
+            var d = back[i];
             var length = Vector2.Distance(a, b);
             var along = (b - a) / length;
             if (length < 4 || Vector2.Dot(c - d, along) < length * 0.12f)
@@ -86,7 +89,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             var count = Math.Max(1, (int)MathF.Round(length / dice.Between(style.LotWidth)));
             for (var k = 0; k < count; k++)
             {
-                var (from, to) = ((float)k / count, (k + 1f) / count);
+                var from = (float)k / count;
+                var to = (k + 1f) / count;
                 Vector2[] lot = [Vector2.Lerp(a, b, from), Vector2.Lerp(a, b, to), Vector2.Lerp(d, c, to), Vector2.Lerp(d, c, from)];
                 if (!dice.Chance(style.Built))
                     continue;
@@ -115,7 +119,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         var inwards = Flat.Left(along);
         var lotWidth = MathF.Min(Vector2.Distance(lot[0], lot[1]), Vector2.Distance(lot[2], lot[3]));
         var lotDepth = Vector2.Dot(lot[3] - lot[0], inwards);
-        var (width, depth) = (lotWidth * dice.Between(0.5f, 0.68f), lotDepth * dice.Between(0.33f, 0.42f));
+        var width = lotWidth * dice.Between(0.5f, 0.68f);
+        var depth = lotDepth * dice.Between(0.33f, 0.42f);
         if (width < 5 || depth < 5)
             return;
         var start = Flat.Middle(lot) - along * width / 2 - inwards * (lotDepth * dice.Between(0.2f, 0.3f));
@@ -145,7 +150,9 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         // The nave points east and shrinks until there is room to walk around the church.
         foreach (var size in new[] { 1f, 0.8f, 0.65f, 0.5f })
         {
-            var (length, breadth, tower) = (17 * size, 6.5f * size, 4 * size);
+            var length = 17 * size;
+            var breadth = 6.5f * size;
+            var tower = 4 * size;
             var nave = Box(middle + new Vector2(tower, 0), length, breadth);
             var steeple = Box(middle - new Vector2(length, 0), tower, tower);
             if (nave.Concat(steeple).Any(p => !Flat.Contains(ground, p) || Flat.DistanceToLine(p, ground, closed: true) < 5))
@@ -169,7 +176,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         }
 
         const int points = 24;
-        var (wave, second) = (dice.Between(0, MathF.Tau), dice.Between(0, MathF.Tau));
+        var wave = dice.Between(0, MathF.Tau);
+        var second = dice.Between(0, MathF.Tau);
         var shore = new Vector2[points];
         for (var i = 0; i < points; i++)
         {
@@ -205,7 +213,9 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         var kept = new List<Vector2>(ring);
         for (var i = 0; i < kept.Count && kept.Count > 3;)
         {
-            var (before, at, after) = (kept[(i + kept.Count - 1) % kept.Count], kept[i], kept[(i + 1) % kept.Count]);
+            var before = kept[(i + kept.Count - 1) % kept.Count];
+            var at = kept[i];
+            var after = kept[(i + 1) % kept.Count];
             var deviation = Vector2.Distance(at, Flat.NearestOnSegment(at, before, after));
             if (deviation < 0.25f || Vector2.Distance(at, after) < 4 && deviation < 1.5f && Flat.Cross(at - before, after - at) < 0)
                 kept.RemoveAt(i);

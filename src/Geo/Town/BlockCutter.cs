@@ -77,10 +77,12 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     /// <summary>The segment of a straight line through a point that lies inside the ring.</summary>
     private static (Vector2 From, Vector2 To)? Through(List<BlockPoint> ring, Vector2 start, Vector2 heading)
     {
-        var (behind, ahead) = (float.NegativeInfinity, float.PositiveInfinity);
+        var behind = float.NegativeInfinity;
+        var ahead = float.PositiveInfinity;
         for (var i = 0; i < ring.Count; i++)
         {
-            var (a, b) = (ring[i].At, ring[(i + 1) % ring.Count].At);
+            var a = ring[i].At;
+            var b = ring[(i + 1) % ring.Count].At;
             var turn = Flat.Cross(heading, b - a);
             if (turn == 0)
                 continue;
@@ -98,7 +100,8 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 
     private bool Divide(List<BlockPoint> ring, (Vector2 From, Vector2 To) cut, int depth, out List<BlockPoint> left, out List<BlockPoint> right)
     {
-        (left, right) = ([], []);
+        left = [];
+        right = [];
         if (Anchor(ring, cut.From) is not { } from || Anchor(ring, cut.To) is not { } to || from.Side == to.Side)
             return false;
 
@@ -139,17 +142,22 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     /// <summary>The point on the ring where a street ends: at a gate, or else away from the corners.</summary>
     private static (Vector2 At, int Side)? Anchor(List<BlockPoint> ring, Vector2 wanted)
     {
-        var (best, side) = (float.MaxValue, 0);
+        var best = float.MaxValue;
+        var side = 0;
         for (var i = 0; i < ring.Count; i++)
         {
             if (ring[i].IsGate && Vector2.Distance(ring[i].At, wanted) < 14)
                 return (ring[i].At, i);
             var near = Flat.NearestOnSegment(wanted, ring[i].At, ring[(i + 1) % ring.Count].At);
             if (Vector2.Distance(near, wanted) is var distance && distance < best)
-                (best, side) = (distance, i);
+            {
+                best = distance;
+                side = i;
+            }
         }
 
-        var (a, b) = (ring[side].At, ring[(side + 1) % ring.Count].At);
+        var a = ring[side].At;
+        var b = ring[(side + 1) % ring.Count].At;
         var length = Vector2.Distance(a, b);
         if (length < 0.1f)
             return null;
@@ -173,7 +181,8 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     {
         var length = Vector2.Distance(from, to);
         var sideways = Flat.Left(to - from) * style.Crookedness;
-        var (near, far) = (sideways * dice.Between(-1, 1), sideways * dice.Between(-1, 1));
+        var near = sideways * dice.Between(-1, 1);
+        var far = sideways * dice.Between(-1, 1);
         var pieces = style.Crookedness < 0.02f || length < 35 ? 1 : Math.Clamp((int)(length / 22), 2, 12);
         var line = new Vector2[pieces + 1];
         for (var i = 0; i <= pieces; i++)
@@ -190,8 +199,10 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         float xx = 0, xy = 0, yy = 0;
         for (var i = 0; i < outline.Length; i++)
         {
-            var (a, b) = (outline[i] - middle, outline[(i + 1) % outline.Length] - middle);
-            var (half, weight) = ((a + b) / 2, Vector2.Distance(a, b));
+            var a = outline[i] - middle;
+            var b = outline[(i + 1) % outline.Length] - middle;
+            var half = (a + b) / 2;
+            var weight = Vector2.Distance(a, b);
             xx += half.X * half.X * weight;
             xy += half.X * half.Y * weight;
             yy += half.Y * half.Y * weight;

@@ -48,7 +48,8 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
         {
             for (var i = 1; i < road.Line.Length; i++)
             {
-                var (from, to) = (road.Line[i - 1], road.Line[i]);
+                var from = road.Line[i - 1];
+                var to = road.Line[i];
                 if (Vector2.DistanceSquared(ring[0], Flat.NearestOnSegment(ring[0], from, to)) < near * near
                     && Flat.Distance(ring, from, to) < road.Width / 2)
                     return false;

@@ -26,7 +26,9 @@ internal sealed class QuarterStreets
 
     public QuarterStreets(TownPlan plan, S2CellId cell, TangentPlane plane)
     {
-        (this.plan, this.cell, this.plane) = (plan, cell, plane);
+        this.plan = plan;
+        this.cell = cell;
+        this.plane = plane;
         borders = [.. Enumerable.Range(0, 4).Select(side => plan.BorderOf(cell, side))];
         lines = [.. borders.Select(b => Project(b.Line))];
         Build();
@@ -81,7 +83,8 @@ internal sealed class QuarterStreets
         for (var i = 0; i < Ring.Count; i++)
             for (var k = i + 2; k < Ring.Count - (i == 0 ? 1 : 0); k++)
             {
-                var (a, b) = (Ring[i].At, Ring[i + 1].At);
+                var a = Ring[i].At;
+                var b = Ring[i + 1].At;
                 if (k - i > Ring.Count / 2 || Flat.Crossing(a, b, Ring[k].At, Ring[(k + 1) % Ring.Count].At) is not { } along)
                     continue;
                 var meeting = new BlockPoint(Vector2.Lerp(a, b, along), Ring[k].HalfWidth);
@@ -95,7 +98,8 @@ internal sealed class QuarterStreets
     {
         var border = borders[side];
         var line = lines[side];
-        var (start, end) = (Landing(side, false), Landing(side, true));
+        var start = Landing(side, false);
+        var end = Landing(side, true);
         var onLand = Between(line, start, end);
         var half = RoadWidth.Of(border.Usage) / 2;
         for (var i = 0; i < onLand.Length - 1; i++)
@@ -120,7 +124,8 @@ internal sealed class QuarterStreets
         var gates = new List<Vector2>();
         for (var k = 0; k < count; k++)
         {
-            var (border, line) = (borders[(side + k) % 4], lines[(side + k) % 4]);
+            var border = borders[(side + k) % 4];
+            var line = lines[(side + k) % 4];
             middle.AddRange(line.AsSpan(k == 0 ? 0 : 1, line.Length - (k == 0 ? 0 : 1)));
             if (border.HasBridge)
                 gates.Add(line[border.Gate]);
@@ -136,7 +141,8 @@ internal sealed class QuarterStreets
         }
 
         // Both ends join the streets where those reach the bank, at the same point for the quarter across the street.
-        var (before, after) = ((side + 3) % 4, (side + count) % 4);
+        var before = (side + 3) % 4;
+        var after = (side + count) % 4;
         var ends = (PointAt(lines[before], Landing(before, true)), PointAt(lines[after], Landing(after, false)));
         AddQuayAlong([.. middle], gates, (ulong)side, ends);
     }
@@ -168,7 +174,8 @@ internal sealed class QuarterStreets
         if (ends is { } meet && points.Count > 1)
         {
             Vector2[] dry = [.. points.Select(p => p.At)];
-            var (first, last) = (NearestPiece(dry, meet.From), NearestPiece(dry, meet.To));
+            var first = NearestPiece(dry, meet.From);
+            var last = NearestPiece(dry, meet.To);
             points = points.GetRange(first + 1, Math.Max(0, last - first));
 
             // Leave out points close to the end, where the quay would form a hook.
@@ -186,10 +193,15 @@ internal sealed class QuarterStreets
     /// <summary>Index of the segment of a line that is nearest to a point.</summary>
     private static int NearestPiece(Vector2[] line, Vector2 point)
     {
-        var (best, nearest) = (0, float.MaxValue);
+        var best = 0;
+        var nearest = float.MaxValue;
         for (var i = 1; i < line.Length; i++)
             if (Vector2.Distance(point, Flat.NearestOnSegment(point, line[i - 1], line[i])) is var distance && distance < nearest)
-                (best, nearest) = (i - 1, distance);
+            {
+                best = i - 1;
+                nearest = distance;
+            }
+
         return best;
     }
 

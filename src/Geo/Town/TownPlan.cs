@@ -23,7 +23,8 @@ internal sealed class TownPlan(long seed)
     /// <summary>The border of a cell from one corner (0 to 3) to the next.</summary>
     public Border BorderOf(S2CellId cell, int side)
     {
-        var (start, end) = (CrossingAt(cell, side), CrossingAt(cell, (side + 1) % 4));
+        var start = CrossingAt(cell, side);
+        var end = CrossingAt(cell, (side + 1) % 4);
         var beyond = cell.Across(side);
         var isRiver = OnLeftBank(cell) != OnLeftBank(beyond);
         var key = Dice.Mix(cell.Id) + Dice.Mix(beyond.Id);
@@ -113,7 +114,8 @@ internal sealed class TownPlan(long seed)
         for (var i = 0; i <= SidePieces; i++)
         {
             var t = (double)i / SidePieces;
-            var (t2, t3) = (t * t, t * t * t);
+            var t2 = t * t;
+            var t3 = t * t * t;
             line[i] = (start.Place * (2 * t3 - 3 * t2 + 1) + leave * (t3 - 2 * t2 + t)
                 + end.Place * (3 * t2 - 2 * t3) + arrive * (t3 - t2)).Normalized();
         }
@@ -125,12 +127,18 @@ internal sealed class TownPlan(long seed)
     private double Noise(Direction place, double wavelength, char purpose)
     {
         var scaled = place * (2 / wavelength);
-        var (x, y, z) = (Math.Floor(scaled.X), Math.Floor(scaled.Y), Math.Floor(scaled.Z));
-        var (fx, fy, fz) = (Ease(scaled.X - x), Ease(scaled.Y - y), Ease(scaled.Z - z));
+        var x = Math.Floor(scaled.X);
+        var y = Math.Floor(scaled.Y);
+        var z = Math.Floor(scaled.Z);
+        var fx = Ease(scaled.X - x);
+        var fy = Ease(scaled.Y - y);
+        var fz = Ease(scaled.Z - z);
         var sum = 0.0;
         for (var corner = 0; corner < 8; corner++)
         {
-            var (dx, dy, dz) = (corner & 1, corner >> 1 & 1, corner >> 2);
+            var dx = corner & 1;
+            var dy = corner >> 1 & 1;
+            var dz = corner >> 2;
             var weight = (dx == 1 ? fx : 1 - fx) * (dy == 1 ? fy : 1 - fy) * (dz == 1 ? fz : 1 - fz);
             var key = Dice.Mix((ulong)(long)(x + dx)) ^ Dice.Mix((ulong)(long)(y + dy) + 77) ^ Dice.Mix((ulong)(long)(z + dz) + 7777);
             sum += weight * DiceFor(key, purpose).Between(-1, 1);

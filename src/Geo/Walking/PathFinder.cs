@@ -37,7 +37,8 @@ public static class PathFinder
     {
         var reached = new Dictionary<(int X, int Y), (float Cost, (int X, int Y) Before, bool IsDone)> { [(0, 0)] = default };
         var waiting = new PriorityQueue<(int X, int Y), float>([((0, 0), 0)]);
-        var (best, miss) = ((X: 0, Y: 0), Vector2.Distance(from, to));
+        var best = (X: 0, Y: 0);
+        var miss = Vector2.Distance(from, to);
         while (miss > Stride && reached.Count < MaxVisitedNodes && waiting.TryDequeue(out var spot, out _))
         {
             var here = reached[spot];
@@ -45,7 +46,11 @@ public static class PathFinder
                 continue;
             reached[spot] = here with { IsDone = true };
             if (Vector2.Distance(Place(spot), to) is var left && left < miss)
-                (best, miss) = (spot, left);
+            {
+                best = spot;
+                miss = left;
+            }
+
             foreach (var (x, y) in Neighbours)
             {
                 var next = (spot.X + x, spot.Y + y);
@@ -72,7 +77,8 @@ public static class PathFinder
     {
         const float allowance = 1.02f;
         var corners = new List<Vector2>();
-        var (corner, spent) = (steps[0], 0f);
+        var corner = steps[0];
+        var spent = 0f;
         for (var i = 1; i < steps.Count; i++)
         {
             var cost = CostOf(terrain, steps[i - 1], steps[i]) ?? 0;
@@ -82,7 +88,8 @@ public static class PathFinder
                 continue;
             }
 
-            (corner, spent) = (steps[i - 1], cost);
+            corner = steps[i - 1];
+            spent = cost;
             corners.Add(corner);
         }
 

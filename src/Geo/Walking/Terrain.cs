@@ -18,7 +18,11 @@ public sealed class Terrain
     private readonly Dictionary<(int X, int Y), Square> squares = [];
     private readonly float reach;
 
-    private Terrain((double East, double North) middle, float reach) => (Middle, this.reach) = (middle, reach);
+    private Terrain((double East, double North) middle, float reach)
+    {
+        Middle = middle;
+        this.reach = reach;
+    }
 
     /// <summary>The centre, on the plane that the terrain was built for.</summary>
     public (double East, double North) Middle { get; }
@@ -81,7 +85,8 @@ public sealed class Terrain
         for (var turn = 1; turn < turns; turn++)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 2 / turns);
-            var (ahead, aside) = (from + step * (cos * cos), Flat.Left(step) * (sin * cos));
+            var ahead = from + step * (cos * cos);
+            var aside = Flat.Left(step) * (sin * cos);
             if (At(ahead + aside) != GroundType.Blocked)
                 return ahead + aside;
             if (At(ahead - aside) != GroundType.Blocked)
@@ -101,7 +106,10 @@ public sealed class Terrain
             {
                 var onStreet = Flat.NearestOnSegment(point, street.From, street.To);
                 if (Vector2.Distance(point, onStreet) is var distance && distance < within)
-                    (nearest, within) = (onStreet, distance);
+                {
+                    nearest = onStreet;
+                    within = distance;
+                }
             }
         }
 
@@ -144,7 +152,8 @@ public sealed class Terrain
 
     private IEnumerable<(int X, int Y)> SquaresBetween(Vector2 low, Vector2 high)
     {
-        var (first, last) = (SquareOf(Vector2.Max(low, new(-reach))), SquareOf(Vector2.Min(high, new(reach))));
+        var first = SquareOf(Vector2.Max(low, new(-reach)));
+        var last = SquareOf(Vector2.Min(high, new(reach)));
         for (var x = first.X; x <= last.X; x++)
         {
             for (var y = first.Y; y <= last.Y; y++)

@@ -25,7 +25,8 @@ public sealed class MethodEntry
         where TRequest : MethodMessageRequestBase
         where TResponse : MethodMessageResponseBase
     {
-        var (method, answered) = (newRequest().GetMethodId(), newResponse().GetMethodId());
+        var method = newRequest().GetMethodId();
+        var answered = newResponse().GetMethodId();
         if (method != answered)
             throw new ArgumentException($"{typeof(TRequest).Name} belongs to {method}, but {typeof(TResponse).Name} to {answered}");
         return new MethodEntry(method, newRequest, newResponse) { deliver = Deliver<TResponse> };

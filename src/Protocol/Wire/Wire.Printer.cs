@@ -22,26 +22,31 @@ public sealed partial class Wire
         {
             if (name != "")
                 Begin(name);
-            var (wasInList, type) = (inList, record.GetType().Name);
+            var wasInList = inList;
+            var type = record.GetType().Name;
             var generic = type.IndexOf('`');
             text.Append(generic < 0 ? type : type[..generic]).Append('(');
-            (inList, first) = (false, true);
+            inList = false;
+            first = true;
             record.Describe(wire);
             text.Append(')');
-            (inList, first) = (wasInList, false);
+            inList = wasInList;
+            first = false;
         }
 
         public void Open(string name)
         {
             Begin(name);
             text.Append('[');
-            (inList, first) = (true, true);
+            inList = true;
+            first = true;
         }
 
         public void Close()
         {
             text.Append(']');
-            (inList, first) = (false, false);
+            inList = false;
+            first = false;
         }
 
         public override string ToString() => text.ToString();

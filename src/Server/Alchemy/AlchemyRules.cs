@@ -111,7 +111,8 @@ internal static class AlchemyRules
     /// <summary>Slots are bought in order. Some require a skill.</summary>
     private static UnlockBrewerResponse Unlock(RequestContext context, UnlockBrewerRequest request)
     {
-        var (slot, stations) = (request.SlotId, context.Player.Workshop.Stations);
+        var slot = request.SlotId;
+        var stations = context.Player.Workshop.Stations;
         if (stations.ContainsKey(slot) || !stations.ContainsKey(slot - 1) || context.Data.Station(slot) is not { } model
             || context.Data.SkillForStation(slot) is { } skill && !context.Player.Progress.Skills.Contains(skill)
             || !context.Player.Wallet.TryPay((CurrencyType)model.UnlockCurrencyTypeId, model.UnlockPrice))

@@ -111,7 +111,13 @@ internal static class DailyContracts
     {
         var book = context.Player.Contracts;
         if (book.Day != context.Today)
-            (book.Day, book.HandedOut, book.Reshuffled, book.Removed) = (context.Today, 0, false, false);
+        {
+            book.Day = context.Today;
+            book.HandedOut = 0;
+            book.Reshuffled = false;
+            book.Removed = false;
+        }
+
         return book;
     }
 

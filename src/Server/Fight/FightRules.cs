@@ -116,7 +116,8 @@ internal static class FightRules
     /// <summary>Consumables in effect: used for this fight, or still active from before.</summary>
     public static FightItems Items(RequestContext context, IReadOnlyList<int> bombs)
     {
-        var (fights, fight) = (context.Player.Fights, context.Player.Fights.Current);
+        var fights = context.Player.Fights;
+        var fight = context.Player.Fights.Current;
         return new(bombs, Used(ItemTypeIds.Potions, fight?.Potions), Used(ItemTypeIds.Oils, fight?.Oils), fights.Thrown, fights.SensesPotion);
 
         List<int> Used(ItemTypeIds kind, List<int>? taken) =>
@@ -207,7 +208,8 @@ internal static class FightRules
             {
                 if (pack != 0)
                     continue;
-                (pack, amount) = (drop.ItemId, 1);
+                pack = drop.ItemId;
+                amount = 1;
             }
             else if (drop.ItemTypeId == ItemTypeIds.Ingredients)
             {

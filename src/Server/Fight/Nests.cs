@@ -45,7 +45,10 @@ internal static class Nests
             return null;
         var answer = Fill(context, nest, new EncounterNestResponse());
         if (IsAllowed(context))
-            (context.Player.Fights.OpenNest, context.Player.Fights.NestOpenedAt) = (request.Param, context.Now);
+        {
+            context.Player.Fights.OpenNest = request.Param;
+            context.Player.Fights.NestOpenedAt = context.Now;
+        }
         else
             answer.State = NestState.NotAllowed;
         return answer;

@@ -147,9 +147,17 @@ internal static class FriendRules
         if (FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
             || mine.SentOn == context.Today || !context.Player.Bag.TryTake(ItemTypeIds.Pack, pack))
             return false;
-        (mine.SentOn, mine.SentAt, mine.SentPack, mine.SentWaits) = (context.Today, context.Now, pack, true);
+        mine.SentOn = context.Today;
+        mine.SentAt = context.Now;
+        mine.SentPack = pack;
+        mine.SentWaits = true;
         if (Theirs(context, id) is { } theirs)
-            (theirs.Side.ReceivedOn, theirs.Side.ReceivedPack, theirs.Side.ReceivedWaits) = (context.Today, pack, true);
+        {
+            theirs.Side.ReceivedOn = context.Today;
+            theirs.Side.ReceivedPack = pack;
+            theirs.Side.ReceivedWaits = true;
+        }
+
         return true;
     }
 

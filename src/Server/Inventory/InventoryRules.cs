@@ -104,7 +104,9 @@ internal static class InventoryRules
     /// <summary>Sells items. The price is capped at what is left of the daily limit.</summary>
     private static SellResourcesInventoryItemsResponse? Sell(RequestContext context, SellResourcesInventoryItemsRequest request)
     {
-        var (kind, id, amount) = ((ItemTypeIds)request.First, request.Second, request.Third);
+        var kind = (ItemTypeIds)request.First;
+        var id = request.Second;
+        var amount = request.Third;
         var bag = context.Player.Bag;
         var left = context.Data.Config("resourcesInventorySellingDailyGoldLimit", 75) - SoldToday(context);
         if (left < 1 || context.Data.SalePrice(kind, id) is not { } price || !bag.TryTake(kind, id, amount))

@@ -34,7 +34,11 @@ internal sealed class Part<T>(string name, byte[]? saved) : IPart where T : clas
 
     public void MarkSaved(byte[] data) => saved = data;
 
-    public void Revert() => (value, isSeen) = (null, false);
+    public void Revert()
+    {
+        value = null;
+        isSeen = false;
+    }
 }
 
 internal interface IPart

@@ -49,7 +49,9 @@ internal sealed class PlayerStore : IDisposable
     /// <exception cref="InvalidDataException">The content of the file is damaged.</exception>
     public PlayerStore(string file, Action<StorageEvent> report, Action<string> log)
     {
-        (this.file, this.report, this.log) = (file, report, log);
+        this.file = file;
+        this.report = report;
+        this.log = log;
         connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,

@@ -92,7 +92,8 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
     private async Task Receive()
     {
         buffer.AsSpan(start, end - start).CopyTo(buffer);
-        (start, end) = (0, end - start);
+        end -= start;
+        start = 0;
         if (end == buffer.Length)
             throw new HttpFault(431, "Line too long");
         var received = await socket.ReceiveAsync(buffer.AsMemory(end), limit);

@@ -52,7 +52,8 @@ internal sealed class HttpService : IDisposable
         if (header[0].Split(' ') is not [var method, ['/', ..] target, var version] || !version.StartsWith("HTTP/1.", StringComparison.Ordinal))
             throw new HttpFault(400, "Not an HTTP request");
         var body = await reader.ReadBody(header.Skip(1));
-        var (reached, from) = ((IPEndPoint)socket.LocalEndPoint!, (IPEndPoint)socket.RemoteEndPoint!);
+        var reached = (IPEndPoint)socket.LocalEndPoint!;
+        var from = (IPEndPoint)socket.RemoteEndPoint!;
         return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, reached.Address, from.Address);
     }
 

@@ -50,7 +50,8 @@ internal static class ShopRules
 
     private static BuyShopBundleResponse Buy(RequestContext context, BuyShopBundleRequest request)
     {
-        var (id, timestamp) = (request.First, request.Second);
+        var id = request.First;
+        var timestamp = request.Second;
         if (context.Player.Purchases.Find(id, timestamp) is { } before)
             return Answer(before.Succeeded);
         var succeeded = FindOffer(context, id) is { InAppPriceId: null } offer

@@ -30,7 +30,8 @@ internal static class Prologue
     /// </summary>
     public static void Skip(RequestContext context)
     {
-        var (journal, gear) = (context.Player.Journal, context.Player.Gear);
+        var journal = context.Player.Journal;
+        var gear = context.Player.Gear;
         foreach (var fact in FactsAfterwards)
             journal.Facts[fact] = 1;
         journal.Finished.Add(QuestId);

@@ -111,7 +111,8 @@ internal static class StoryRules
     /// <summary>Finds an open quest step. A step in progress can be completed anywhere; a quest giver must be in sight.</summary>
     private static InstanceId? FindOpenPoint(RequestContext context, long instance)
     {
-        var (journal, story) = (context.Player.Journal, context.Data.Story);
+        var journal = context.Player.Journal;
+        var story = context.Data.Story;
         if (journal.Points.Exists(point => point.Instance == instance))
             return InstanceId.From(instance);
         return context.Resolve(instance, PlaceUse.Quest) is { } id

@@ -16,7 +16,9 @@ public sealed class BombTests
     public void Bomb_explodes_at_the_monster_and_interrupts_it(int bomb, string monster, int framesASecond)
     {
         using var fight = new Sparring(new(monster) { Bomb = bomb, Bombs = 2 }, framesASecond);
-        var (bombs, used, interrupts) = (fight.Player.BombModule!, 0, 0);
+        var bombs = fight.Player.BombModule!;
+        var used = 0;
+        var interrupts = 0;
         fight.Signals.Subscribe<BombUsed>(() => used++);
         fight.Enemy.AttackModule.OnInterrupted += _ => interrupts++;
         for (var i = 0; i < 3; i++)
@@ -36,7 +38,9 @@ public sealed class BombTests
     public void Nullsteel_bomb_makes_the_monster_vulnerable_to_everything_else()
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1005 });
-        var (health, all, messages) = (fight.Enemy.HealthModule, fight.Arena.Services.Resolve<IIntStorage<Vulnerability>>(), 0);
+        var health = fight.Enemy.HealthModule;
+        var all = fight.Arena.Services.Resolve<IIntStorage<Vulnerability>>();
+        var messages = 0;
         health.SetVulnerabilities([all.Get((int)Vulnerability.Type.Nullsteel)]);
         fight.Signals.Subscribe<ShowMessage>(() => messages++);
         for (var i = 0; i < 2; i++)

@@ -89,7 +89,8 @@ public sealed class EffectTests : IDisposable
         var services = fight.Arena.Services;
         var inventory = services.Resolve<IPlayerInventory>();
         var known = All.Skills.Records.SelectMany(skill => skill.UtilityEffects).ToList();
-        var (sign, room) = (known.OfType<UnlockSign>().First(), known.OfType<GrantAdditionalPotion>().Single());
+        var sign = known.OfType<UnlockSign>().First();
+        var room = known.OfType<GrantAdditionalPotion>().Single();
 
         sign.Apply(services);
         room.Apply(services);

@@ -44,7 +44,8 @@ public sealed class MonsterTests
         {
             fight.Taken.Clear();
             fight.Until(() => attacks.CurrentAttack != AttackType.None);
-            var (type, began) = (attacks.CurrentAttack, fight.Host.Clock.RealTime);
+            var type = attacks.CurrentAttack;
+            var began = fight.Host.Clock.RealTime;
             fight.Until(() => fight.Taken.Count > 0);
             windUps[type] = fight.Host.Clock.RealTime - began;
             fight.Until(() => attacks.CurrentAttack == AttackType.None);
@@ -66,7 +67,9 @@ public sealed class MonsterTests
     public void Warning_leaves_time_to_parry_even_after_an_interrupted_attack(string monster)
     {
         using var fight = Against(monster);
-        var (attacks, clock, warned) = (fight.Enemy.AttackModule, fight.Host.Clock, double.NaN);
+        var attacks = fight.Enemy.AttackModule;
+        var clock = fight.Host.Clock;
+        var warned = double.NaN;
         fight.Signals.Subscribe<ShowParryTutorial>(() => warned = clock.RealTime);
 
         for (var round = 0; round < 12; round++)
@@ -114,7 +117,8 @@ public sealed class MonsterTests
     public void Hit_pauses_the_monsters_animation(HitType type, double seconds)
     {
         using var fight = new Sparring();
-        var (animator, began) = (fight.Enemy.MonoExtension.GetAnimator(), fight.Host.Clock.RealTime);
+        var animator = fight.Enemy.MonoExtension.GetAnimator();
+        var began = fight.Host.Clock.RealTime;
 
         Strike(fight, 10, type);
         fight.Until(() => animator.Speed > 0);

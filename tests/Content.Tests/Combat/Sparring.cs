@@ -28,7 +28,8 @@ internal sealed class Sparring : IDisposable
             Assert.Empty(Complaints);
             return Arena.Fight is not null;
         });
-        (Player, Enemy) = (Arena.Fight!.GetPlayer()!, Arena.Fight.GetEnemy()!);
+        Player = Arena.Fight!.GetPlayer()!;
+        Enemy = Arena.Fight.GetEnemy()!;
         if (!strikesBack)
             Enemy.Brain!.Cleanup();
         Until(() => isEngaged);

@@ -117,7 +117,8 @@ public sealed class SwordTests
     public void Random_input_never_blocks_the_sword(int framesASecond)
     {
         using var fight = new Sparring(new("ditch_hound", 4) { Bomb = 1001, Bombs = 50 }, framesASecond);
-        var (random, input) = (new Random(framesASecond), fight.Host.Input);
+        var random = new Random(framesASecond);
+        var input = fight.Host.Input;
         Action[] moves =
         [
             () => fight.Swipe((SwipeDirection)random.Next(1, 5)),
@@ -134,7 +135,8 @@ public sealed class SwordTests
         {
             for (var i = 0; i < 25; i++)
             {
-                (fight.Player.HealthModule.CurrentHP, fight.Enemy.HealthModule.CurrentHP) = (1e6f, 1e6f);
+                fight.Player.HealthModule.CurrentHP = 1e6f;
+                fight.Enemy.HealthModule.CurrentHP = 1e6f;
                 moves[random.Next(moves.Length)]();
                 fight.Wait(random.NextDouble() * 0.25);
             }

@@ -63,7 +63,9 @@ public sealed class ComicTests : IDisposable
         game.Stage.Gender = Gender.Female;
         Start(strip);
 
-        var (read, camera, picture) = (new List<string>(), Director.CutsceneCamera, Director.MainGraphic);
+        var read = new List<string>();
+        var camera = Director.CutsceneCamera;
+        var picture = Director.MainGraphic;
         game.Until(() =>
         {
             var reach = Vector3.Abs(camera.Transform.Position) + new Vector3(camera.Aspect, 1, 0) * camera.OrthographicSize;
@@ -158,7 +160,8 @@ public sealed class ComicTests : IDisposable
     [Fact]
     public void Drawing_a_picture_leaves_the_light_and_the_globals_of_the_game_alone()
     {
-        var (picture, lighting) = (game.Host.Picture, game.Host.Picture.Lighting);
+        var picture = game.Host.Picture;
+        var lighting = game.Host.Picture.Lighting;
         picture.Globals.SetColor("_PlaceHaze", Color.Black);
 
         Start(DemoStrips.Miller);

@@ -30,7 +30,8 @@ public sealed class MonsterLookTests
     {
         using var game = new TestGame();
         var monster = CreatureTemplate.Build(name);
-        var (animator, look) = (monster.Require<Animator>(), monster.Require<MonsterLook>());
+        var animator = monster.Require<Animator>();
+        var look = monster.Require<MonsterLook>();
         var bones = monster.GetComponentInChildren<SkinnedMeshRenderer>()!.Bones;
         var clips = CreatureTemplate.PlanOf(CreatureLibrary.Find(name)).Clips;
         foreach (var attack in (string[])["attack", "heavy_attack"])

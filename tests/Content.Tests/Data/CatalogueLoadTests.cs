@@ -145,7 +145,8 @@ public sealed class CatalogueLoadTests : IDisposable
     [Fact]
     public void Download_needs_the_players_consent()
     {
-        var (popup, isAllowed) = (new PlayedPopup(), false);
+        var popup = new PlayedPopup();
+        var isAllowed = false;
         var asking = scope.Create<DataManager>(popup);
         asking.AcquireDownloadPermission(() => isAllowed = !popup.IsShowing);
         Assert.False(isAllowed);

@@ -28,7 +28,8 @@ public sealed class ActingTests
     {
         using var game = TalkGame.Playing(Talk("acting", Cast.Hedda).Say(Long, "-", Looks(40, 0), Sad).Say("Well?", "-").Ask(Reply("Yes", "-")));
         var person = game.Person("hedda");
-        var (face, head) = (person.GetComponentInChildren<PersonFace>()!, person.Find("head")!.Transform);
+        var face = person.GetComponentInChildren<PersonFace>()!;
+        var head = person.Find("head")!.Transform;
         Assert.True(Most(game, 1, () => face.Voice) > 0.5f);
         Assert.True(Vector3.Dot(head.Forward, person.Transform.Right) > 0.35f);
         Assert.Equal(Mood.Sad, face.Mood);
@@ -70,7 +71,8 @@ public sealed class ActingTests
         using var game = TalkGame.Playing(Talk("smooth", Cast.Hedda)
             .Say("1", "-", Holds("lantern"), Explain).Say("2", "-", PutsAway, Nod).Say("3", "-", Holds("flute")).Say("4", "-", Holds("letter"))
             .Say("5", "-", PutsAway, Shrug).Say("6", "-", Point).Say("7", "-", Bow).Say("8", "-", Lasts(9)));
-        var (person, director) = (game.Person("hedda"), game.Stage.Services.Resolve<DialogWithActorDirector>());
+        var person = game.Person("hedda");
+        var director = game.Stage.Services.Resolve<DialogWithActorDirector>();
         Transform[] hands = [person.Find("hand.l")!.Transform, person.Find("hand.r")!.Transform];
         var before = hands.Select(hand => hand.Position).ToArray();
         for (var frame = 0; game.Line != "8"; frame++)
@@ -91,7 +93,8 @@ public sealed class ActingTests
     {
         var point = new Vector3(0.2f, 1.45f, 0.35f);
         using var game = TalkGame.Playing(Talk("reach", Cast.Hedda).Say(Long, "-", Leans(Limb.RightHand, point)).Say(Long, "-"));
-        var (person, hand) = (game.Person("hedda"), game.Person("hedda").Find("hand.r")!.Transform);
+        var person = game.Person("hedda");
+        var hand = game.Person("hedda").Find("hand.r")!.Transform;
         game.Wait(1);
         Assert.InRange(Vector3.Distance(hand.Position, person.Transform.ToWorld(point)), 0, 0.01f);
 
@@ -111,7 +114,8 @@ public sealed class ActingTests
             .Say(Long, "-", Holds("lantern").At(3), Listener(Spawns(Pebble, "head").At(3)), Listener(Shows("coin")))
             .Second(Long, "-", Removes(Pebble).At(3), Listener(Leaves("lantern", "errand_boy", "hand.r").At(3)))
             .Say(Long, "-"));
-        var (hedda, boy) = (game.Person("hedda"), game.Person("errand_boy"));
+        var hedda = game.Person("hedda");
+        var boy = game.Person("errand_boy");
         Assert.True(Prop(boy, "coin").ActiveInHierarchy);
         Assert.False(Prop(hedda, "lantern").ActiveInHierarchy);
 

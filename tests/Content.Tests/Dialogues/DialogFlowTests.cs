@@ -95,7 +95,8 @@ public sealed class DialogFlowTests
         var scope = new Container(game.Stage.Services);
         scope.BindInstance(listing);
         var dialog = scope.Complete().Create<Dialog>(new DialogRequest("lost", "", Counting().Graph.Copy(), game.Stage));
-        var (ends, fade) = (0, scope.Resolve<FadeController>());
+        var ends = 0;
+        var fade = scope.Resolve<FadeController>();
         dialog.MechanicEnd += () => ends++;
         fade.FadeToBlack(null, duration: 0);
         dialog.Load();
@@ -111,7 +112,8 @@ public sealed class DialogFlowTests
     public void An_interrupt_at_any_moment_leaves_nothing_behind_for_the_next_talk()
     {
         using var game = new TalkGame([Counting()]);
-        var (rig, effects) = (game.Stage.Services.Resolve<ICameraSource>().GetEnviroCamera()!, new HashSet<string>());
+        var rig = game.Stage.Services.Resolve<ICameraSource>().GetEnviroCamera()!;
+        var effects = new HashSet<string>();
         game.Stage.Services.Signals.Subscribe<ToggleSSFXInstanceSignal>(effect =>
             _ = effect.IsEnabled ? effects.Add(effect.Address) : effects.Remove(effect.Address));
         Func<bool>[] moments = [() => true, () => game.Stage.HasStarted, () => game.Line.Length > 0, () => effects.Count > 0];

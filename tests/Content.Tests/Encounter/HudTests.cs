@@ -118,7 +118,9 @@ public sealed class HudTests : IDisposable
         fight.Enemy.AttackModule.CanChangeCooldown = true;
         fight.Enemy.AttackModule.AddCooldown(1000);
         Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Strong);
-        var (hints, tempo, goals) = (Hud.TutorialUi.Hints, Hud.TutorialUi.TempoMeter, Hud.TutorialUi.Objectives.Rows);
+        var hints = Hud.TutorialUi.Hints;
+        var tempo = Hud.TutorialUi.TempoMeter;
+        var goals = Hud.TutorialUi.Objectives.Rows;
         fight.Wait(1.2);
         Assert.Equal(("Strong", false), (hints.Animator.GetState().Name, hints.TryAgain.ActiveSelf));
         fight.Until(() => hints.Animator.GetState().Is(TutorialHints.IdleState));

@@ -38,7 +38,8 @@ public sealed class SceneGame(params IStoryScene[] scenes) : IDisposable
     /// <param name="pixels">To the left.</param>
     public void Drag(float pixels, bool releases = true)
     {
-        var (from, to) = (new Vector2(560, 2200), new Vector2(560 - pixels, 2200));
+        var from = new Vector2(560, 2200);
+        var to = new Vector2(560 - pixels, 2200);
         Game.Host.Input.PressPointer(from);
         Game.Frame();
         Game.Host.Input.MovePointer(to);

@@ -59,7 +59,8 @@ public sealed class PeopleTests : IDisposable
         var face = FaceOf(PersonTemplate.Of(Cast.Orvik)());
         var target = new SceneObject("Target");
         target.Transform.Position = new(-1, 1.6f, 2);
-        (face.Mood, face.LookTarget) = (Mood.Sad, target.Transform);
+        face.Mood = Mood.Sad;
+        face.LookTarget = target.Transform;
         game.Frames(60);
         Assert.True(face.Shown.Smile < -0.5f);
         Assert.True(face.Gaze.X < -0.5f);

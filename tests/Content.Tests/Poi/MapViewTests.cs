@@ -74,7 +74,8 @@ public sealed class MapViewTests : IDisposable
     public void Silhouette_of_the_avatar_is_drawn_over_houses_and_under_everything_else()
     {
         var picture = game.Host.Picture;
-        var (list, order) = (picture.Collect(game.Host.Clock), new DrawOrder());
+        var list = picture.Collect(game.Host.Clock);
+        var order = new DrawOrder();
         order.Fill(list, list.Cameras.Single(camera => camera.Target is null));
         List<Material> drawn = [];
         for (var i = 0; i < order.Count; i++)

@@ -32,7 +32,8 @@ public sealed class QuestPointTests : IDisposable
     [Fact]
     public void Following_quest_points_stay_near_the_player_on_free_ground()
     {
-        var (close, far) = (Point(PoiDisplayMode.CloseFollow), Point(PoiDisplayMode.FarFollow));
+        var close = Point(PoiDisplayMode.CloseFollow);
+        var far = Point(PoiDisplayMode.FarFollow);
         var farPlace = far.Position;
 
         JumpTo(farPlace + Vector3.UnitX * 100);

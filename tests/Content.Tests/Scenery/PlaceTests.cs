@@ -14,7 +14,8 @@ public sealed class PlaceTests
     {
         using var game = new TestGame();
         var picture = game.Host.Picture;
-        var (ofTheMap, sunOfTheMap) = (picture.Lighting, picture.Lighting.SunColor);
+        var ofTheMap = picture.Lighting;
+        var sunOfTheMap = picture.Lighting.SunColor;
         var place = Places.All["shore"].Copy();
         place.Require<PlaceLook>().Set(TimeOfDay.Night, SelWeather.Thunderstorm);
         game.Frames(2);
@@ -31,7 +32,8 @@ public sealed class PlaceTests
     {
         using var game = new TestGame();
         var scenery = Places.All["street"].Copy().FindByTag("Background")!.Transform;
-        (scenery.EulerAngles, scenery.Position) = (new(0, 90, 0), new(0, 0, 2));
+        scenery.EulerAngles = new(0, 90, 0);
+        scenery.Position = new(0, 0, 2);
         game.Frames(2);
         var pose = game.Host.Picture.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id("_PlacePose"));
         Assert.Equal(0, Vector4.Distance(new(0, -1, 0, 2), pose), 0.001f);

@@ -45,7 +45,9 @@ public sealed class ShopKeeperTests : IDisposable
     {
         Services.Resolve<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, fact);
         var panel = ((Template)DialogPanelTemplate.Build).Copy(container: Services).Require<DialogPanel>();
-        var (button, plan, starts) = (Widgets.Button("Details"), new AnimatorPlan().Bool("Pulse"), 0);
+        var button = Widgets.Button("Details");
+        var plan = new AnimatorPlan().Bool("Pulse");
+        var starts = 0;
         plan.Layer("Base").State("Still");
         var pulse = new SceneObject("Pulse").Add(new Animator(plan));
         Services.Signals.Subscribe<ShopKeeperSequenceStarted>(() => starts++);

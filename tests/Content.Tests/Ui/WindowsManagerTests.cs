@@ -160,7 +160,8 @@ public sealed class WindowsManagerTests : IDisposable
     [Fact]
     public void Forced_closing_during_an_animation_is_reported_once()
     {
-        var (moving, sheet) = (new MovingContent("A"), new SheetContent("B"));
+        var moving = new MovingContent("A");
+        var sheet = new SheetContent("B");
         game.Show(moving);
         game.Signals.Fire(new CloseWindow(moving));
         game.Game.Frame();

@@ -31,7 +31,8 @@ public sealed class SafeFileTests : IDisposable
     public void Temporary_files_of_a_killed_process_are_deleted_after_an_hour()
     {
         SafeFile.Write(Place, "one");
-        var (old, recent) = (Place + ".1.new", Place + ".2.new");
+        var old = Place + ".1.new";
+        var recent = Place + ".2.new";
         Array.ForEach([old, recent], path => File.WriteAllText(path, ""));
         File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddHours(-2));
         SafeFile.DeleteLeftovers(Path.GetDirectoryName(Place)!);

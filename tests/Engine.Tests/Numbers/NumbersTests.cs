@@ -25,7 +25,8 @@ public class NumbersTests
     [InlineData(1, 2, 3, 3, -2, 1)]
     public void FromTo_rotates_one_direction_to_the_other(float ax, float ay, float az, float bx, float by, float bz)
     {
-        var (a, b) = (new Vector3(ax, ay, az), new Vector3(bx, by, bz));
+        var a = new Vector3(ax, ay, az);
+        var b = new Vector3(bx, by, bz);
         var turned = Vector3.Transform(Vector3.Normalize(a), Angles.FromTo(a, b));
         Assert.True(Vector3.Distance(Vector3.Normalize(b), turned) < 1e-3f, $"{turned}");
     }
@@ -43,7 +44,8 @@ public class NumbersTests
     [InlineData(0.1f)]
     public void Smooth_following_does_not_overshoot(float frame)
     {
-        var (value, speed) = (0f, 0f);
+        var value = 0f;
+        var speed = 0f;
         for (var t = 0f; t < 0.5f; t += frame)
         {
             var next = Smooth.Follow(value, 10f, ref speed, 0.25f, frame);

@@ -66,7 +66,8 @@ public class WaveTests
 
     private static float Strength(float[] stereo, float hertz)
     {
-        var (x, y) = (0.0, 0.0);
+        var x = 0.0;
+        var y = 0.0;
         for (var i = 0; i < stereo.Length / 2; i++)
         {
             var (sin, cos) = Math.SinCos(Math.Tau * hertz * i / SoundClip.Rate);

@@ -35,7 +35,9 @@ public sealed class CanvasTests : IDisposable
     public void Warm_up_does_not_change_the_image()
     {
         var half = Image(new VectorSprite("half", new(10), canvas => canvas.Clear(SKColors.Red))).Stretch();
-        (half.KeepsAspect, half.Fill, half.FillAmount) = (false, ImageFill.Horizontal, 0.4f);
+        half.KeepsAspect = false;
+        half.Fill = ImageFill.Horizontal;
+        half.FillAmount = 0.4f;
         var hidden = Area(SKColors.White);
         hidden.Object.ActiveSelf = false;
         page.Canvas.Holds(Sheet(10, SKColors.Blue).Holds(half, hidden));
@@ -52,7 +54,8 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Canvas_order_takes_precedence_over_the_hierarchy()
     {
-        var (high, low) = (Sheet(10, SKColors.Red), Sheet(5, SKColors.Blue));
+        var high = Sheet(10, SKColors.Red);
+        var low = Sheet(5, SKColors.Blue);
         page.Canvas.Holds(high, low);
         Assert.Equal(SKColors.Red, Seen());
         low.Order = 20;
@@ -177,7 +180,8 @@ public sealed class CanvasTests : IDisposable
     public void Radial_fill_runs_clockwise_from_the_top(float amount, string filled)
     {
         var image = Image(new VectorSprite("red", new Vector2(100), canvas => canvas.Clear(SKColors.Red)), 100).Pin(Anchor.Center);
-        (image.Fill, image.FillAmount) = (ImageFill.Radial, amount);
+        image.Fill = ImageFill.Radial;
+        image.FillAmount = amount;
         page.Canvas.Holds(image);
         page.Frame();
         var corners = new (string Name, int X, int Y)[] { ("upper right", 1, 1), ("lower right", 1, -1), ("lower left", -1, -1), ("upper left", -1, 1) };

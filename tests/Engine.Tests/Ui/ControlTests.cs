@@ -125,7 +125,8 @@ public sealed class ControlTests : IDisposable
         first.Changed += on => heard.Add($"1 {on}");
         second.Changed += on => heard.Add($"2 {on}");
         first.SetQuietly(true);
-        (first.Group, second.Group) = (group, group);
+        first.Group = group;
+        second.Group = group;
         Assert.Empty(heard);
 
         page.Click(second);

@@ -87,8 +87,8 @@ public sealed class LabelTests : IDisposable
         var group = label.Fade(1f).GetComponent<CanvasGroup>()!;
         page.Frame();
         var bounds = label.TextBounds;
-        var (left, right) =
-            (new Vector2(bounds.Width / 4, 600 - bounds.Height * 0.55f), new Vector2(bounds.Width * 3 / 4, 600 - bounds.Height * 0.55f));
+        var left = new Vector2(bounds.Width / 4, 600 - bounds.Height * 0.55f);
+        var right = new Vector2(bounds.Width * 3 / 4, 600 - bounds.Height * 0.55f);
         Assert.Equal(SKColors.Red, page.At(left.X, left.Y));
         Assert.Equal(new SKColor(0, 255, 0), page.At(right.X, right.Y));
         group.Alpha = 0.5f;

@@ -16,7 +16,9 @@ public sealed class LegacyBrewersTests
     public void Claim_is_repeated_until_it_succeeds(int[] converted, int gold)
     {
         using var game = new PlayerGame().Start();
-        var (catalogues, wallet, shown) = (game.Get<Catalogues>(), game.Get<IPlayerWallet>(), game.Hear<ShowWindow>());
+        var catalogues = game.Get<Catalogues>();
+        var wallet = game.Get<IPlayerWallet>();
+        var shown = game.Hear<ShowWindow>();
         catalogues.RetrofittingBrewers[1] = new RetrofittingBrewerModel("pot", 150, (int)CurrencyType.SoftCurrency);
         using var folder = new TestFolder();
         using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));

@@ -60,7 +60,8 @@ public sealed class AnalyticsOutputTests : IDisposable
     [Fact]
     public void Event_chain_is_written_at_its_end_with_one_unique_event()
     {
-        var (system, chain) = (new EventAnalyticsSystem(new AnalyticsFile(FilePath, game.Host.Clock)), Guid.NewGuid());
+        var system = new EventAnalyticsSystem(new AnalyticsFile(FilePath, game.Host.Clock));
+        var chain = Guid.NewGuid();
         system.HandleEvent(new UniversalChainedEvent(chain, ChainElementProperty.Default, "e1"));
         system.HandleEvent(new UniversalChainedEvent(chain, ChainElementProperty.Unique, "u1"));
         system.HandleEvent(new UniversalChainedEvent(chain, ChainElementProperty.Unique, "u2"));

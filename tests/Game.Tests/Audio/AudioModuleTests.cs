@@ -95,7 +95,8 @@ public sealed class AudioModuleTests : IDisposable
     public void Owner_id_stops_its_own_sounds_and_the_base_id_stops_all()
     {
         var hum = new SimplifiedAudioEvent("hum", AudioGame.Clip(9f));
-        var (one, other) = (new object(), new object());
+        var one = new object();
+        var other = new object();
         game.Bus.Fire(new PlayAudioSignal(one, hum));
         game.Bus.Fire(new PlayAudioSignal(other, hum));
         game.Bus.Fire(new PlayAudioSignal(hum, "hummingbird"));

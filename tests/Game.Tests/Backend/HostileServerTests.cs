@@ -19,7 +19,8 @@ public class HostileServerTests
             new ApiMessage { Type = ApiMessageType.RESPONSE, MethodId = (int)method.Method },
             Wire.Serialize(method.NewFailure()).Unread)).ToArray();
         var reader = new FrameReader(fromClient: false);
-        var (decoded, broken) = (0, 0);
+        var decoded = 0;
+        var broken = 0;
         for (var i = 0; i < Frames; i++)
         {
             // Reconnect regularly, because a corrupted length consumes all following frames.

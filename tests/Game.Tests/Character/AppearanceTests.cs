@@ -73,7 +73,8 @@ public sealed class AppearanceTests : IDisposable
     public void Gender_change_reloads_head_and_armour_but_not_the_sword()
     {
         game.Start();
-        var (sword, coat) = (game.Find("sword"), game.Find("coat"));
+        var sword = game.Find("sword");
+        var coat = game.Find("coat");
         game.Signals.Fire(new PlayerGenderChangedSignal(Gender.Female));
         game.Frames(3);
         Assert.Same(sword, game.Find("sword"));

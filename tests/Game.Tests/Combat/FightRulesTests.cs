@@ -64,7 +64,8 @@ public sealed class FightRulesTests
         using var game = new TestGame();
         using var controller = new TimeScaleController(signals);
         controller.InitializeModule();
-        var (signs, enemy) = (new object(), new object());
+        var signs = new object();
+        var enemy = new object();
 
         signals.Fire(new ChangeTimeScale(TimeScaleController.SIGNS_PRIORITY, new(signs, 0.1f, 0.5f)));
         signals.Fire(new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new(enemy, 0.4f, 0.2f)));

@@ -118,8 +118,12 @@ public sealed class ExtendedScrollRectTests : IDisposable
         var view = Elements.Element<List>("List", content).With(new Image());
         canvas.Holds(view);
         view.Size(1000, ViewHeight).Pin(Anchor.TopLeft);
-        (view.Content, view.Vertical, view.Horizontal) = (content.Rect, vertical, !vertical);
-        (view.IsGrid, view.ItemSize, view.Spacing) = (grid, itemSize ?? new Vector2(0, 100), new Vector2(10, 10));
+        view.Content = content.Rect;
+        view.Vertical = vertical;
+        view.Horizontal = !vertical;
+        view.IsGrid = grid;
+        view.ItemSize = itemSize ?? new Vector2(0, 100);
+        view.Spacing = new Vector2(10, 10);
         view.Initialize(Enumerable.Range(0, count), _ =>
         {
             made++;

@@ -73,7 +73,9 @@ public sealed class PointerControllerTests : IDisposable
     public void Nearest_map_object_of_its_layer_is_under_the_pointer()
     {
         var source = new FixedCamera { CurrentCamera = new SceneObject("Camera").Add(new Camera()) };
-        var (near, far, other) = (Ball("near", 10, 3), Ball("far", 20, 3), Ball("other", 5, 4));
+        var near = Ball("near", 10, 3);
+        var far = Ball("far", 20, 3);
+        var other = Ball("other", 5, 4);
         Press(game.Host.Screen.Width / 2f, game.Host.Screen.Height / 2f);
 
         Assert.True(pointer.IsPointerDirectlyOverSpecificObjectMAP(source, near));

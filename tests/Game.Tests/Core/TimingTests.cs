@@ -19,7 +19,8 @@ public sealed class TimingTests
     {
         using var game = new TestGame();
         var runner = new DelayedActionsRunner();
-        var (failures, others) = (0, 0);
+        var failures = 0;
+        var others = 0;
         runner.QueueAction(Fail, 0);
         runner.QueueAction(() => others++, 0);
 

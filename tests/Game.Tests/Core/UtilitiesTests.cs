@@ -74,7 +74,8 @@ public sealed class UtilitiesTests
     {
         var random = new Random(count);
         var numbers = Enumerable.Range(0, count).Select(_ => random.Next(count / 2 + 1)).ToList();
-        var (quick, slow) = (numbers.ToList(), numbers.ToList());
+        var quick = numbers.ToList();
+        var slow = numbers.ToList();
         SortAlgorithms.QuickSort(quick);
         SortAlgorithms.InsertionSort(slow);
         numbers.Sort();

@@ -144,7 +144,9 @@ public sealed class CatalogueRecordsTests : IDisposable
     [Fact]
     public void Oils_are_sorted_by_their_effect_on_the_family()
     {
-        var (weak, none, strong) = (OilAgainst((beasts, 20)), OilAgainst((specters, 90)), OilAgainst((beasts, 35)));
+        var weak = OilAgainst((beasts, 20));
+        var none = OilAgainst((specters, 90));
+        var strong = OilAgainst((beasts, 35));
 
         Assert.Equal([strong, weak, none], new[] { weak, none, strong }.Order(new OilByBonusDamageComparer(beasts)),
             ReferenceEqualityComparer.Instance);

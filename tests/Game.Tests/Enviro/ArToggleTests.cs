@@ -19,7 +19,8 @@ public sealed class ArToggleTests
     {
         using var game = new TestGame();
         using var scope = new Container();
-        var (signals, shown) = (scope.Signals, false);
+        var signals = scope.Signals;
+        var shown = false;
         new ARToggleStateSource(new ArState(isForced), signals).ToggleButtonVisibilityChange += value => shown = value;
         var actions = new Dictionary<string, Action>
         {

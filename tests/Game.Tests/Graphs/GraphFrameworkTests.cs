@@ -42,7 +42,8 @@ public sealed class GraphFrameworkTests : IDisposable
     [Fact]
     public void Only_the_current_node_can_continue_the_graph()
     {
-        var (first, second) = (new Held(), new Held());
+        var first = new Held();
+        var second = new Held();
         var graph = Start(g => g.Then(first).Then(second).End("Done"));
 
         first.Release();

@@ -12,7 +12,8 @@ public sealed class QuestItemGraphsTests
     [Fact]
     public void Claim_mark_is_removed_once_when_its_graph_completes()
     {
-        var (bus, module) = (new SignalBus(), DispatchProxy.Create<IBehaviourGraphModule, FakeGraphs>());
+        var bus = new SignalBus();
+        var module = DispatchProxy.Create<IBehaviourGraphModule, FakeGraphs>();
         var withdrawn = new List<string>();
         bus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => withdrawn.Add($"{string.Join('.', mark.ContainerIDs)}:{mark.ID}"));
         using var graphs = new QuestItemGraphs(module, new EmptyStoryModule(), bus);

@@ -40,7 +40,8 @@ public sealed class AssetLinksTests : IDisposable
     public void Two_owners_share_a_load_and_one_can_release_it()
     {
         var delivered = new List<string>();
-        var (first, second) = (Link("things/slow.asset"), Link("things/slow.asset"));
+        var first = Link("things/slow.asset");
+        var second = Link("things/slow.asset");
         first.LoadAsset(_ => delivered.Add("first"));
         second.LoadAsset(_ => delivered.Add("second"));
         Assert.True(manager.IsBusy);
@@ -103,7 +104,8 @@ public sealed class AssetLinksTests : IDisposable
     {
         var link = Link("things/slow.asset");
         var shared = new MultiLinkFactory().Create(link);
-        var (a, b) = (new object(), new object());
+        var a = new object();
+        var b = new object();
         var delivered = new List<string>();
         shared.LoadAsset(a, _ => delivered.Add("a"));
         shared.LoadAsset(b, _ => delivered.Add("b"));

@@ -46,7 +46,8 @@ public class CircuitBreakerTests
     [Fact]
     public async Task At_most_two_calls_run_in_parallel()
     {
-        var (first, second) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>());
+        var first = new TaskCompletionSource<int>();
+        var second = new TaskCompletionSource<int>();
         var running = breaker.ExecuteAsync(() => first.Task);
         _ = breaker.ExecuteAsync(() => second.Task);
         var begun = false;

@@ -57,7 +57,8 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         game.Frames(60, 0.1);
         HasNetwork = false;
         game.Frame();
-        (HasNetwork, gameServerAnswers) = (true, true);
+        HasNetwork = true;
+        gameServerAnswers = true;
         game.Frames(60, 0.1);
 
         Assert.Equal(
@@ -98,7 +99,8 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         // A bound socket that does not listen keeps the port closed.
         using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        var (there, gone) = (Place(open.LocalEndpoint), Place(closed.LocalEndPoint!));
+        var there = Place(open.LocalEndpoint);
+        var gone = Place(closed.LocalEndPoint!);
         using var tester = new ConnectionTester([gone, there], watch, game.Host.MainThread);
         var answers = new List<bool>();
 

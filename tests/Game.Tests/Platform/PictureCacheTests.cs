@@ -53,7 +53,8 @@ public sealed class PictureCacheTests : IDisposable
     {
         var pictures = new ImageCache(files);
         files.AddFile(Picture, "picture");
-        var (first, second) = (new object(), new object());
+        var first = new object();
+        var second = new object();
 
         var texture = pictures.Get(first, "picture");
         Assert.NotNull(texture);

@@ -61,7 +61,8 @@ public class TimeServersTests
     private static byte[] MakeAnswer(byte first, byte stratum, ulong mark, uint seconds)
     {
         var answer = new byte[TimePacket.Size];
-        (answer[0], answer[1]) = (first, stratum);
+        answer[0] = first;
+        answer[1] = stratum;
         BinaryPrimitives.WriteUInt64BigEndian(answer.AsSpan(24), mark);
         BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(40), seconds);
         return answer;

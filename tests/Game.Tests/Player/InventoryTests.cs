@@ -77,7 +77,8 @@ public sealed class InventoryTests : IDisposable
     public void Equal_gathered_ingredients_are_combined()
     {
         game.Start();
-        var (badges, earned) = (game.Hear<RegisterUnreadNotificationEvent<string>>(), game.Hear<ItemEarnedAnalyticsEvent>());
+        var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
+        var earned = game.Hear<ItemEarnedAnalyticsEvent>();
         game.Answer(new GatherHerbResponse { Loot = [2, 2] });
         game.Answer(new GatherHerbResponse { Success = true, Loot = [2, 1, 2, 99] });
         Assert.Equal([2, 1], earned.Select(item => item.Data.Amount));
@@ -131,7 +132,8 @@ public sealed class InventoryTests : IDisposable
     {
         game.Start();
         var changes = game.Hear<PlayerWalletChangedSignal>();
-        var (wallet, gold) = (game.Get<IPlayerWallet>(), new Currency(ItemTypeIds.Currencies, 2));
+        var wallet = game.Get<IPlayerWallet>();
+        var gold = new Currency(ItemTypeIds.Currencies, 2);
         wallet.SetCurrency(gold, 500);
         Assert.Empty(changes);
         wallet.SetCurrency(gold, 700);
@@ -146,7 +148,8 @@ public sealed class InventoryTests : IDisposable
     public void Full_inventory_offers_more_space()
     {
         game.Start();
-        var (warnings, panels) = (game.Hear<ShowNotification>(), game.Hear<OpenPanelSignal>());
+        var warnings = game.Hear<ShowNotification>();
+        var panels = game.Hear<OpenPanelSignal>();
         game.Signals.Fire(new CheckEquipmentSignal());
         Assert.Empty(warnings);
         Inventory.TryAddItem(ItemTypeIds.Potions, PlayerGame.Tea, 5, out _);

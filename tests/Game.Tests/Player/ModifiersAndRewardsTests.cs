@@ -18,7 +18,8 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     {
         game.Start();
         var module = game.Get<PlayerModifiersModule>();
-        var (potion, oils) = (game.Get<IIntStorage<Potion>>().Get(PlayerGame.Tea), game.Get<IIntStorage<Oil>>());
+        var potion = game.Get<IIntStorage<Potion>>().Get(PlayerGame.Tea);
+        var oils = game.Get<IIntStorage<Oil>>();
         module.UseConsumable(potion, localItemEffect: true);
         module.UseConsumable(oils.Get(3001), localItemEffect: true);
         game.Time.Advance(10);

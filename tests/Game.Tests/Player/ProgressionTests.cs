@@ -35,7 +35,8 @@ public sealed class ProgressionTests : IDisposable
         game.Start();
         var reached = new List<int>();
         game.Get<IPlayerData>().PlayerLevelUp += reached.Add;
-        var (properties, claims) = (game.Hear<UserPropertyEvent>(), game.Hear<RegisterClaimNotificationEvent<string>>());
+        var properties = game.Hear<UserPropertyEvent>();
+        var claims = game.Hear<RegisterClaimNotificationEvent<string>>();
 
         game.Get<PlayerData>().AddXp(500);
 
@@ -88,7 +89,8 @@ public sealed class ProgressionTests : IDisposable
     public void Level_up_shows_its_windows_and_then_the_path()
     {
         game.Start();
-        var (windows, panels) = (game.Hear<ShowWindow>(), game.Hear<OpenPanelSignal>());
+        var windows = game.Hear<ShowWindow>();
+        var panels = game.Hear<OpenPanelSignal>();
         game.Get<PlayerData>().AddXp(200);
         game.Frames(2);
         Assert.Equal([typeof(LevelUpWindowData), typeof(NestAvailableData)], windows.Single().MultiContent.Select(content => content.GetType()));

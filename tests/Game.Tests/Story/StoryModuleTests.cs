@@ -74,7 +74,8 @@ public sealed class StoryModuleTests : IDisposable
     [Fact]
     public void A_finished_quest_changes_lists_and_is_no_longer_tracked()
     {
-        var (tracking, logs) = (game.Hear<TrackingUpdate>(), game.Hear<SetQuestsLogsSignal>());
+        var tracking = game.Hear<TrackingUpdate>();
+        var logs = game.Hear<SetQuestsLogsSignal>();
         story.FinishQuest(2);
         story.HandleEndBehaviourGraphResponse(new() { Success = true });
 
@@ -87,7 +88,8 @@ public sealed class StoryModuleTests : IDisposable
     [Fact]
     public void The_objective_follows_its_fact_and_tracking_announces_only_a_change()
     {
-        var (updates, tracking) = (game.Hear<UpdateQuestObjective>(), game.Hear<TrackingUpdate>());
+        var updates = game.Hear<UpdateQuestObjective>();
+        var tracking = game.Hear<TrackingUpdate>();
         game.Get<IFactDatabaseModule>().ApplyFact(10002, 1);
         story.SetTrackedQuest(2, manualToggle: true);
         story.SetTrackedQuest(3, manualToggle: true);

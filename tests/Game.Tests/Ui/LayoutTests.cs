@@ -89,7 +89,9 @@ public sealed class LayoutTests : IDisposable
             var title = Element<Image>("Header").Size(300, 50).Free().Pin(Anchor.Top);
             var section = Element<Image>("Section", title).Size(300, 400);
             var content = Column(0, Element<Image>("Before").Size(300, 100), section, Element<Image>("After").Size(300, 900)).Fit();
-            (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Anchor.Top, Anchor.Top, Anchor.Top);
+            content.Rect.AnchorMin = Anchor.Top;
+            content.Rect.AnchorMax = Anchor.Top;
+            content.Rect.Pivot = Anchor.Top;
             view = Element<ScrollView>("Scroll", content).With(new Image()).Size(300, 300);
             view.Content = content.Rect;
             title.With(header = new HeaderCard { Context = section.Rect, ScrollRect = view });

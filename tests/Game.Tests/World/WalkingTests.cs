@@ -78,7 +78,8 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void Path_is_straight_if_the_map_cannot_be_read()
     {
-        var (broken, complaints) = (new BrokenMap(), 0);
+        var broken = new BrokenMap();
+        var complaints = 0;
         var walker = new Walker(broken);
         var goal = new TangentPlane(Middle).ToLatLng(40, 0);
         Log.Written += Count;
@@ -189,7 +190,8 @@ public sealed class WalkingTests : IDisposable
     public void Houses_stop_the_player_and_a_click_finds_a_path_around_them()
     {
         using var scope = Begin(new LocationSettings { Start = Middle }, new DrawnMap(Middle) { Houses = [DrawnMap.Block(-10, 5, 10, 15)] });
-        var (module, walker) = (scope.Resolve<LocationModule>(), scope.Resolve<Walker>());
+        var module = scope.Resolve<LocationModule>();
+        var walker = scope.Resolve<Walker>();
 
         Hold(10, Key.W);
         AssertPlace(module, 0, 4.9f);

@@ -15,7 +15,8 @@ public class FixturePlacerTests
         var kinds = new HashSet<FixtureKind>();
         foreach (var tile in Tiles)
         {
-            var (land, furnished) = (Terrain.Of(tile), new FixturePlacer(tile));
+            var land = Terrain.Of(tile);
+            var furnished = new FixturePlacer(tile);
             Assert.All(furnished.Fixtures, fixture =>
                 Assert.Equal(fixture.Kind == FixtureKind.Boat ? GroundType.Blocked : GroundType.Open, land.At(fixture.At)));
             Assert.All(furnished.Trees, tree => Assert.Equal(GroundType.Open, land.At(tree.At)));

@@ -66,10 +66,12 @@ public class MapMeshTests
     [MemberData(nameof(Houses))]
     public void House_has_a_complete_roof_and_walls_facing_outwards(RoofKind roof, Vector2[] outline, Vector2[][] holes)
     {
-        var (walls, roofs) = (new MapMeshBuilder(), new MapMeshBuilder());
+        var walls = new MapMeshBuilder();
+        var roofs = new MapMeshBuilder();
         var house = new House(1, new(outline, holes), 6, roof);
         HouseMesher.Add(walls, roofs, house);
-        var (wallMesh, roofMesh) = (walls.Take(), roofs.Take());
+        var wallMesh = walls.Take();
+        var roofMesh = roofs.Take();
         AssertFacesAgreeWithNormals(wallMesh);
         AssertFacesAgreeWithNormals(roofMesh);
 
@@ -78,7 +80,8 @@ public class MapMeshTests
         {
             var vertex = wallMesh.Vertices[wallMesh.Indices[i]];
             var middle = (vertex.Position + wallMesh.Vertices[wallMesh.Indices[i + 1]].Position + wallMesh.Vertices[wallMesh.Indices[i + 2]].Position) / 3;
-            var (at, out1) = (new Vector2(middle.X, middle.Z), new Vector2(vertex.Normal.X, vertex.Normal.Z) * 0.1f);
+            var at = new Vector2(middle.X, middle.Z);
+            var out1 = new Vector2(vertex.Normal.X, vertex.Normal.Z) * 0.1f;
 
             // Chimneys and dormers are on the roof, regardless of their orientation.
             if (vertex.Position.Y > house.Height + 0.1f)
@@ -105,7 +108,8 @@ public class MapMeshTests
     [InlineData(TreeKind.Poplar)]
     public void Tree_mesh_is_one_metre_high_and_simpler_for_distant_trees(TreeKind kind)
     {
-        var (near, far) = (TreeMesher.Make(kind), TreeMesher.Make(kind, isNear: false));
+        var near = TreeMesher.Make(kind);
+        var far = TreeMesher.Make(kind, isNear: false);
         Assert.All([near, far], mesh => AssertFacesAgreeWithNormals(mesh, least: 0.2f));
         Assert.All([near, far], mesh => Assert.Equal(1, mesh.Vertices.Max(v => v.Position.Y), 0.03f));
         Assert.Equal(0, near.Vertices.Min(v => v.Position.Y));
@@ -132,7 +136,9 @@ public class MapMeshTests
     {
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]], mesh.Vertices[mesh.Indices[i + 1]], mesh.Vertices[mesh.Indices[i + 2]]);
+            var a = mesh.Vertices[mesh.Indices[i]];
+            var b = mesh.Vertices[mesh.Indices[i + 1]];
+            var c = mesh.Vertices[mesh.Indices[i + 2]];
             var face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
             Assert.True(float.IsFinite(a.Normal.Length()) && float.IsFinite(face.Length()));
             if (face.Length() > 0.01f)

@@ -25,7 +25,9 @@ public class TriangulationTests
         var sum = 0f;
         for (var i = 0; i < triangles.Count; i += 3)
         {
-            var (a, b, c) = (points[triangles[i]], points[triangles[i + 1]], points[triangles[i + 2]]);
+            var a = points[triangles[i]];
+            var b = points[triangles[i + 1]];
+            var c = points[triangles[i + 2]];
             var part = ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X)) / 2;
             Assert.True(part > 0, shape);
             Assert.DoesNotContain(polygon.Holes, hole => MapChecks.Inside(hole, (a + b + c) / 3));

@@ -39,7 +39,8 @@ public class StreetPlacesTests
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(lat, lng));
         var streets = new StreetPlaces(new CachedMap(new GeneratedTown(seed)));
-        var (places, starts) = (streets.In(cell), streets.StartsIn(cell));
+        var places = streets.In(cell);
+        var starts = streets.StartsIn(cell);
 
         Assert.NotEmpty(starts);
         Assert.All(starts, start => Assert.InRange(places.Min(place => place.Position.DistanceTo(start.Position)), 23, 200));
@@ -85,7 +86,8 @@ public class StreetPlacesTests
     public void Places_are_the_same_at_every_start()
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(47.37, 8.54));
-        var (first, again) = (new StreetPlaces(new GeneratedTown(5)).In(cell), new StreetPlaces(new GeneratedTown(5)).In(cell));
+        var first = new StreetPlaces(new GeneratedTown(5)).In(cell);
+        var again = new StreetPlaces(new GeneratedTown(5)).In(cell);
         Assert.Equal(first.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))),
             again.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))));
     }

@@ -63,7 +63,9 @@ public class GeneratedTownTests
     public void Town_depends_only_on_the_seed()
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level);
-        var (first, again, other) = (new GeneratedTown(7).Load(cell), new GeneratedTown(7).Load(cell), new GeneratedTown(8).Load(cell));
+        var first = new GeneratedTown(7).Load(cell);
+        var again = new GeneratedTown(7).Load(cell);
+        var other = new GeneratedTown(8).Load(cell);
         Assert.Equal(Describe(first), Describe(again));
         Assert.NotEqual(Describe(first), Describe(other));
 

@@ -54,7 +54,8 @@ public class WalkingTests
     [Fact]
     public void Path_finder_reaches_every_place_in_a_town()
     {
-        var (map, plane) = (WorldMap.Open(), new TangentPlane(Middle));
+        var map = WorldMap.Open();
+        var plane = new TangentPlane(Middle);
         var town = Terrain.Around(map, plane, Middle, 1000);
         var places = new StreetPlaces(map).In(S2CellId.FromLatLng(Middle)).Take(8)
             .Select(place => plane.FromLatLng(place.Position)).Select(at => new Vector2((float)at.East, (float)at.North)).ToList();

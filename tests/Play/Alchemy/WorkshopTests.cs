@@ -119,7 +119,8 @@ public sealed class WorkshopTests : IDisposable
     public void Ingredients_can_be_sold_up_to_the_daily_limit_and_then_only_thrown_away()
     {
         Open(AlchemyTab.Ingredients);
-        var (tab, sales) = ((AlchemyIngredientsPanel)Panel.Tabs[2], game.Get<ISalesController>());
+        var tab = (AlchemyIngredientsPanel)Panel.Tabs[2];
+        var sales = game.Get<ISalesController>();
         game.Click(Shelf().ManagementButton);
         game.Click(((ItemSalesView)Window<ItemSalesWindow>().View).SellButton);
         game.Until(() => sales.GetDailyLimitStatus() > 0);
@@ -142,7 +143,8 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void Only_visited_tabs_are_marked_as_read_and_onboarding_opens_with_the_stations()
     {
-        var (ingredients, items) = (Keys.Preset.AlchemyIngredientNotifiContainerIds, Keys.Preset.AlchemyItemNotifiContainerIds);
+        var ingredients = Keys.Preset.AlchemyIngredientNotifiContainerIds;
+        var items = Keys.Preset.AlchemyItemNotifiContainerIds;
         game.Signals.Fire(new RegisterUnreadNotificationEvent<string>(ingredients, Inventory.OwnedIngredients.Get(Herb)!.Item.Slug));
         game.Signals.Fire(new RegisterUnreadNotificationEvent<string>(items, Inventory.OwnedPotions.Get(SecondWind)!.Item.Slug));
         Open(AlchemyTab.Ingredients, skipsIntroduction: false);

@@ -78,7 +78,8 @@ public sealed class BestiaryTests : GraphGame
     [Fact]
     public void Leaving_clears_the_unread_marks_of_visited_tabs_only()
     {
-        var (common, rare) = (Monsters.First(monster => monster.IsCommon()), Monsters.First(monster => monster.IsRare()));
+        var common = Monsters.First(monster => monster.IsCommon());
+        var rare = Monsters.First(monster => monster.IsRare());
         Knowledge.AddKnowledge(common, 0, sendHeadUpNotifications: false);
         Knowledge.AddKnowledge(rare, 0, sendHeadUpNotifications: false);
         Assert.Equal([common, rare], Unread(Open(null)));

@@ -106,7 +106,8 @@ public sealed class ConditionTests : ContractGame
     /// <summary>Moves the clock to the next noon or midnight, and waits until the game shows it.</summary>
     private void SkipTo(Daylight light)
     {
-        var (wanted, seen) = (light == Daylight.Day ? TimeOfDay.Day : TimeOfDay.Night, TimeOfDay.None);
+        var wanted = light == Daylight.Day ? TimeOfDay.Day : TimeOfDay.Night;
+        var seen = TimeOfDay.None;
         using var subscription = Game.Signals.Subscribe<UpdateMapWeatherSignal>(weather => seen = weather.TimeOfDay);
         var place = Game.Get<LocationModule>().PlayerLocation;
         var noon = new DateTimeOffset(Game.ServerTime.UtcDateTime.Date).AddHours(36 - place.LngDegrees / 15);

@@ -67,7 +67,8 @@ public sealed class ContractTests : ContractGame
         Walk(3010);
         var page = Open<DailyContractsSubPanel>();
         Assert.Single(Banners, banner => banner.Contains("Fresh Air"));
-        var (gold, claimed) = (Gold + All.Sum(task => task.DailyQuestReward.Amount), All.ToList());
+        var gold = Gold + All.Sum(task => task.DailyQuestReward.Amount);
+        var claimed = All.ToList();
 
         Game.ClickWhenShown(page.Cards[1].View.ClaimButton);
         Game.Click(page.Cards[1].View.ClaimButton);
@@ -89,7 +90,8 @@ public sealed class ContractTests : ContractGame
     {
         Start([WalkTwoKilometres]);
         Walk(2000);
-        var (page, claimed) = (Open<DailyContractsSubPanel>(), All.Single());
+        var page = Open<DailyContractsSubPanel>();
+        var claimed = All.Single();
 
         Daily.ClaimContract(claimed);
         if (framesAfterResponse > 0)
@@ -154,7 +156,8 @@ public sealed class ContractTests : ContractGame
 
         int ConfirmOption()
         {
-            var (card, old) = (page.Cards[0], page.Cards[0].HeldQuest);
+            var card = page.Cards[0];
+            var old = page.Cards[0].HeldQuest;
             Game.ClickWhenShown(card.OptionsButton);
             Game.ClickWhenShown(card.ConfirmButton);
             Game.Until(() => !All.Contains(old));
@@ -190,7 +193,12 @@ public sealed class ContractTests : ContractGame
     public void Stamp_card_pays_gold_instead_of_an_owned_sword()
     {
         Edit("contracts", "weekly_quests_rewards", _ => true,
-            row => (row["item_type_id"], row["item_id"], row["gold"]) = ((int)ItemTypeIds.Swords, 1, 333));
+            row =>
+            {
+                row["item_type_id"] = (int)ItemTypeIds.Swords;
+                row["item_id"] = 1;
+                row["gold"] = 333;
+            });
         Start([]);
         while (Card.StampsCollected < Card.StampsCap)
         {
@@ -198,7 +206,8 @@ public sealed class ContractTests : ContractGame
             Win();
         }
 
-        var (panel, gold) = (Open<WeeklyContractsPanel>(), Gold);
+        var panel = Open<WeeklyContractsPanel>();
+        var gold = Gold;
         Game.ClickWhenShown(panel.ClaimButton);
         Game.UntilWindow<ItemClaimWindow>();
 
@@ -226,7 +235,8 @@ public sealed class ContractTests : ContractGame
     {
         Start([], WalkTwoKilometres);
         Walk(2000);
-        var (page, gold) = (Open<SeasonContractsSubPanel>(ContractsTab.Season), Gold);
+        var page = Open<SeasonContractsSubPanel>(ContractsTab.Season);
+        var gold = Gold;
         Game.ClickWhenShown(page.Cards.Single().View.ClaimButton);
         Game.UntilWindow<ItemClaimWindow>();
         Game.CloseWindows();

@@ -13,7 +13,8 @@ public sealed class NestWindowTests : EncounterGame
     [Fact]
     public void Nest_window_shows_static_guardians_and_handles_escape()
     {
-        var (started, ended) = (Record<StartFakeNestSignal>(), Record<CombatPreparationEndedSignal>());
+        var started = Record<StartFakeNestSignal>();
+        var ended = Record<CombatPreparationEndedSignal>();
         var window = Show<NestWindow>(Nest(NestState.Default));
         Assert.Equal(3, window.MonstersPanel.Monsters.Count(guardian => guardian.Portrait.GetComponent<RawImage>()!.Texture is not null));
         Assert.Empty(PortraitCameras());

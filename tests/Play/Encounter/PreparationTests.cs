@@ -35,7 +35,8 @@ public sealed class PreparationTests : EncounterGame
     [Fact]
     public void Preparation_selects_equipment_automatically_and_passes_it_to_the_fight()
     {
-        var (completed, ended) = (Record<CombatPreparationCompletedSignal>(), Record<CombatPreparationEndedSignal>());
+        var completed = Record<CombatPreparationCompletedSignal>();
+        var ended = Record<CombatPreparationEndedSignal>();
         Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot) - 1);
         var screen = Prepare("gravegnaw");
         Assert.Equal("1", screen.View.MonsterInfo.LevelText.Text);
@@ -119,7 +120,8 @@ public sealed class PreparationTests : EncounterGame
     public void Forced_bomb_cannot_be_replaced_and_is_not_requested_from_the_server()
     {
         var completed = Record<CombatPreparationCompletedSignal>();
-        var (forced, potion) = (All.Bombs.Get(1002), All.Potions.Records.Last());
+        var forced = All.Bombs.Get(1002);
+        var potion = All.Potions.Records.Last();
         var screen = Prepare("gravegnaw");
         screen.ForceEquip([forced, potion]);
         Assert.Equal((potion, ItemState.UseFromInventory), (screen.RecommendedSlots[0].Item, screen.RecommendedSlots[0].State));

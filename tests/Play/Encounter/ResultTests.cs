@@ -8,7 +8,8 @@ public sealed class ResultTests : EncounterGame
     [Fact]
     public void Result_pages_follow_each_other_and_are_reset_for_the_next_win()
     {
-        var (a, b) = (All.Ingredients.Records.First(), All.Ingredients.Records.Last());
+        var a = All.Ingredients.Records.First();
+        var b = All.Ingredients.Records.Last();
         var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, FirstTimeExp = 250, BoostsExp = 7, Loot = [a, b, a] };
         var first = new CombatWinData(new("Gravegnaw", "icon_lost"), rewards, showTrophy: true, playSfx: true, priority: 0);
         var window = Show<RegularWinWindow>(first);

@@ -69,8 +69,12 @@ public static class Encounters
         public void FightToTheEnd()
         {
             const float caution = 0.75f, parryLead = 0.22f;
-            var (fight, middle, reach) = (game.UntilFight(), game.Host.Screen.Size / 2, new Vector2(game.Host.Screen.Size.X / 4, 0));
-            var (attack, signs, nextBlow) = (fight.Enemy.AttackModule, fight.Player.GetModule<SignsModule>(), 0.0);
+            var fight = game.UntilFight();
+            var middle = game.Host.Screen.Size / 2;
+            var reach = new Vector2(game.Host.Screen.Size.X / 4, 0);
+            var attack = fight.Enemy.AttackModule;
+            var signs = fight.Player.GetModule<SignsModule>();
+            var nextBlow = 0.0;
             game.Until(() =>
             {
                 if (fight.Player.SwordModule.CurrentState?.ToString()?.Contains("Finisher", StringComparison.Ordinal) == true)
@@ -88,7 +92,8 @@ public static class Encounters
                 }
                 else if (game.Host.Clock.RealTime >= nextBlow)
                 {
-                    (reach, nextBlow) = (-reach, game.Host.Clock.RealTime + 0.85);
+                    reach = -reach;
+                    nextBlow = game.Host.Clock.RealTime + 0.85;
                     if (signs?.CooldownController.CanBeCasted() == true && attack.TimeToHit > 2 && game.Host.Scenes.Find<SignsController>() is not null)
                         game.CastSign();
                     else

@@ -13,7 +13,8 @@ public sealed class GraphQueryTests : GraphGame
     [Fact]
     public void Scripts_read_the_current_state_of_the_player()
     {
-        var (player, inventory) = (Game.Get<PlayerData>(), Game.Get<IPlayerInventory>());
+        var player = Game.Get<PlayerData>();
+        var inventory = Game.Get<IPlayerInventory>();
         var gold = Game.Get<IPlayerWallet>().GetCurrencyAmount(Game.Get<IIntStorage<Currency>>().Get((int)CurrencyType.SoftCurrency));
         inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
         (string Name, GraphValue Value)[] values =

@@ -13,7 +13,8 @@ public sealed class MainLoopTests : GraphGame
     public void New_player_wins_a_fight_and_keeps_the_reward()
     {
         var view = Game.Nearest<MonsterOnMapController>(monster => monster.MonsterData.IsCommon());
-        var (id, kind) = (view.PoiInstance.Id, view.MonsterData.Id);
+        var id = view.PoiInstance.Id;
+        var kind = view.MonsterData.Id;
         Game.WalkTo(view);
         Game.Tap(view);
         Game.StartPreparedFight();

@@ -63,7 +63,9 @@ public static class MapWalks
         /// <summary>Clicks as far ahead on the way as possible, and elsewhere if the player gets no nearer.</summary>
         private void WalkTowards(Func<Vector3> target, Func<bool> hasArrived)
         {
-            var (walker, shortest, detour) = (game.Get<Walker>(), float.MaxValue, 0);
+            var walker = game.Get<Walker>();
+            var shortest = float.MaxValue;
+            var detour = 0;
             game.Until(() =>
             {
                 if (!hasArrived() && !walker.Way.Any() && walker.IsTerrainReady)
@@ -87,7 +89,8 @@ public static class MapWalks
         private Vector3[] WayTo(Vector3 target)
         {
             const float widestDetour = 450;
-            var (from, maps) = (game.PlayerPosition, game.Get<IMapModule>().MapsService!);
+            var from = game.PlayerPosition;
+            var maps = game.Get<IMapModule>().MapsService!;
             var middle = maps.FromVector3ToLatLng((from + target) / 2);
             var plane = new TangentPlane(middle);
             var terrain = Terrain.Around(game.Get<IMapSource>(), plane, middle, Vector3.Distance(from, target) / 2 + widestDetour);

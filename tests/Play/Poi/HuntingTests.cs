@@ -110,7 +110,8 @@ public sealed class HuntingTests : IDisposable
     {
         var banners = new List<HeadsUpNotificationData>();
         game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data));
-        var (herb, ingredients) = (game.NearestPoi<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
+        var herb = game.NearestPoi<HerbInstance>();
+        var ingredients = game.Get<IPlayerInventory>().OwnedIngredients;
         var before = ingredients.ItemsCount();
         game.StandBefore(herb);
 
@@ -138,7 +139,8 @@ public sealed class HuntingTests : IDisposable
     [Fact]
     public void Refused_herb_reappears_and_adds_nothing()
     {
-        var (herb, ingredients) = (game.NearestPoi<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
+        var herb = game.NearestPoi<HerbInstance>();
+        var ingredients = game.Get<IPlayerInventory>().OwnedIngredients;
         var responses = new List<bool>();
         game.Signals.Subscribe<MethodMessage<GatherHerbResponse>>(message => responses.Add(message.Data.Success));
         game.StandBefore(herb);
@@ -168,8 +170,11 @@ public sealed class HuntingTests : IDisposable
     [Fact]
     public void Positions_are_correct_after_12_kilometres_and_old_cells_are_unloaded()
     {
-        var (walker, location, registry) = (game.Get<Walker>(), game.Get<LocationModule>(), game.Get<PoiRegistry>());
-        var (plane, moves) = (new TangentPlane(walker.Place), 0);
+        var walker = game.Get<Walker>();
+        var location = game.Get<LocationModule>();
+        var registry = game.Get<PoiRegistry>();
+        var plane = new TangentPlane(walker.Place);
+        var moves = 0;
         game.Get<IMapModule>().MapOriginChanged += _ => moves++;
 
         for (var metres = 0f; metres < 12_000; metres += 2.5f)
@@ -223,7 +228,9 @@ public sealed class HuntingTests : IDisposable
         game.Get<PlayerCommands>().AddXp(5000);
         game.Until(() => hum.IsPlaying);
 
-        var (near, far, beyond) = (VolumeAt(30), VolumeAt(130), VolumeAt(160));
+        var near = VolumeAt(30);
+        var far = VolumeAt(130);
+        var beyond = VolumeAt(160);
         Assert.True(near > far && far > 0 && beyond == 0, $"{near}, {far}, {beyond}");
 
         float VolumeAt(float metres)
@@ -255,7 +262,8 @@ public sealed class HuntingTests : IDisposable
     [InlineData(Key.Space, 16, true)]
     public void Avatar_follows_every_speed_without_a_driving_warning(Key? key, float speed, bool rides)
     {
-        var (walker, plane) = (game.Get<Walker>(), new TangentPlane(game.Get<Walker>().Place));
+        var walker = game.Get<Walker>();
+        var plane = new TangentPlane(game.Get<Walker>().Place);
         if (key is { } held)
             game.Host.Input.PressKey(held);
         for (var frame = 0; frame < 6 * 60; frame++)

@@ -73,7 +73,8 @@ public sealed class SensesTests : IDisposable
         game.Until(() => Plates.TrueForAll(plate => plate.IsShown));
         Assert.Equal(before - 1, potions.ItemsCount());
 
-        var (monster, tooltip) = (game.NearestPoi<MonsterInstance>(), game.Host.Scenes.Find<MorvaneSensesTooltip>()!);
+        var monster = game.NearestPoi<MonsterInstance>();
+        var tooltip = game.Host.Scenes.Find<MorvaneSensesTooltip>()!;
         game.ClickAt(game.ScreenPointOf(Plates.Single(plate => plate.Monster == monster).Face.Object.Require<Collider>()));
         Assert.True(tooltip.IsActive);
         Assert.Equal(game.Get<Catalogues>().Monsters.Get(monster.Type).Name, tooltip.NameText.Text);

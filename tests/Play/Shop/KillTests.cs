@@ -65,7 +65,8 @@ public sealed class KillTests : IDisposable
     public void A_purchase_for_gold_survives(string killAt)
     {
         game.Play();
-        var (gold, potions) = (game.Gold, game.Potions);
+        var gold = game.Gold;
+        var potions = game.Potions;
 
         game.StartAgainFrom(RunUntil(killAt, () => game.Buy(ShopGame.ThreePotions)));
 
@@ -77,7 +78,8 @@ public sealed class KillTests : IDisposable
     public void A_purchase_for_gold_survives_a_server_that_is_away()
     {
         game.Play();
-        var (gold, potions) = (game.Gold, game.Potions);
+        var gold = game.Gold;
+        var potions = game.Potions;
         game.WithoutServer(() =>
         {
             game.Buy(ShopGame.ThreePotions);

@@ -143,7 +143,9 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Recommended_preparation_is_bought_for_the_displayed_price()
     {
-        var (gold, potions, isBought) = (game.Gold, game.Potions, false);
+        var gold = game.Gold;
+        var potions = game.Potions;
+        var isBought = false;
         var potion = game.Get<Data.IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
         game.Signals.Fire(new ShowWindow(new RecommendedPreparationWindowData([potion, potion], [], [2001, 2001], 0, () => isBought = true)));
         var window = game.AwaitWindow<RecommendedPreparationWindow>();
@@ -162,7 +164,8 @@ public sealed class PurchaseTests : IDisposable
         var yesterday = shop.DailyDeals;
         game.Server.ClockOffset += TimeSpan.FromDays(1);
         game.Until(() => !shop.DailyDeals.SequenceEqual(yesterday) && game.IsListening);
-        var (deal, gold) = (shop.ShopItems.Where(offer => offer.IsDailyOffer).MinBy(offer => offer.Price!.Value)!, game.Gold);
+        var deal = shop.ShopItems.Where(offer => offer.IsDailyOffer).MinBy(offer => offer.Price!.Value)!;
+        var gold = game.Gold;
 
         game.Get<ITransactionHandler>().StartTransaction(new Transaction(deal));
         game.FinishPurchases();

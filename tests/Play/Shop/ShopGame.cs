@@ -46,7 +46,8 @@ internal static class ShopGame
             game.Click(shop.ContentToMove.Object.GetComponentsInChildren<Toggle>()[tab]);
             game.Frames(60);
             var found = shop.Tabs[tab].Object.GetComponentsInChildren<ShopPanelCellView>().Find(cell => cell.Item.Id == offer)!;
-            var (screen, hits) = (game.Host.Screen.Size, new List<RectTransform>());
+            var screen = game.Host.Screen.Size;
+            var hits = new List<RectTransform>();
             game.Until(() =>
             {
                 var area = found.CellButton.Rect.ScreenRect;

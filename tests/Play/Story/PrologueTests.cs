@@ -70,7 +70,8 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Game.Until(() => Graphs.IsBusy);
         Graphs.InterruptGraph();
         Pass(1);
-        var (camera, places) = (Game.Get<ICameraSource>().CurrentCamera, new HashSet<Vector3>());
+        var camera = Game.Get<ICameraSource>().CurrentCamera;
+        var places = new HashSet<Vector3>();
         for (var walk = 0; walk < 9; walk++)
         {
             Game.JumpTo(Game.AvatarPosition + Vector3.UnitX * 250);

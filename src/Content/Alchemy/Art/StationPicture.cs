@@ -64,7 +64,8 @@ internal sealed class StationPicture : Component, IStationPicture
     public void SetVessel(string slug)
     {
         vessel = Vessels.Of(slug);
-        (body.Sprite, brew.Sprite) = (vessel.Body, vessel.Brew);
+        body.Sprite = vessel.Body;
+        brew.Sprite = vessel.Brew;
     }
 
     public void Play(StationState state)
@@ -74,7 +75,8 @@ internal sealed class StationPicture : Component, IStationPicture
             return;
         if (target is null)
             now = Looks[state];
-        (target, startedAt) = (Looks[state], time);
+        target = Looks[state];
+        startedAt = time;
         sign.SetAndEnable(Looks[state].Sign is { } name ? IconBook.Get(name) : null);
     }
 
@@ -113,8 +115,11 @@ internal sealed class StationPicture : Component, IStationPicture
     {
         image.Enabled = alpha > 0.01f;
         if (image.Enabled)
-            (image.Rect.AnchoredPosition, image.Transform.LocalScale, image.Color) =
-                (at, new Vector3(scale, 1), color.WithAlpha(Math.Min(alpha, 1f)));
+        {
+            image.Rect.AnchoredPosition = at;
+            image.Transform.LocalScale = new Vector3(scale, 1);
+            image.Color = color.WithAlpha(Math.Min(alpha, 1f));
+        }
     }
 
     private void ShowVessel()
@@ -123,7 +128,8 @@ internal sealed class StationPicture : Component, IStationPicture
         Place(body, At(new(50, 50)) + new Vector2(rattle, 0), Vector2.One, Grey(now.Light), 1);
         Place(logs, At(new(vessel.Surface.X, 50)), Vector2.One, Grey(now.Light), 1);
         hearth.Color = Grey(0.5f + now.Light / 2);
-        (brew.Alpha, cracks.Alpha) = (now.Brew, now.Cracks);
+        brew.Alpha = now.Brew;
+        cracks.Alpha = now.Cracks;
 
         static Color Grey(float light) => Color.Lerp(Color.Black, Color.White, light);
     }

@@ -100,7 +100,8 @@ internal static class WorkshopArt
 
         for (var i = 0; i < arch; i++)
         {
-            var (from, to) = (MathF.PI * i / arch + 0.008f, MathF.PI * (i + 1) / arch - 0.008f);
+            var from = MathF.PI * i / arch + 0.008f;
+            var to = MathF.PI * (i + 1) / arch - 0.008f;
             var keystone = i == arch / 2 ? 8 : 0;
             pen.Solid(Polygon(At(from, inner - keystone), At(from, outer + keystone), At(to, outer + keystone), At(to, inner - keystone)),
                 NextStone(), 5, 3);
@@ -119,7 +120,9 @@ internal static class WorkshopArt
         var pen = new IconPen(canvas);
         for (var i = 0; i < herbs.Length; i++)
         {
-            var (x, drop, herb) = (96 + i * 133.5f, 52f + i * 7 % 3 * 13, herbs[i]);
+            var x = 96 + i * 133.5f;
+            var drop = 52f + i * 7 % 3 * 13;
+            var herb = herbs[i];
             pen.Flat(Block(x - 1.5f, 30, 3, drop - 16), Palette.EdgeLit);
             pen.Within(x - 54, drop, 108, () => pen.Turned(174 + i * 5 % 3 * 6, () => IngredientIcons.Herb(pen, Icons.IconStyle.Of(herb))));
         }

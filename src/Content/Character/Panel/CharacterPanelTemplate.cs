@@ -19,7 +19,8 @@ internal static class CharacterPanelTemplate
         var trinkets = Navigation("TRINKETS", "trophy_first_blood", out var newTrinkets);
         trinkets.NameText!.Text = Translate("TRINKETS_NOTE");
         var details = Details(Row(18, swords, armors, trinkets));
-        var (skills, path) = (SkillTemplates.Tab(), PathTemplates.Tab());
+        var skills = SkillTemplates.Tab();
+        var path = PathTemplates.Tab();
         var tabs = Tabs(Translate("TAB_CHARACTER"), Translate("TAB_SKILLS"), Translate("TAB_PATH"));
         tabs.Transform.Children[^1].Object.Require<Toggle>()
             .Holds(Marks(Keys.Preset.MorvanePathNotifiContainerIds).Free().Pin(Anchor.TopRight, 0, 10));
@@ -99,7 +100,8 @@ internal static class CharacterPanelTemplate
             UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, 8, 8).Out(out var dot));
         button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = DressingRoomWoodwork.Drawer }).Width(336).Heard();
         SetPlate(button, DressingRoomWoodwork.Drawer, DressingRoomWoodwork.Drawer);
-        (unread, name.Place) = (dot.Object, TextPlace.Midline);
+        unread = dot.Object;
+        name.Place = TextPlace.Midline;
         return button.Object.Add(
             new EquipmentButton { Icon = icon, NameText = name, SlotButton = button, FallbackIcon = IconBook.Get(fallback) });
     }

@@ -23,10 +23,14 @@ internal static class PathTemplates
     public static MorvanePathSubPanel Tab()
     {
         var content = Element<CanvasGroup>("Content");
-        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
-        (content.Rect.SizeDelta, content.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        content.Rect.AnchorMin = Anchor.TopLeft;
+        content.Rect.AnchorMax = Anchor.TopRight;
+        content.Rect.Pivot = Anchor.Top;
+        content.Rect.SizeDelta = Vector2.Zero;
+        content.Rect.AnchoredPosition = Vector2.Zero;
         var view = Element<ScrollView>("Levels", content).With(new Image()).Cut().Stretch();
-        (view.Content, view.WheelStep) = (content.Rect, 420);
+        view.Content = content.Rect;
+        view.WheelStep = 420;
         return Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f)).Object.Add(new MorvanePathSubPanel
         {
             ScrollRect = view,
@@ -39,7 +43,8 @@ internal static class PathTemplates
     public static SceneObject NewRank()
     {
         var emblem = RankArt.Emblem(520);
-        var (newFrame, oldFrame) = (emblem.FrameImage.Fade(0), Image(null, 520).Fade(1));
+        var newFrame = emblem.FrameImage.Fade(0);
+        var oldFrame = Image(null, 520).Fade(1);
         var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
             Gap,
             Heading(Translate("NEW_RANK")).Centered(),
@@ -75,7 +80,8 @@ internal static class PathTemplates
     private static SceneObject Level()
     {
         var unlocks = Grid(Settings.UnlockRowLength, 24).Pad(new Edges(0, 0, 0, 24));
-        (unlocks.Along, unlocks.CellSize) = (Align.Center, new Vector2(290, Settings.UnlockRowSize - 24));
+        unlocks.Along = Align.Center;
+        unlocks.CellSize = new Vector2(290, Settings.UnlockRowSize - 24);
         var number = Label("", Lettering.Number with { Size = 76, Color = Palette.Bone }).Centered().OneLine().Stretch();
         number.Place = TextPlace.Midline;
         var stone = Box(Plates.Button with { Corner = Milestone, RimWidth = 5 }).Size(Milestone, Milestone)
@@ -137,8 +143,8 @@ internal static class PathTemplates
             for (var stone = 0; stone < rows * 3; stone++)
             {
                 var (row, place) = Math.DivRem(stone, 3);
-                var (left, right) =
-                    (place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8), place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8));
+                var left = place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8);
+                var right = place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8);
                 paint.Color = Cobble.Darker(0.72f + stone * 7 % 5 * 0.07f).ToSkia();
                 canvas.DrawRoundRect(left + 2, row * size.Y / rows + 2, right - left - 4, size.Y / rows - 4, 9, 9, paint);
             }

@@ -37,7 +37,9 @@ internal static class RankArt
 
     private static MorvanePathRankSpritesSet Set(int rank)
     {
-        var (name, metal, sky) = (Ranks[rank].Name, Color.FromHex(Ranks[rank].Metal), Color.FromHex(Ranks[rank].Sky));
+        var name = Ranks[rank].Name;
+        var metal = Color.FromHex(Ranks[rank].Metal);
+        var sky = Color.FromHex(Ranks[rank].Sky);
         return new(
             Draw("frame", new Vector2(IconPen.Field), pen => Frame(pen, rank, metal)),
             Draw("bar", new Vector2(Screen.DefaultWidth, 40), pen => Wall(pen, sky, metal)),
@@ -81,7 +83,8 @@ internal static class RankArt
         pen.Canvas.DrawPaint(paint);
         for (var row = 0; row < 3; row++)
         {
-            var (color, ground) = (sky.Darker(0.95f - row * 0.22f), 270 + row * 55);
+            var color = sky.Darker(0.95f - row * 0.22f);
+            var ground = 270 + row * 55;
             pen.Flat(IconPen.Path($"M0 {ground - 20} Q280 {ground - 50} 562 {ground + 30} Q850 {ground - 60} 1125 {ground - 10} V420 H0 Z"),
                 color);
             for (var x = chance.Range(0f, 80); x < LandSize.X; x += chance.Range(90f, 190))

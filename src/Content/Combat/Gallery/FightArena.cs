@@ -48,7 +48,8 @@ public sealed class FightArena : IARState
         ItemsPage.InstallPlayer(Services, Feature.AllAssets());
         Services.Complete();
 
-        (slot, cameras) = (Services.Resolve<EnviroMechanicModule>(), Services.Resolve<TestSceneCameraModule>());
+        slot = Services.Resolve<EnviroMechanicModule>();
+        cameras = Services.Resolve<TestSceneCameraModule>();
         RoutineRunner.PlayRoutine(Load());
     }
 
@@ -153,7 +154,8 @@ public sealed class FightArena : IARState
 
     private PlayerConditions Equip(FightSetup setup, Monster monster, IReadOnlyList<Skill> skills)
     {
-        var (inventory, config) = (Services.Resolve<IPlayerInventory>(), Services.Resolve<ICombatConfigData>());
+        var inventory = Services.Resolve<IPlayerInventory>();
+        var config = Services.Resolve<ICombatConfigData>();
         var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
         var health = Services.Resolve<IPlayerStats>().GetStat(PlayerStatType.Health)!.GetTrueValue();
         return new PlayerConditions

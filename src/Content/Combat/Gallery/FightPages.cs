@@ -48,7 +48,8 @@ public sealed class FightPages(string name, string about, FightSetup first, Play
 
     private IEnumerator Run(InstantFight instant)
     {
-        var (fights, setup) = (instant.Arena, first);
+        var fights = instant.Arena;
+        var setup = first;
         for (var round = 0; ; round++)
         {
             var (place, hour) = Settings[round % Settings.Length];

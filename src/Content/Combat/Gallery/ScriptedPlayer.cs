@@ -31,8 +31,12 @@ public sealed class ScriptedPlayer
     /// <param name="chance">A separate random generator, so that it does not affect the monster's.</param>
     public ScriptedPlayer(FightArena arena, PlayStyle style, Chance chance)
     {
-        (fight, this.style, this.chance, signalBus) = (arena.Fight!, style, chance, arena.Services.Signals);
-        (player, enemy) = (fight.GetPlayer()!, fight.GetEnemy()!);
+        fight = arena.Fight!;
+        this.style = style;
+        this.chance = chance;
+        signalBus = arena.Services.Signals;
+        player = fight.GetPlayer()!;
+        enemy = fight.GetEnemy()!;
         finisherMoment = arena.Services.Resolve<FightSettings>().FinisherSettings.Duration;
         enemy.AttackModule.OnCooldownAdded += () => willParry = chance.Happens(style.ParryChance);
         RoutineRunner.PlayRoutine(Play());
@@ -89,10 +93,12 @@ public sealed class ScriptedPlayer
 
     private IEnumerator Finish()
     {
-        var (sword, moment) = (player.GetModule<SwordModule>()!, finisherMoment + Error);
+        var sword = player.GetModule<SwordModule>()!;
+        var moment = finisherMoment + Error;
         yield return Wait.Until(() => IsOver || sword.GetFinisherProgress() >= moment);
         signalBus.SafeFire(new FinisherTapped());
-        (isFinisherOpen, nextBlow) = (false, Now + 1);
+        isFinisherOpen = false;
+        nextBlow = Now + 1;
     }
 
     private IEnumerator Cast(SignsModule signs)

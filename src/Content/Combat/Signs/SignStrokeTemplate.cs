@@ -19,7 +19,9 @@ internal static class SignStrokeTemplate
         var canvas = Canvas("Drawing Renderer", CanvasOrder.Panels, Element<CanvasGroup>("Line").With(sketch).Pin(Anchor.BottomLeft).Off());
         canvas.TakesPointer = false;
 
-        var (color, swell, corner) = (Palette.Frost, 1f, Vector2.Zero);
+        var color = Palette.Frost;
+        var swell = 1f;
+        var corner = Vector2.Zero;
         var animator = new Animator(AnimatorPlan.ByTriggers(
             Look(SignStroke.Normal, Color.FromHex("6CC4FF"), Curve.Constant(1), Curve.Constant(1)),
             Look(SignStroke.Success, Color.FromHex("FFC84A"), Curve.Smooth((0, 1), (0.12f, 1.9f), (0.5f, 1.2f)),
@@ -51,7 +53,8 @@ internal static class SignStrokeTemplate
             corner = new(min.X, max.Y + 1);
             // A canvas without elements costs nothing.
             sketch.Object.ActiveSelf = stroke.Points.Count > 0;
-            (sketch.Rect.AnchoredPosition, sketch.Rect.Size) = (min, max - min + Vector2.One);
+            sketch.Rect.AnchoredPosition = min;
+            sketch.Rect.Size = max - min + Vector2.One;
             sketch.Redraw();
         }
 
@@ -62,10 +65,12 @@ internal static class SignStrokeTemplate
             SKPoint[] points = [.. stroke.Points.Select(point => new SKPoint(point.X - corner.X, corner.Y - point.Y))];
             using var line = IconPen.Shape(path => Round(path, points));
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
-            (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
+            paint.StrokeCap = SKStrokeCap.Round;
+            paint.StrokeJoin = SKStrokeJoin.Round;
             foreach (var (width, alpha, white) in Layers)
             {
-                (paint.StrokeWidth, paint.Color) = (width * swell, color.Lighter(white).WithAlpha(color.A * alpha).ToSkia());
+                paint.StrokeWidth = width * swell;
+                paint.Color = color.Lighter(white).WithAlpha(color.A * alpha).ToSkia();
                 target.DrawPath(line, paint);
             }
 

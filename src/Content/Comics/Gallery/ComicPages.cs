@@ -17,7 +17,12 @@ public sealed class ComicPages : GalleryEntry
     {
     }
 
-    private ComicPages(StripScript strip, string name, bool showsPicture) => (this.strip, Name, this.showsPicture) = (strip, name, showsPicture);
+    private ComicPages(StripScript strip, string name, bool showsPicture)
+    {
+        this.strip = strip;
+        Name = name;
+        this.showsPicture = showsPicture;
+    }
 
     public override string Name { get; }
 
@@ -47,7 +52,8 @@ public sealed class ComicPages : GalleryEntry
 
     private void ShowWhole(Texture texture)
     {
-        var (picture, size) = (Element<RawImage>("Picture"), new Vector2(texture.Width, texture.Height));
+        var picture = Element<RawImage>("Picture");
+        var size = new Vector2(texture.Width, texture.Height);
         var fit = Host.Current.Screen.Size / size;
         size *= MathF.Min(fit.X, fit.Y);
         picture.Texture = texture;

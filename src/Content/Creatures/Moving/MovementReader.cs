@@ -108,7 +108,8 @@ public static class MovementReader
 
     private static void Copy(Pose from, Pose to)
     {
-        (to.Shift, to.Planted) = (from.Shift, from.Planted);
+        to.Shift = from.Shift;
+        to.Planted = from.Planted;
         foreach (var (bone, turn) in from.Turns)
             to.Turns[bone] = turn;
         foreach (var (foot, step) in from.Steps)

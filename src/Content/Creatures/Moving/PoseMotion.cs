@@ -13,7 +13,8 @@ public sealed class PoseMotion : IMotion
 
     public PoseMotion(Rig rig, Movement movement)
     {
-        (this.rig, this.movement) = (rig, movement);
+        this.rig = rig;
+        this.movement = movement;
         baked = new(Bake);
     }
 

@@ -35,7 +35,8 @@ public sealed class Rig
         legLength = bones.Length > 0 ? Math.Max(bones[0].Head.Y, 0.1f) : 1;
         var pose = MovementReader.ReadPose(body.Stance);
         stance = [.. bones.Select(bone => pose.Turns.GetValueOrDefault(bone.Name))];
-        (stanceShift, stanceSteps) = (pose.Shift, pose.Steps);
+        stanceShift = pose.Shift;
+        stanceSteps = pose.Steps;
         legs = [.. set.Limbs.Select(limb => MakeLeg(body, limb)).OfType<Leg>()];
         arms = [.. ((string[])[".r", ".l"]).Select(side => (side, Reach.ArmBones.Select(name => body.IndexOf(name + side)).ToArray()))];
         girth = body.Girth;

@@ -16,7 +16,8 @@ internal static class Cloth
     {
         var (across, down) = coarse ? (4, 2) : (8, 8);
         int a = body.IndexOf(membrane.Bones[rib]), b = body.IndexOf(membrane.Bones[rib + 1]);
-        var (left, right) = (body.Bones[a], body.Bones[b]);
+        var left = body.Bones[a];
+        var right = body.Bones[b];
         var width = right.Head + right.Tail - left.Head - left.Tail;
         var outward = Vector3.Normalize(Vector3.Cross(left.Tail - left.Head + right.Tail - right.Head, width) + new Vector3(0, 1e-5f, 0));
         var first = mesh.Count;

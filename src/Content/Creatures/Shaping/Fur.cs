@@ -29,13 +29,16 @@ internal static class Fur
 
     private static (float Length, Vector3 Flow) HairAt(SoftBody softBody, Vector3 point)
     {
-        var (nearest, length, flow) = (float.MaxValue, 0f, Vector3.Zero);
+        var nearest = float.MaxValue;
+        var length = 0f;
+        var flow = Vector3.Zero;
         foreach (ref readonly var part in softBody.Parts.AsSpan())
         {
             var distance = part.Distance(point);
             if (part.IsHollow || distance >= nearest)
                 continue;
-            (nearest, length) = (distance, part.Hair);
+            nearest = distance;
+            length = part.Hair;
             flow = part.PerLength2 > 0 ? Vector3.Normalize(part.Along) : Vector3.Zero;
         }
 

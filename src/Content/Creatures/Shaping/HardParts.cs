@@ -27,7 +27,9 @@ internal sealed class HardParts(Body body, SoftBody softBody, bool coarse, BodyM
         }
 
         var piece = builder.Build("");
-        var (first, firstIndex, weight) = (mesh.Count, mesh.IndexCount, BoneWeight.Single(body.BoneOf(part)));
+        var first = mesh.Count;
+        var firstIndex = mesh.IndexCount;
+        var weight = BoneWeight.Single(body.BoneOf(part));
         foreach (var vertex in piece.Vertices)
             mesh.Add(new(vertex.Position, vertex.Normal, Color.FromBytes(vertex.Color), weight, new(part.IsBright ? -0.7f : 0, 0, 0, 0)));
         for (var i = 0; i < piece.Indices.Length; i += 3)
@@ -110,7 +112,8 @@ internal sealed class HardParts(Body body, SoftBody softBody, bool coarse, BodyM
                     foreach (var (f, l) in (ReadOnlySpan<(int, int)>)[(facet, level), (facet, level + 1), (facet + 1, level + 1),
                         (facet + 1, level)])
                     {
-                        var (half, height) = (part.Profile[l].X, part.Profile[l].Y);
+                        var half = part.Profile[l].X;
+                        var height = part.Profile[l].Y;
                         var across = new Vector3(Facets[f].Across * half * -face, height, face * Facets[f].Thick * half * 0.2f * part.Squash.Z);
                         builder.Add(part.Head + across + part.Bend * MathF.Pow(height / length, 2), new(0, 0, face));
                     }

@@ -37,7 +37,9 @@ internal sealed class SkinBinder(Body body, SoftBody softBody)
 
         var sum = best[0].Weight + best[1].Weight + best[2].Weight + best[3].Weight;
         byte Share(float weight) => (byte)(weight / sum * 255);
-        var (w1, w2, w3) = (Share(best[1].Weight), Share(best[2].Weight), Share(best[3].Weight));
+        var w1 = Share(best[1].Weight);
+        var w2 = Share(best[2].Weight);
+        var w3 = Share(best[3].Weight);
         return new()
         {
             Bone0 = (ushort)best[0].Bone,

@@ -14,7 +14,9 @@ internal sealed class SkinShaper
 
     public SkinShaper(Body body, SoftBody softBody, float cell)
     {
-        (this.body, this.softBody, this.cell) = (body, softBody, cell);
+        this.body = body;
+        this.softBody = softBody;
+        this.cell = cell;
         borderBinder = new(body, softBody);
         (var points, triangles) = SurfaceNet.Cover(softBody, cell);
         var samples = new BodyMesh.Corner[points.Length];
@@ -99,7 +101,8 @@ internal sealed class SkinShaper
     /// <summary>Returns the point of a colour change on an edge. The result is the same for both adjacent triangles.</summary>
     private BodyMesh.Corner Border(int a, int b)
     {
-        var (from, to) = (corners[Math.Min(a, b)], corners[Math.Max(a, b)]);
+        var from = corners[Math.Min(a, b)];
+        var to = corners[Math.Max(a, b)];
         var share = 0.5f;
         for (var step = 0.25f; step > 0.05f; step /= 2)
             share += ColorAt(Vector3.Lerp(from.Position, to.Position, share), softBody.Parts) == from.Color ? step : -step;
@@ -111,7 +114,8 @@ internal sealed class SkinShaper
 
     private static Color ColorAt(Vector3 point, ReadOnlySpan<SoftBody.SoftPart> parts)
     {
-        var (nearest, color) = (float.MaxValue, Color.White);
+        var nearest = float.MaxValue;
+        var color = Color.White;
         foreach (ref readonly var part in parts)
         {
             // The surface of a cavity is deep inside the surrounding parts.
@@ -119,7 +123,10 @@ internal sealed class SkinShaper
             if (part.IsHollow)
                 distance = distance < part.Blend * 0.3f + 0.002f ? -1 + distance : float.MaxValue;
             if (distance < nearest)
-                (nearest, color) = (distance, new(part.Color.X, part.Color.Y, part.Color.Z, part.Dullness));
+            {
+                nearest = distance;
+                color = new(part.Color.X, part.Color.Y, part.Color.Z, part.Dullness);
+            }
         }
 
         return color;

@@ -29,7 +29,10 @@ internal sealed class SkinSimplifier
 
     private SkinSimplifier(BodyMesh.Corner[] corners, int[] triangles, float cell, bool isOutline)
     {
-        (this.corners, this.triangles, this.cell, this.isOutline) = (corners, triangles, cell, isOutline);
+        this.corners = corners;
+        this.triangles = triangles;
+        this.cell = cell;
+        this.isOutline = isOutline;
         around = Array.ConvertAll(corners, _ => new List<int>(8));
         for (var i = 0; i < triangles.Length; i++)
             around[triangles[i]].Add(i - i % 3);
@@ -60,7 +63,10 @@ internal sealed class SkinSimplifier
                 return;
             var error = ErrorOf(target, tolerance);
             if (error < tolerance && CanCollapse(corner, target))
-                (best, tolerance) = (target, error);
+            {
+                best = target;
+                tolerance = error;
+            }
         }
 
         if (best >= 0)
@@ -139,7 +145,8 @@ internal sealed class SkinSimplifier
 
     private (BodyMesh.Corner[] Corners, int[] Triangles) Compact()
     {
-        var (kept, places) = (new List<BodyMesh.Corner>(), new int[corners.Length]);
+        var kept = new List<BodyMesh.Corner>();
+        var places = new int[corners.Length];
         for (var i = 0; i < corners.Length; i++)
         {
             places[i] = kept.Count;

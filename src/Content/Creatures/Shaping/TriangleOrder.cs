@@ -13,7 +13,9 @@ internal static class TriangleOrder
     public static (int[] Vertices, int[] Indices) FrontFirst(ReadOnlySpan<Vector3> positions, ReadOnlySpan<int> indices)
     {
         var triangles = GroupedFromTheFront(positions, indices);
-        var (newIndices, vertices, ordered) = (new int[positions.Length], new List<int>(positions.Length), new int[indices.Length]);
+        var newIndices = new int[positions.Length];
+        var vertices = new List<int>(positions.Length);
+        var ordered = new int[indices.Length];
         Array.Fill(newIndices, -1);
         for (var i = 0; i < ordered.Length; i++)
         {
@@ -34,7 +36,8 @@ internal static class TriangleOrder
     private static List<int> GroupedFromTheFront(ReadOnlySpan<Vector3> positions, ReadOnlySpan<int> indices)
     {
         var around = new List<int>[positions.Length];
-        var (seeds, depths) = (new int[indices.Length / 3], new float[indices.Length / 3]);
+        var seeds = new int[indices.Length / 3];
+        var depths = new float[indices.Length / 3];
         for (var i = 0; i < indices.Length; i++)
         {
             (around[indices[i]] ??= new(6)).Add(i / 3);
@@ -43,12 +46,14 @@ internal static class TriangleOrder
         }
 
         Array.Sort(depths, seeds);
-        var (order, isTaken) = (new List<int>(seeds.Length), new bool[seeds.Length]);
+        var order = new List<int>(seeds.Length);
+        var isTaken = new bool[seeds.Length];
         foreach (var seed in seeds)
         {
             if (isTaken[seed])
                 continue;
-            var (next, end) = (order.Count, order.Count + PatchSize);
+            var next = order.Count;
+            var end = order.Count + PatchSize;
             Take(seed);
             for (; next < order.Count; next++)
                 foreach (var vertex in indices.Slice(order[next] * 3, 3))

@@ -36,8 +36,11 @@ public sealed class CataloguePages : InterfacePage
     {
     }
 
-    private CataloguePages(string name, (string Name, Func<Catalogues, IEnumerable<Item>> Records)[] shown) =>
-        (Name, this.shown) = (name, shown);
+    private CataloguePages(string name, (string Name, Func<Catalogues, IEnumerable<Item>> Records)[] shown)
+    {
+        Name = name;
+        this.shown = shown;
+    }
 
     public override string Name { get; }
 

@@ -97,7 +97,8 @@ public sealed class DialogStage : IFactBasedGraph
     {
         starting?.Stop();
         slot.CleanUpMechanic();
-        (HasStarted, HasEnded) = (false, false);
+        HasStarted = false;
+        HasEnded = false;
     }
 
     private IEnumerator Start(IEnviroMechanic mechanic)

@@ -13,7 +13,11 @@ public sealed class DialoguePages : GalleryEntry
     {
     }
 
-    private DialoguePages(TalkScript talk, string name) => (this.talk, Name) = (talk, name);
+    private DialoguePages(TalkScript talk, string name)
+    {
+        this.talk = talk;
+        Name = name;
+    }
 
     public override string Name { get; }
 

@@ -23,7 +23,10 @@ public sealed class DialogBuilder
     /// <param name="speaker">Null for lines without a visible speaker, as for clues.</param>
     public DialogBuilder(string name, IReadOnlyList<Step> steps, CastMember? speaker = null, CastMember? second = null)
     {
-        (Name, this.steps, this.speaker, this.second) = (name, steps, speaker, second);
+        Name = name;
+        this.steps = steps;
+        this.speaker = speaker;
+        this.second = second;
         lines = [.. WithInner(steps).OfType<LineStep>().Distinct()];
         if (second is null && lines.Find(line => line.IsSecondSpeaker || line.Cues.Exists(cue => cue.IsListeners)) is { } lost)
             throw new InvalidOperationException($"{name} has no second character for \"{lost.Words.Text.English}\".");

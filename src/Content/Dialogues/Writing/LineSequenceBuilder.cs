@@ -17,7 +17,10 @@ public sealed class LineSequenceBuilder
 
     internal LineSequenceBuilder(LineStep line, string text, CastMember? actor, CastMember? partner, bool isSecond)
     {
-        (Actor, Partner, this.isSecond, Speech) = (actor, partner, isSecond, new Speech(text));
+        Actor = actor;
+        Partner = partner;
+        this.isSecond = isSecond;
+        Speech = new Speech(text);
 
         // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough to
         // be read.

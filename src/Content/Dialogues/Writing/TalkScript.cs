@@ -16,7 +16,9 @@ public sealed class TalkScript : Lines<TalkScript>, IStoryScene
 
     internal TalkScript(string name, CastMember speaker, CastMember? second)
     {
-        (Name, Speaker, SecondSpeaker) = (name, speaker, second);
+        Name = name;
+        Speaker = speaker;
+        SecondSpeaker = second;
         builder = new(() => new DialogBuilder(name, Steps, speaker, second));
         Graph = new(name, g => builder.Value.Wire(g).EndIfOpen(DialogBuilder.DefaultExit));
     }

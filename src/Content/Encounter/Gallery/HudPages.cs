@@ -42,7 +42,9 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
     /// <summary>Repeatedly shows all parts of the HUD.</summary>
     public static IEnumerator ShowEverything(FightArena arena)
     {
-        var (player, enemy, signals) = (arena.Fight!.GetPlayer()!, arena.Fight.GetEnemy()!, arena.Services.Signals);
+        var player = arena.Fight!.GetPlayer()!;
+        var enemy = arena.Fight.GetEnemy()!;
+        var signals = arena.Services.Signals;
         while (true)
         {
             foreach (var (damage, type, hit, direction) in Blows)

@@ -67,7 +67,8 @@ internal static class DamageNumbers
         var root = Element<CanvasGroup>("Damage indicator", layer).Pin(Anchor.Center);
 
         var plan = new AnimatorPlan();
-        var (flights, styles) = (plan.Layer("Flight"), plan.Layer("Style"));
+        var flights = plan.Layer("Flight");
+        var styles = plan.Layer("Style");
         foreach (var (direction, way) in Flights)
         {
             flights.State(direction.ToString(), new Clip(direction.ToString(), Flight)

@@ -68,7 +68,8 @@ internal static class HudArt
     public static Image Fill(Color color)
     {
         var image = Image(Filling(color)).Stretch(new Edges(4));
-        (image.Fill, image.KeepsAspect) = (ImageFill.Horizontal, false);
+        image.Fill = ImageFill.Horizontal;
+        image.KeepsAspect = false;
         return image;
     }
 

@@ -63,7 +63,11 @@ internal static class HudEffects
         });
 
         Clip Result(string name, string term, Color color, float endSize) => new Clip(name, 0.8f)
-            .Call(0, () => (word.Text, word.Color) = (Texts.Translate(term), color))
+            .Call(0, () =>
+            {
+                word.Text = Texts.Translate(term);
+                word.Color = color;
+            })
             .Scales(ring, (0, 1), (0.3f, endSize))
             .Scales(mark, (0, 1), (0.3f, (1 + endSize) / 2))
             .Fades(ring.Group(), (0, 1), (0.35f, 0))

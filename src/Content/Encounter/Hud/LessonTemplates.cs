@@ -33,7 +33,9 @@ internal static class LessonTemplates
 
     public static EncounterTutorialUI Tutorial()
     {
-        var (objectives, tempo, hints) = (Objectives(), Tempo(), Hints());
+        var objectives = Objectives();
+        var tempo = Tempo();
+        var hints = Hints();
         var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 760).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 130, 545);
         var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
         var bombs = Caption("BOMBS").Pin(Anchor.BottomLeft, 24, 580);

@@ -102,7 +102,8 @@ public sealed class EnviroPages(string name, string about, string monster, float
         if (InAR)
             yield return FindFloor(signals);
 
-        var (slot, assets) = (services.Resolve<EnviroMechanicModule>(), services.Resolve<IAddressablesManager>());
+        var slot = services.Resolve<EnviroMechanicModule>();
+        var assets = services.Resolve<IAddressablesManager>();
         var presentation = services.Create<Presentation>(new PresentedMonster(monster));
         slot.QueueMechanicForStart(presentation);
         presentation.Load();

@@ -15,7 +15,11 @@ public sealed class InvestigationPages : GalleryEntry
     {
     }
 
-    private InvestigationPages(SceneScript scene, string name) => (this.scene, Name) = (scene, name);
+    private InvestigationPages(SceneScript scene, string name)
+    {
+        this.scene = scene;
+        Name = name;
+    }
 
     public override string Name { get; }
 

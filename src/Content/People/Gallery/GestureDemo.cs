@@ -10,7 +10,8 @@ internal sealed class GestureDemo(float pause, Gesture? gesture = null) : Compon
 
     private IEnumerator Perform()
     {
-        var (face, gestures) = (Object.GetComponentInChildren<PersonFace>()!, Enum.GetValues<Gesture>());
+        var face = Object.GetComponentInChildren<PersonFace>()!;
+        var gestures = Enum.GetValues<Gesture>();
         for (var line = 0; ; line++)
         {
             yield return Wait.Seconds(pause);

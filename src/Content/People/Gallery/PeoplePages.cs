@@ -57,7 +57,8 @@ public sealed class PeoplePages : GalleryEntry
     private static Part Film(Sitter sitter, int index, Vector2 size)
     {
         const float lens = 18;
-        var (place, shot) = (new Vector3(index * 20, 0, 0), sitter.Shot);
+        var place = new Vector3(index * 20, 0, 0);
+        var shot = sitter.Shot;
         var span = shot.Span * MathF.Max(1, size.Y / size.X / (shot == Whole ? 2.3f : 1.5f));
         var middle = place + Vector3.UnitY * (sitter.EyeHeight - shot.BelowEyes);
         var camera = new SceneObject("Camera").Add(new Camera
@@ -72,7 +73,8 @@ public sealed class PeoplePages : GalleryEntry
         });
         camera.Transform.Position = place + new Vector3(0, sitter.EyeHeight - 0.03f, -span / 2 / MathF.Tan(lens / 2 * Rotation.Radians));
         camera.Transform.LookAt(middle);
-        (sitter.Model.Transform.Position, sitter.Model.Transform.EulerAngles) = (place, new(0, sitter.Turn, 0));
+        sitter.Model.Transform.Position = place;
+        sitter.Model.Transform.EulerAngles = new(0, sitter.Turn, 0);
         sitter.Model.GetComponentInChildren<PersonFace>()!.LookTarget = camera.Transform;
         var picture = Element<RawImage>("Person").Size(size.X, size.Y);
         picture.Texture = camera.Target;

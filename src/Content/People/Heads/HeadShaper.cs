@@ -43,7 +43,9 @@ internal static class HeadShaper
 
     private static Form Skull(HeadPlan plan, Swell[] features)
     {
-        var (jaw, chin, cheeks) = (plan.Jaw, plan.Chin, plan.Cheeks);
+        var jaw = plan.Jaw;
+        var chin = plan.Chin;
+        var cheeks = plan.Cheeks;
         Ring[] lower = plan.IsFemale
             ?
             [

@@ -26,7 +26,9 @@ public static class Armors
 
     private static void BorrowedCloak(Garments wear)
     {
-        var (cut, body, wool) = (wear.Tailor, wear.Figure, Cloth("C8502A"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var wool = Cloth("C8502A");
         cut.Hem(wear.Mantle(wool, 1270, 1230, lift: 16), Cloth("E8C890"), 18);
         cut.Sheet(body.Cape, wool, 1380, Edge.Of(120, 900, 150, 850, 165, 880, 180, 830), 6, 122, 238, hangs: true);
         cut.Sheet(body.Cape, Cloth("D8A85A"), 1060, 960, 12, 140, 166);
@@ -35,7 +37,10 @@ public static class Armors
 
     private static void TravellersWool(Garments wear)
     {
-        var (cut, body, wool, hood) = (wear.Tailor, wear.Figure, Cloth("8A5C38"), Cloth("B5402C"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var wool = Cloth("8A5C38");
+        var hood = Cloth("B5402C");
         wear.Shirt(wool);
         wear.Sleeves(Linen, underMantle: true, lift: 5);
         wear.Cuffs(Leather, 1050);
@@ -59,7 +64,10 @@ public static class Armors
 
     private static void GravediggersCoat(Garments wear)
     {
-        var (cut, body, coat, lining) = (wear.Tailor, wear.Figure, Cloth("35505C"), Cloth("C0783A"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var coat = Cloth("35505C");
+        var lining = Cloth("C0783A");
         wear.Shirt(coat);
         wear.Sleeves(coat, underMantle: true, lift: 5);
         wear.Cuffs(lining, 985, lift: 13);
@@ -82,7 +90,10 @@ public static class Armors
 
     private static void BellFoundersApron(Garments wear)
     {
-        var (cut, body, apron, bronze) = (wear.Tailor, wear.Figure, Cloth("A65E2C"), Metal("D09A48"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var apron = Cloth("A65E2C");
+        var bronze = Metal("D09A48");
         var shirt = Cloth("4F8A7C");
         wear.Shirt(shirt, neckline: 1420);
         wear.Sleeves(shirt, end: 1170, lift: 5);
@@ -109,7 +120,11 @@ public static class Armors
 
     private static void TollCollectorsMail(Garments wear)
     {
-        var (cut, body, mail, tabard, trim) = (wear.Tailor, wear.Figure, Mail("848C98"), Cloth("A52E38"), Cloth("E0B450"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var mail = Mail("848C98");
+        var tabard = Cloth("A52E38");
+        var trim = Cloth("E0B450");
         wear.Shirt(mail);
         wear.Sleeves(Cloth("4A3E40"), underMantle: true);
         cut.Hem(cut.Sheet(body.Arm, mail, 1385, 1200, 8), Brass, 12);
@@ -136,7 +151,11 @@ public static class Armors
 
     private static void MournersVelvet(Garments wear)
     {
-        var (cut, body, black, velvet, lace) = (wear.Tailor, wear.Figure, Cloth("302A3C"), Cloth("6E3688"), Cloth("ECE8E0"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var black = Cloth("302A3C");
+        var velvet = Cloth("6E3688");
+        var lace = Cloth("ECE8E0");
         wear.Shirt(lace);
         cut.TopHem(wear.Vest(black, 1290), Silver, 10);
         wear.Buttons(Silver, 0, 1255, 1120, 4, 12, 8);
@@ -158,7 +177,11 @@ public static class Armors
 
     private static void AbsentKnightsPlate(Garments wear)
     {
-        var (cut, body, steel, mail, cape) = (wear.Tailor, wear.Figure, Metal("98A6BC"), Mail("5E6470"), Cloth("2F5CB0"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var steel = Metal("98A6BC");
+        var mail = Mail("5E6470");
+        var cape = Cloth("2F5CB0");
         wear.Shirt(mail);
         var breast = cut.Sheet(body.Torso, steel, Edge.Of(0, 1445, 40, 1455, 62, 1400, 90, 1320, 118, 1400, 180, 1460),
             Edge.Of(0, 1130, 50, 1175, 180, 1175), 17);

@@ -8,7 +8,10 @@ internal static class Costumes
 {
     public static void Shopkeeper(Garments wear)
     {
-        var (cut, body, vest, apron) = (wear.Tailor, wear.Figure, Cloth("2F7078"), Cloth("B0763C"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var vest = Cloth("2F7078");
+        var apron = Cloth("B0763C");
         wear.Shirt(Linen);
         wear.Vest(vest, 1250);
         cut.Locks(body.Torso, vest.Shaded(0.78f), 54, 6, 62, 1484, 12, 34, 1420, 14, 17, 1330, 14, 2, 1240, 13);
@@ -29,7 +32,10 @@ internal static class Costumes
 
     public static void Widow(Garments wear)
     {
-        var (cut, body, black, lace) = (wear.Tailor, wear.Figure, Cloth("302C3C"), Cloth("E6E2DC"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var black = Cloth("302C3C");
+        var lace = Cloth("E6E2DC");
         wear.Shirt(black);
         wear.Buttons(Silver, 0, 1170, 1105, 3, 5, 6);
         wear.Sleeves(black, underMantle: true);
@@ -49,7 +55,10 @@ internal static class Costumes
 
     public static void Flautist(Garments wear)
     {
-        var (cut, body, yellow, blue) = (wear.Tailor, wear.Figure, Cloth("E0AC34"), Cloth("3A4C86"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var yellow = Cloth("E0AC34");
+        var blue = Cloth("3A4C86");
         cut.Sheet(body.Torso, yellow, 1502, 1030, 3, 0, 180);
         cut.Sheet(body.Torso, blue, 1502, 1030, 3, -180, 0);
         wear.Buttons(Cloth("B5402C"), 0, 1400, 1120, 6, 5);
@@ -73,7 +82,9 @@ internal static class Costumes
 
     public static void Baker(Garments wear)
     {
-        var (cut, body, blue) = (wear.Tailor, wear.Figure, Cloth("4468A0"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var blue = Cloth("4468A0");
         wear.Shirt(Linen, neckline: 1425);
         cut.TopHem(cut.Sheet(body.Torso, blue, Edge.Of(0, 1290, 40, 1320, 90, 1300, 180, 1360), Waist - 10, 10), Cloth("2C4470"), 14);
         foreach (var side in (float[])[-1, 1])
@@ -93,7 +104,10 @@ internal static class Costumes
 
     public static void Ferryman(Garments wear)
     {
-        var (cut, body, knit, oilskin) = (wear.Tailor, wear.Figure, Cloth("C8C0A8"), Cloth("5E6E3E"));
+        var cut = wear.Tailor;
+        var body = wear.Figure;
+        var knit = Cloth("C8C0A8");
+        var oilskin = Cloth("5E6E3E");
         wear.Shirt(knit);
         for (var y = 1130; y < 1440; y += 70)
             cut.Sheet(body.Torso, Cloth("4A6478"), y + 26, y, 6, -42, 42);
@@ -111,7 +125,8 @@ internal static class Costumes
 
     public static void ErrandBoy(Garments wear)
     {
-        var (cut, smock) = (wear.Tailor, Cloth("8496A4"));
+        var cut = wear.Tailor;
+        var smock = Cloth("8496A4");
         wear.Shirt(smock);
         wear.Sleeves(smock, end: 960, lift: 8);
         wear.Hands();

@@ -121,7 +121,8 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     /// <summary>A hood that lies around the neck and on the back.</summary>
     public void Hood(Paint paint, float lift = 0)
     {
-        var (chest, wide) = (Weight("chest"), figure.Pick(74, 64) + lift);
+        var chest = Weight("chest");
+        var wide = figure.Pick(74, 64) + lift;
         tailor.Cord(paint, isPaired: true,
             (new(4, 1470, wide + 20), 15, chest), (new(wide * 0.75f, 1492, wide * 0.66f), 19, chest), (new(wide + 6, 1512, -12), 23, chest),
             (new(wide * 0.66f, 1520, -wide - 2), 26, chest), (new(0, 1516, -wide - 20), 27, chest));

@@ -29,8 +29,11 @@ internal sealed class Form
     {
         rings = [.. slices.OrderBy(ring => ring.Y)];
         weights = [.. rings.Select(ring => HumanSkeleton.Weight(ring.Bone))];
-        (side, front, back) = (Fit(ring => ring.Side * ring.Side), Fit(ring => ring.Front * ring.Front), Fit(ring => ring.Back * ring.Back));
-        (x, z) = (Fit(ring => ring.X), Fit(ring => ring.Z));
+        side = Fit(ring => ring.Side * ring.Side);
+        front = Fit(ring => ring.Front * ring.Front);
+        back = Fit(ring => ring.Back * ring.Back);
+        x = Fit(ring => ring.X);
+        z = Fit(ring => ring.Z);
 
         Spline Fit(Func<Ring, float> value) => new([.. rings.Select(ring => ring.Y)], [.. rings.Select(value)]);
     }
@@ -96,7 +99,8 @@ internal sealed class Form
         const float dome = 110;
         var originY = Math.Clamp(point.Y, Bottom + 1, MathF.Max(Bottom + 1, Top - dome));
         var origin = new Vector3(x.At(originY), originY, z.At(originY));
-        var (inside, outside) = (origin, origin + (point - origin) * 3);
+        var inside = origin;
+        var outside = origin + (point - origin) * 3;
         for (var i = 0; i < 16; i++)
         {
             var middle = (inside + outside) / 2;

@@ -10,7 +10,9 @@ internal sealed class Spline
     /// <param name="xs">In ascending order.</param>
     public Spline(float[] xs, float[] ys)
     {
-        (this.xs, this.ys, slopes) = (xs, ys, new float[xs.Length]);
+        this.xs = xs;
+        this.ys = ys;
+        slopes = new float[xs.Length];
         var last = xs.Length - 1;
         if (last == 0)
             return;

@@ -26,13 +26,15 @@ internal sealed record Strand(Form Form, Paint Paint, float Width, float Thickne
             var middle = Form.Project(Spline.Through(points, t));
             var along = Spline.Through(points, t + 0.01f) - Spline.Through(points, t - 0.01f);
             var sideways = Vector3.Normalize(Vector3.Cross(middle.Normal, along));
-            var (lift, size) = (Spline.Through(lifts, t).X, IsTapered ? LockWidth.At(t) : 1);
+            var lift = Spline.Through(lifts, t).X;
+            var size = IsTapered ? LockWidth.At(t) : 1;
             // The root is placed below the surface, so that its open end is not visible.
             var height = IsTapered && row == 0 ? 0 : Thickness * size;
             var shade = isHair ? float.Lerp(0.86f, 1.04f, MathF.Min(1, t * 2.5f)) : 1;
             for (var i = 0; i < section.Length; i++)
             {
-                var (u, across) = (section[i], section[i] * size * Width / 2);
+                var u = section[i];
+                var across = section[i] * size * Width / 2;
                 var beside = middle.Position + sideways * across;
                 var spot = Form.Project(beside);
                 // Follows the form's curvature up to a limit, because there is no surface beyond a narrow end.

@@ -115,7 +115,9 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         for (var face = 0; face < 6; face++)
         {
             Vector3 normal = default, u = default, v = default;
-            (normal[face % 3], u[(face + 1) % 3], v[(face + 2) % 3]) = (face < 3 ? 1 : -1, 1, 1);
+            normal[face % 3] = face < 3 ? 1 : -1;
+            u[(face + 1) % 3] = 1;
+            v[(face + 2) % 3] = 1;
             var grid = new GridPoint[2, 2];
             for (var i = 0; i < 4; i++)
             {
@@ -208,7 +210,8 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         var grid = new GridPoint[sides + 1, profile.Length];
         for (var row = 0; row < profile.Length; row++)
         {
-            var (before, after) = (profile[Math.Max(row - 1, 0)], profile[Math.Min(row + 1, profile.Length - 1)]);
+            var before = profile[Math.Max(row - 1, 0)];
+            var after = profile[Math.Min(row + 1, profile.Length - 1)];
             for (var side = 0; side <= sides; side++)
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);

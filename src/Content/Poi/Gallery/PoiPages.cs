@@ -20,7 +20,12 @@ public sealed class PoiPages : GalleryEntry
     {
     }
 
-    private PoiPages(string name, string about, Action<StagedWorld> stage) => (Name, About, this.stage) = (name, about, stage);
+    private PoiPages(string name, string about, Action<StagedWorld> stage)
+    {
+        Name = name;
+        About = about;
+        this.stage = stage;
+    }
 
     public override string Name { get; }
 

@@ -46,7 +46,9 @@ internal class StagedStory : Stub
     public static Placement<QuestNodeInstance> Giver(long instanceId, string placeId)
     {
         var giver = NodeOf(PoiDisplayMode.Normal);
-        (giver.InstanceId, giver.QuestNodeId, giver.PlaceId) = (instanceId, GiverNode, placeId);
+        giver.InstanceId = instanceId;
+        giver.QuestNodeId = GiverNode;
+        giver.PlaceId = placeId;
         return new(0, placeId, giver);
     }
 

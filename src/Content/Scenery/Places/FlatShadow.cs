@@ -15,7 +15,11 @@ public sealed class FlatShadow : Renderer
     public Transform? Target
     {
         get;
-        set => (field, skins) = (value, [.. SkinsOf(value), .. SkinsOf(value?.Object.GetComponent<ShadowCompanion>()?.Other)]);
+        set
+        {
+            field = value;
+            skins = [.. SkinsOf(value), .. SkinsOf(value?.Object.GetComponent<ShadowCompanion>()?.Other)];
+        }
     }
 
     /// <summary>Its forward axis is the light's direction. Without one, the shadow points towards the viewer.</summary>

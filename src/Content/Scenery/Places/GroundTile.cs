@@ -35,7 +35,8 @@ internal static class GroundTile
     private static float Tiling(Vector2 at, int across, int along)
     {
         at *= new Vector2(across, along);
-        var (x, y) = ((int)at.X, (int)at.Y);
+        var x = (int)at.X;
+        var y = (int)at.Y;
         var f = at - new Vector2(x, y);
         f = f * f * (new Vector2(3) - 2 * f);
         float Row(int row) => float.Lerp(Noise.At(x, row % along, across), Noise.At((x + 1) % across, row % along, across), f.X);

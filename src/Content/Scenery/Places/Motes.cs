@@ -25,7 +25,8 @@ internal static class Motes
 
     private static Mesh BuildMesh()
     {
-        var (builder, random) = (new MeshBuilder(), new Random(1));
+        var builder = new MeshBuilder();
+        var random = new Random(1);
         for (var i = 0; i < Count; i++)
         {
             var at = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());

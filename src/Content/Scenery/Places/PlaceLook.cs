@@ -29,7 +29,11 @@ public sealed class PlaceLook : Component
 
     internal PlaceLook(PlacePlan plan, IReadOnlyList<Vector3> lamps, Light sun, Renderer motes, FlatShadow shadow)
     {
-        (this.plan, this.lamps, this.sun, this.motes, this.shadow) = (plan, lamps, sun, motes, shadow);
+        this.plan = plan;
+        this.lamps = lamps;
+        this.sun = sun;
+        this.motes = motes;
+        this.shadow = shadow;
         sun.Lighting = lighting;
         palette = PlacePalette.Of(TimeOfDay.Day, SelWeather.Default, plan.IsUnderTrees);
     }
@@ -54,14 +58,16 @@ public sealed class PlaceLook : Component
 
     public void Set(TimeOfDay time, SelWeather kind)
     {
-        (palette, weather) = (PlacePalette.Of(time, kind, plan.IsUnderTrees), PlaceWeather.Of(kind));
+        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees);
+        weather = PlaceWeather.Of(kind);
         Show();
     }
 
     protected override void OnEnabled()
     {
         var picture = Host.Current.Picture;
-        (lightingBefore, picture.Lighting) = (picture.Lighting, lighting);
+        lightingBefore = picture.Lighting;
+        picture.Lighting = lighting;
         SetPeopleLight(true);
         Show();
     }
@@ -91,7 +97,9 @@ public sealed class PlaceLook : Component
     private void Show()
     {
         palette.Apply(lighting);
-        (sun.Color, sun.Intensity, sun.ShadowStrength) = (lighting.SunColor, lighting.SunIntensity, lighting.ShadowStrength);
+        sun.Color = lighting.SunColor;
+        sun.Intensity = lighting.SunIntensity;
+        sun.ShadowStrength = lighting.ShadowStrength;
         sun.Transform.Rotation = Rotation.Look(lighting.SunDirection);
         ShowColors(palette);
         Globals.SetColor(SwordLight, palette.SwordLight);

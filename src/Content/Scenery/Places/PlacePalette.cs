@@ -51,10 +51,17 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
     /// <summary>Applies the palette's light to actors. Also used by scenes without a location.</summary>
     public void Apply(Lighting light)
     {
-        (light.SunColor, light.SunIntensity, light.ShadowStrength) = (Key, 1, 0);
+        light.SunColor = Key;
+        light.SunIntensity = 1;
+        light.ShadowStrength = 0;
         light.SunDirection = Vector3.Normalize(new(0.62f, -0.56f, 0.55f));
-        (light.SkyColor, light.GroundColor, light.AmbientIntensity) = (Color.Lerp(Shade, Key, 0.2f), Dark, 1);
-        (light.HorizonColor, light.ZenithColor, light.FogColor, light.FogEnd) = (Glow, Zenith, Haze, 0);
+        light.SkyColor = Color.Lerp(Shade, Key, 0.2f);
+        light.GroundColor = Dark;
+        light.AmbientIntensity = 1;
+        light.HorizonColor = Glow;
+        light.ZenithColor = Zenith;
+        light.FogColor = Haze;
+        light.FogEnd = 0;
     }
 
     /// <summary>Returns the palette during a lightning flash.</summary>

@@ -47,7 +47,8 @@ public static class Places
             where T : Renderer
         {
             material.SetColor("_FadeColor", Color.Clear);
-            (renderer.Material, renderer.CastsShadow) = (material, false);
+            renderer.Material = material;
+            renderer.CastsShadow = false;
             return new SceneObject(part, land).Add(renderer);
         }
     }

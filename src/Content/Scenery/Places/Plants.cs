@@ -14,7 +14,8 @@ internal static class Plants
         {
             var points = Math.Clamp((int)(radius * size * 5.2f / leaf), 7, 34);
             var middle = new Vector2(place.Range(-0.6f, 0.6f) * rise, rise) * radius;
-            var (phase, tint) = (place.Range(0, 6), Color.Lerp(color, new(color.R * 1.25f, color.G * 1.12f, color.B * 0.8f), tone));
+            var phase = place.Range(0, 6);
+            var tint = Color.Lerp(color, new(color.R * 1.25f, color.G * 1.12f, color.B * 0.8f), tone);
             int Corner(float step, float reach, float droop)
             {
                 var angle = step * MathF.Tau / points;
@@ -54,7 +55,8 @@ internal static class Plants
     /// <returns>Position of its upper end.</returns>
     public static Vector3 Trunk(this PlaceBuilder place, Vector3 at, float height, float radius, float lean = 0, Color? bark = null)
     {
-        var (sway, color) = (place.Range(-1, 1) * radius, bark ?? Bark * place.Range(0.85f, 1.1f));
+        var sway = place.Range(-1, 1) * radius;
+        var color = bark ?? Bark * place.Range(0.85f, 1.1f);
         Vector4 Ring(float level, float width) => new(lean * level * level + sway * MathF.Sin(level * 6), height * level, 0, radius * width);
         place.At(at).Tube(color, 8, Ring(0, 1.5f), Ring(0.05f, 1.15f), Ring(0.16f, 1), Ring(0.4f, 0.9f), Ring(0.7f, 0.76f), Ring(1, 0.5f));
         if (at.Length() < 13)
@@ -84,7 +86,8 @@ internal static class Plants
         void Grow(Vector3 from, Vector3 way, float length, float radius, int forks)
         {
             Vector3 Jitter() => new(place.Range(-1, 1), place.Range(-0.6f, 0.7f), place.Range(-0.7f, 0.7f));
-            var (to, knee) = (from + way * length, from + (way * 0.5f + Jitter() * 0.14f) * length);
+            var to = from + way * length;
+            var knee = from + (way * 0.5f + Jitter() * 0.14f) * length;
             place.Tube(DeadWood, 4, new(from, radius), new(knee, radius * 0.8f), new(to, forks == 0 ? 0.002f : radius * 0.62f));
             if (forks == 0)
                 return;

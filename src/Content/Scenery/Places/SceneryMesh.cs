@@ -13,7 +13,8 @@ internal sealed class SceneryMesh
     /// <param name="glow">Brightness while the lamps are lit.</param>
     public void Solid(MeshBuilder builder, float glow = 0)
     {
-        var (mesh, first) = (builder.Build(""), vertices.Count);
+        var mesh = builder.Build("");
+        var first = vertices.Count;
         builder.Clear();
         foreach (var vertex in mesh.Vertices)
         {
@@ -63,7 +64,9 @@ internal sealed class SceneryMesh
 
     private Mesh Merge(IEnumerable<(int A, int B, int C)> sector)
     {
-        var (places, kept, indices) = (new Dictionary<int, int>(), new List<int>(), new List<int>());
+        var places = new Dictionary<int, int>();
+        var kept = new List<int>();
+        var indices = new List<int>();
         foreach (var (a, b, c) in sector.OrderBy(Depth))
             foreach (var index in (ReadOnlySpan<int>)[a, b, c])
             {

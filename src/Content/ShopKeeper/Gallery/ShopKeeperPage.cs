@@ -20,14 +20,16 @@ public sealed class ShopKeeperPage : GalleryEntry
     public override void Open()
     {
         var services = new DialogStage(Feature.AllAssets(), scope => scope.Install(ShopKeeperFeature.Installer)).Services;
-        var (settings, picture) = (ShopKeeperFeature.Settings, new RenderTexture("Shopkeeper", 1125, 1000));
+        var settings = ShopKeeperFeature.Settings;
+        var picture = new RenderTexture("Shopkeeper", 1125, 1000);
         var rig = settings.CameraPrefab.Copy();
         rig.Transform.Position = settings.KeeperPosition;
         rig.GetComponentInChildren<Camera>()!.Target = picture;
 
         var backdrop = Image(settings.VariantFor(WeatherControl.SelWeather.Default, TimeOfDay.Sunset).Background).Stretch();
         var film = Element<RawImage>("Keeper").Stretch();
-        (backdrop.KeepsAspect, film.Texture) = (false, picture);
+        backdrop.KeepsAspect = false;
+        film.Texture = picture;
         var pulse = new AnimatorPlan().Bool("Pulse");
         pulse.Layer("Base").State("Still");
         Canvas("Shopkeeper", 1,

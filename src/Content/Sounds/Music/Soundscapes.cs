@@ -76,7 +76,8 @@ internal static class Soundscapes
 
     private static Wave Bird(int seed) => Repeat(2 + seed, 0.2f - 0.02f * seed, i =>
     {
-        var (hertz, slide) = (2500f + 230f * seed + 320f * MathF.Sin(i * seed * 1.7f), seed % 2 == 0 ? 4f : -3f);
+        var hertz = 2500f + 230f * seed + 320f * MathF.Sin(i * seed * 1.7f);
+        var slide = seed % 2 == 0 ? 4f : -3f;
         return Wave.Tone(0.085f, t => hertz * (1f + slide * t + 0.03f * MathF.Sin(t * 420f))).Fade(0.015f, 0.04f);
     });
 

@@ -78,12 +78,14 @@ public sealed record Piece(Func<Template> Prepare)
     /// </summary>
     internal Template Shape()
     {
-        var (template, prop) = (Prepare(), Held == Hold.Nothing ? null : HeldProps.Of(Held));
+        var template = Prepare();
+        var prop = Held == Hold.Nothing ? null : HeldProps.Of(Held);
         return () =>
         {
             var model = template();
             prop?.Copy(model.Find(PersonGestures.PropBone)!.Transform);
-            (model.Transform.LocalPosition, model.Transform.LocalEulerAngles) = (Position, Turn);
+            model.Transform.LocalPosition = Position;
+            model.Transform.LocalEulerAngles = Turn;
             model.Transform.LocalScale *= Scale;
             return model;
         };

@@ -48,7 +48,8 @@ public static class Things
     {
         for (var i = 0; i < 16; i++)
         {
-            var (at, height) = (Angles.Direction(i * 137.5f) * MathF.Sqrt(i) * 62, i < 3 ? 70 - i * 22 : 10);
+            var at = Angles.Direction(i * 137.5f) * MathF.Sqrt(i) * 62;
+            var height = i < 3 ? 70 - i * 22 : 10;
             cut.Turned(Gold, at, Up, Rigid, (0, 0), (34, 0), (35, height / 2), (34, height), (27, height), (0, height - 2));
         }
     });
@@ -56,7 +57,8 @@ public static class Things
     /// <summary>A torn sack with grain beside it.</summary>
     public static Piece Sack { get; } = Thing(cut =>
     {
-        var (axis, foot) = (Vector3.Normalize(new(0.25f, 1, 0)), new Vector3(0, -20, 0));
+        var axis = Vector3.Normalize(new(0.25f, 1, 0));
+        var foot = new Vector3(0, -20, 0);
         cut.Turned(Cloth("C0A070"), foot, axis, Rigid, (0, 0), (190, 20), (240, 150), (215, 330), (130, 450), (52, 510), (95, 600), (0, 570));
         cut.Turned(DarkWood, foot, axis, Rigid, (50, 490), (68, 500), (68, 520), (50, 530));
         cut.Ball(Mud, new(20, 130, 212), new(70, 85, 34), Rigid);

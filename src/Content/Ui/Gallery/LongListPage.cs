@@ -23,8 +23,12 @@ public sealed class LongListPage : InterfacePage
         var content = Elements.Element<CanvasGroup>("Content");
         var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch();
         list = Elements.Element<ItemList>("List", viewport, ScrollBar().Out(out var bar)).With(new Image { Color = Engine.Drawing.Color.Clear });
-        (list.Content, list.Viewport, bar.View) = (content.Rect, viewport.Rect, list);
-        (list.ItemSize, list.Spacing, list.Padding) = (new Vector2(0, 150), new Vector2(0, 16), new Edges(0, 0, 20, 0));
+        list.Content = content.Rect;
+        list.Viewport = viewport.Rect;
+        bar.View = list;
+        list.ItemSize = new Vector2(0, 150);
+        list.Spacing = new Vector2(0, 16);
+        list.Padding = new Edges(0, 0, 20, 0);
         return Panel(Name("The cellar"), Note($"{Count:N0} things, in no particular order").Centered(), Divider(), list.Grow())
             .Stretch(new Edges(30));
     }

@@ -14,7 +14,8 @@ public sealed class ModelListPage : InterfacePage
     protected override Part Build()
     {
         var model = Elements.Element<RawImage>("Model").Height(600);
-        (model.Texture, model.CornerRadius) = (picture, 20);
+        model.Texture = picture;
+        model.CornerRadius = 20;
         var list = Scroll(20,
             ListRow(IconBook.Get("kilnback"), "Kilnback", "Brickworks, after dark"),
             Well(model),

@@ -154,7 +154,11 @@ public sealed class SearchPage : ItemsPage
             values.Item.LoadSprite(this, () => Icon.Sprite = Data?.Item.Image);
         }
 
-        public void Write(Entry entry) => (Title.Text, Text.Text) = (entry.Title, entry.Text);
+        public void Write(Entry entry)
+        {
+            Title.Text = entry.Title;
+            Text.Text = entry.Text;
+        }
 
         public override void OnDespawned() => Data?.Item.UnloadSprite(this);
     }

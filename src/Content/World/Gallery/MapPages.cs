@@ -44,8 +44,14 @@ public sealed class MapPages : GalleryEntry
     internal MapPages(float zoom)
         : this("", "", Afternoon, zoom: zoom) => startsClear = true;
 
-    private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.4f) =>
-        (Name, About, this.sunHeight, this.weather, this.zoom) = (name, about, sunHeight, weather, zoom);
+    private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.4f)
+    {
+        Name = name;
+        About = about;
+        this.sunHeight = sunHeight;
+        this.weather = weather;
+        this.zoom = zoom;
+    }
 
     public override string Name { get; }
 

@@ -9,7 +9,8 @@ internal static class MapMeshes
     /// <summary>A flat square around the origin, facing up.</summary>
     public static Mesh Plane(float size)
     {
-        var (half, up) = (size / 2, Vector3.UnitY);
+        var half = size / 2;
+        var up = Vector3.UnitY;
         return new Mesh(
             "Plane",
             [new(new(-half, 0, -half), up, new(0, 0)), new(new(-half, 0, half), up, new(0, 1)), new(new(half, 0, half), up, new(1, 1)),

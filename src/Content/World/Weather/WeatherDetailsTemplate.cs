@@ -70,7 +70,9 @@ internal static class WeatherDetailsTemplate
     /// <summary>The upper half is light, the lower half dark, with a thin border.</summary>
     private static void DrawWheel(SKCanvas canvas, Vector2 size)
     {
-        var (x, y, radius) = (size.X / 2, size.Y / 2, Reach);
+        var x = size.X / 2;
+        var y = size.Y / 2;
+        var radius = Reach;
         using var sky = SKShader.CreateLinearGradient(
             new SKPoint(0, y - radius), new SKPoint(0, y + radius),
             [Color.FromHex("6F8DB0").ToSkia(), Color.FromHex("D08A58").ToSkia(), Color.FromHex("1A2236").ToSkia()], [0, 0.5f, 1],
@@ -85,7 +87,8 @@ internal static class WeatherDetailsTemplate
 
     private static void DrawPin(SKCanvas canvas, Vector2 size)
     {
-        var (x, y) = (size.X / 2, size.Y / 2);
+        var x = size.X / 2;
+        var y = size.Y / 2;
         using var builder = new SKPathBuilder();
         builder.AddPoly([new(x, y - Reach + 84), new(x - 16, y), new(x, y + 26), new(x + 16, y)], true);
         using var blade = builder.Detach();

@@ -28,7 +28,8 @@ public sealed partial class Wave
         for (var n = 0; n < left.Length; n++)
         {
             var sum = 0f;
-            var (echoLeft, echoRight) = (0f, 0f);
+            var echoLeft = 0f;
+            var echoRight = 0f;
             for (var i = 0; i < lines.Length; i++)
             {
                 soft[i] = float.Lerp(lines[i][places[i]], soft[i], dullness);

@@ -64,7 +64,10 @@ public sealed partial class Wave
     private Wave Filter(Func<float, float> hertz, float resonance, Func<float, float, float, float> take) => Each(samples =>
     {
         var damping = 1f / resonance;
-        var (band, low, g, a) = (0f, 0f, 0f, 0f);
+        var band = 0f;
+        var low = 0f;
+        var g = 0f;
+        var a = 0f;
         for (var i = 0; i < samples.Length; i++)
         {
             if (i % 32 == 0)

@@ -74,7 +74,9 @@ public sealed partial class Wave
         var mean = line.Average();
         for (var i = 0; i < length; i++)
             line[i] -= mean;
-        var (last, lastIn, lastOut) = (0f, 0f, 0f);
+        var last = 0f;
+        var lastIn = 0f;
+        var lastOut = 0f;
         for (int i = 0, at = 0; i < samples.Length; i++, at = at + 1 == length ? 0 : at + 1)
         {
             var now = line[at];
@@ -98,7 +100,8 @@ public sealed partial class Wave
             // Each step rotates the pair and reduces its length.
             var fall = MathF.Pow(0.5f, Step / partial.HalfLife);
             var (turnSin, turnCos) = MathF.SinCos(MathF.Tau * partial.Hertz * Step);
-            var (x, y) = (0f, partial.Gain);
+            var x = 0f;
+            var y = partial.Gain;
             for (var i = 0; i < samples.Length; i++)
             {
                 samples[i] += x;

@@ -86,7 +86,10 @@ public sealed class Sequence : Component
             return;
         if (!isInitialized)
             Array.ForEach(clips, clip => clip.OnInitialize());
-        (isInitialized, hasSampled, passedEdges, CurrentTime) = (true, false, 0, 0);
+        isInitialized = true;
+        hasSampled = false;
+        passedEdges = 0;
+        CurrentTime = 0;
         running = Host.Current.On(FramePhase.Timelines, Advance);
     }
 

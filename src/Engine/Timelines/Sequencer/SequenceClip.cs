@@ -67,7 +67,8 @@ public abstract class SequenceClip : IDirectable
     {
         if (!Track.IsActive || !IsValid)
             return;
-        (isEntered, lastTime) = (true, isForward ? 0 : Length);
+        isEntered = true;
+        lastTime = isForward ? 0 : Length;
         if (isForward)
             OnEnter();
         else

@@ -40,7 +40,8 @@ public static class Elements
     public static Grid Grid(int columns, float spacing, params ReadOnlySpan<Part> children)
     {
         var grid = Element<Grid>("Grid", children);
-        (grid.Columns, grid.Spacing) = (columns, spacing);
+        grid.Columns = columns;
+        grid.Spacing = spacing;
         return grid;
     }
 
@@ -78,7 +79,8 @@ public static class Elements
     public static Sketch Sketch(string name, Action<SKCanvas, Vector2>? draw = null)
     {
         var sketch = Element<Sketch>(name);
-        (sketch.Draw, sketch.TakesPointer) = (draw, false);
+        sketch.Draw = draw;
+        sketch.TakesPointer = false;
         return sketch;
     }
 

@@ -111,7 +111,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     protected internal override void OnDisabled()
     {
-        (isOver, isDown, isShown) = (false, false, false);
+        isOver = false;
+        isDown = false;
+        isShown = false;
         if (Host.Current.Ui.Focus.Selected == Object)
             Host.Current.Ui.Focus.Select(null);
     }

@@ -287,7 +287,11 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
             speed = (speed - rate * push) * decay;
             at += back + rest;
             if (Math.Abs(rest) < 0.5f && Math.Abs(speed) < 20f)
-                (at, speed) = (at - rest, 0f);
+            {
+                at -= rest;
+                speed = 0f;
+            }
+
             return;
         }
 
@@ -309,7 +313,9 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         var sizes = Content.Size + Viewport.Size;
         if (at == lastPosition && sizes == lastSize && !hasMoved)
             return;
-        (lastPosition, lastSize, hasMoved) = (at, sizes, false);
+        lastPosition = at;
+        lastSize = sizes;
+        hasMoved = false;
         Scrolled.Invoke(Position);
         // Movements by listeners must not count as velocity.
         lastPosition = Content.AnchoredPosition;

@@ -67,7 +67,8 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
 
     public void SelectAll()
     {
-        (mark, caret) = (0, Text.Length);
+        mark = 0;
+        caret = Text.Length;
         Show();
     }
 
@@ -97,7 +98,8 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
         var now = Host.Current.Clock.RealTime;
         if (now - lastClick < 0.35)
         {
-            (mark, caret) = (TextBoundaries.WordStart(Text, caret), TextBoundaries.WordEnd(Text, caret));
+            mark = TextBoundaries.WordStart(Text, caret);
+            caret = TextBoundaries.WordEnd(Text, caret);
             Show();
         }
 
@@ -249,7 +251,8 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
                 var next = label.CaretAt(j + 1);
                 if (next.Top != from.Top)
                     break;
-                (last, j) = (next, j + 1);
+                last = next;
+                j++;
             }
 
             yield return (from.X, from.Top, Math.Max(4f, last.X - from.X), from.Height);

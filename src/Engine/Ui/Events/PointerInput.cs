@@ -186,6 +186,9 @@ public sealed class PointerInput
             Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
         }
 
-        (current.Pressed, current.ClickTarget, current.Dragged, current.IsDragging) = (null, null, null, false);
+        current.Pressed = null;
+        current.ClickTarget = null;
+        current.Dragged = null;
+        current.IsDragging = false;
     }
 }

@@ -49,7 +49,9 @@ public sealed class Box : Graphic
     protected override void Shape(Vector2 size, float scale)
     {
         Clear();
-        (shapedSize, shapedScale, image) = (size, scale, null);
+        shapedSize = size;
+        shapedScale = scale;
+        image = null;
         var style = Style;
         var whole = new SKRect(0, 0, size.X, size.Y);
         if (whole.Width <= 0f || whole.Height <= 0f)

@@ -161,7 +161,8 @@ public sealed class Image : Graphic
     /// <summary>The nearest position at which the image's pixels match those of the screen.</summary>
     private static SKRect OnPixels(SKRect place, SKImage picture, float scale)
     {
-        var (left, top) = (MathF.Round(place.Left * scale) / scale, MathF.Round(place.Top * scale) / scale);
+        var left = MathF.Round(place.Left * scale) / scale;
+        var top = MathF.Round(place.Top * scale) / scale;
         return new SKRect(left, top, left + picture.Width / scale, top + picture.Height / scale);
     }
 

@@ -12,7 +12,8 @@ public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> dra
 
     public override SKImage ImageFor(int width, int height)
     {
-        (width, height) = (Math.Clamp(width, 1, 2048), Math.Clamp(height, 1, 2048));
+        width = Math.Clamp(width, 1, 2048);
+        height = Math.Clamp(height, 1, 2048);
         // Sprites are shared by all games of the process, which may run on several threads.
         lock (images)
             return Find(width, height) ?? Draw(width, height);

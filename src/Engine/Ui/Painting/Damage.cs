@@ -36,14 +36,20 @@ internal sealed class Damage
 
     private void JoinNearest()
     {
-        var (first, second, least) = (0, 1, float.MaxValue);
+        var first = 0;
+        var second = 1;
+        var least = float.MaxValue;
         for (var i = 0; i < places.Count; i++)
         {
             for (var j = i + 1; j < places.Count; j++)
             {
                 var grown = Area(Union(places[i], places[j])) - Area(places[i]) - Area(places[j]);
                 if (grown < least)
-                    (first, second, least) = (i, j, grown);
+                {
+                    first = i;
+                    second = j;
+                    least = grown;
+                }
             }
         }
 

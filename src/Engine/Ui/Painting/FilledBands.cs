@@ -21,7 +21,8 @@ public sealed class FilledBands
     public void Reset(int pictureHeight)
     {
         Array.Clear(bands);
-        (bandHeight, Union) = (Math.Max(1, (pictureHeight + BandCount - 1) / BandCount), SKRect.Empty);
+        bandHeight = Math.Max(1, (pictureHeight + BandCount - 1) / BandCount);
+        Union = SKRect.Empty;
     }
 
     public void Add(SKRect bounds)
@@ -32,7 +33,8 @@ public sealed class FilledBands
         Union = Join(Union, whole);
         for (var band = Math.Max(0, (int)whole.Top / bandHeight); band < BandCount && band * bandHeight < whole.Bottom; band++)
         {
-            var (top, bottom) = (Math.Max(whole.Top, band * bandHeight), Math.Min(whole.Bottom, (band + 1) * bandHeight));
+            var top = Math.Max(whole.Top, band * bandHeight);
+            var bottom = Math.Min(whole.Bottom, (band + 1) * bandHeight);
             bands[band] = Join(bands[band], new SKRect(whole.Left, top, whole.Right, bottom));
         }
     }

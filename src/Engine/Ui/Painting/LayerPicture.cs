@@ -102,19 +102,22 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         steadyFrames = hasChanged == isChanging ? 0 : steadyFrames + 1;
         if (steadyFrames < SteadyFrames)
             return;
-        (isChanging, steadyFrames) = (hasChanged, 0);
+        isChanging = hasChanged;
+        steadyFrames = 0;
     }
 
     /// <summary>Repaints the damaged regions, or creates and paints the whole bitmap.</summary>
     private void Repaint(GRContext? graphicsCard)
     {
-        var (damage, pixels) = (elements.Damage, elements.Pixels);
+        var damage = elements.Damage;
+        var pixels = elements.Pixels;
         if (surface is null)
         {
             if (pixels.Width <= 0 || pixels.Height <= 0)
                 return;
             spares = Host.Current.Ui.SurfacePool;
-            (surfaceSize, graphicsOfSurface) = (pixels, graphicsCard);
+            surfaceSize = pixels;
+            graphicsOfSurface = graphicsCard;
             surface = spares.Rent(pixels, graphicsCard);
             if (surface is null)
                 return;

@@ -47,7 +47,8 @@ internal sealed class PaintList(UiCanvas canvas)
                 graphic.State.Queue(graphic);
             }
 
-            (Scale, Pixels) = (scale, size);
+            Scale = scale;
+            Pixels = size;
             IsStale = true;
         }
 
@@ -92,7 +93,11 @@ internal sealed class PaintList(UiCanvas canvas)
             var matrix = state.Matrix.Then(onto);
             state.IsOnPixels = graphic.IsSharp && IsNatural(matrix);
             if (state.IsOnPixels)
-                (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
+            {
+                matrix.TransX = MathF.Round(matrix.TransX);
+                matrix.TransY = MathF.Round(matrix.TransY);
+            }
+
             target.SetMatrix(matrix);
             try
             {
@@ -192,7 +197,8 @@ internal sealed class PaintList(UiCanvas canvas)
         if (state.GroupAlpha != alpha || state.Clip != clip)
         {
             Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
-            (state.GroupAlpha, state.Clip) = (alpha, clip);
+            state.GroupAlpha = alpha;
+            state.Clip = clip;
             state.NeedsPainting = true;
             state.Queue(graphic);
         }
@@ -229,7 +235,9 @@ internal sealed class PaintList(UiCanvas canvas)
         {
             // Elements outside the clip are not prepared. Most rows of a long list are never visible.
             Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
-            (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, true);
+            state.Matrix = matrix;
+            state.Bounds = bounds;
+            state.NeedsPainting = true;
             return;
         }
 
@@ -253,7 +261,9 @@ internal sealed class PaintList(UiCanvas canvas)
         bounds = BoundsOf(graphic, matrix, size);
         Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
         Damage.Add(Affine.Intersect(bounds, state.Clip));
-        (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, false);
+        state.Matrix = matrix;
+        state.Bounds = bounds;
+        state.NeedsPainting = false;
     }
 
     private static SKRect BoundsOf(Graphic graphic, in SKMatrix matrix, Vector2 size)

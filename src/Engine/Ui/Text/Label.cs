@@ -263,7 +263,8 @@ public sealed class Label : Graphic
     {
         if (Fits(1f, room, out var count) || ShrinksTo <= 0f || ShrinksTo >= Style.Size)
             return (1f, count);
-        var (low, high) = (ShrinksTo / Style.Size, 1f);
+        var low = ShrinksTo / Style.Size;
+        var high = 1f;
         for (var i = 0; i < 6; i++)
         {
             var middle = (low + high) / 2;

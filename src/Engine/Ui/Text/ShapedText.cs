@@ -65,13 +65,15 @@ internal sealed class ShapedText
             {
                 if (runFace is not null && runStart < i)
                     ShapeRun(runStart, i, span, runFace, letterSpacing);
-                (runStart, runFace) = (i, face);
+                runStart = i;
+                runFace = face;
             }
 
             if (character == '\n')
             {
                 Glyphs.Add(new Glyph(0, 0, 0, 0, i, span, face, CanBreakAfter: true));
-                (runStart, runFace) = (i + 1, null);
+                runStart = i + 1;
+                runFace = null;
             }
 
             i += length;

@@ -24,9 +24,14 @@ internal static class TextLines
         var count = lines.Count;
         if (count is < 2 or > MostEvenLines)
             return true;
-        var (low, high) = (0f, 0f);
+        var low = 0f;
+        var high = 0f;
         foreach (var line in lines)
-            (low, high) = (low + line.Width / count, Math.Max(high, line.Width + 0.5f));
+        {
+            low += line.Width / count;
+            high = Math.Max(high, line.Width + 0.5f);
+        }
+
         for (var i = 0; i < steps && high > low; i++)
         {
             var middle = (low + high) / 2;
@@ -49,7 +54,10 @@ internal static class TextLines
         var start = 0;
         while (start < glyphs.Count)
         {
-            var (used, breakAt, breakWidth, end) = (0f, -1, 0f, start);
+            var used = 0f;
+            var breakAt = -1;
+            var breakWidth = 0f;
+            var end = start;
             var isForced = false;
             for (; end < glyphs.Count; end++)
             {
@@ -66,13 +74,19 @@ internal static class TextLines
                     break;
                 used += glyph.Advance;
                 if (glyph.CanBreakAfter)
-                    (breakAt, breakWidth) = (end + 1, used);
+                {
+                    breakAt = end + 1;
+                    breakWidth = used;
+                }
             }
 
             if (end < glyphs.Count && !isForced)
             {
                 if (breakAt > start)
-                    (end, used) = (breakAt, breakWidth);
+                {
+                    end = breakAt;
+                    used = breakWidth;
+                }
                 else
                     areWordsWhole = false;
             }
@@ -94,7 +108,8 @@ internal static class TextLines
         float ascent = 0f, descent = 0f;
         for (var i = start; i < Math.Max(end, Math.Min(start + 1, glyphs.Count)); i++)
         {
-            var (span, face) = (glyphs[i].Span, glyphs[i].Span.Face);
+            var span = glyphs[i].Span;
+            var face = glyphs[i].Span.Face;
             ascent = Math.Max(ascent, span.Size * face.Ascent);
             descent = Math.Max(descent, span.Size * face.Descent);
         }

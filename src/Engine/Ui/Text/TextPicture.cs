@@ -30,7 +30,8 @@ internal sealed class TextPicture
     public void Build(Label label, ShapedText text, List<TextLine> lines, int count, Vector2 room, float size, float scale)
     {
         Clear();
-        (style, factor) = (label.Style, size);
+        style = label.Style;
+        factor = size;
         var height = 0f;
         for (var i = 0; i < count; i++)
             height += lines[i].Height * size;
@@ -70,8 +71,9 @@ internal sealed class TextPicture
         if (style is { Outline.A: > 0f })
         {
             SetColor(style.Outline, color, alpha);
-            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) =
-                (SKPaintStyle.Stroke, SKStrokeJoin.Round, 2 * style.OutlineWidth * style.Size * factor);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.StrokeWidth = 2 * style.OutlineWidth * style.Size * factor;
             foreach (var blob in blobs)
                 canvas.DrawText(blob.Text, 0, 0, paint);
             paint.Style = SKPaintStyle.Fill;
@@ -261,7 +263,8 @@ internal sealed class TextPicture
             AddGlyphs(builder, glyphs[..shown], ref pen);
         }
 
-        var (to, line) = (Math.Max(from, Math.Min(pen.X, right)), Math.Max(2f, span.Size * factor * 0.06f));
+        var to = Math.Max(from, Math.Min(pen.X, right));
+        var line = Math.Max(2f, span.Size * factor * 0.06f);
         if (span.IsUnderlined)
             AddStroke(from, to, pen.Y + span.Face.UnderlineAt * span.Size * factor, line, span.Color);
         if (span.IsStruck)

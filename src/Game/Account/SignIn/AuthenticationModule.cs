@@ -130,7 +130,9 @@ public sealed class AuthenticationModule(
 
     private void HandleLogin(AuthenticationData account, IAuthenticator authenticator, bool isSilent)
     {
-        (data, current, pending) = (account, authenticator, null);
+        data = account;
+        current = authenticator;
+        pending = null;
         dataController.SaveKey(MethodKey, authenticator.GetMethodName);
         dataController.SaveKey(AccountKey, account.AccountID);
         dataController.SaveKey(MailKey, account.Email);

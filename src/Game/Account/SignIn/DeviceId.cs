@@ -19,7 +19,8 @@ public sealed class DeviceId
         var path = folder.File("device-id");
         var backupPath = path + ".backup";
         var existed = File.Exists(path) || File.Exists(backupPath);
-        var (stored, backup) = (Read(path), Read(backupPath));
+        var stored = Read(path);
+        var backup = Read(backupPath);
         Value = stored ?? backup ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes));
         if (stored is null)
             SafeFile.Write(path, Value);

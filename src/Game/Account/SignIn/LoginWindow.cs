@@ -30,6 +30,9 @@ public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
             Close();
     }
 
-    private void Construct(AuthenticationModule module, PrivacyPolicySettings policySettings) =>
-        (authentication, policy) = (module, policySettings);
+    private void Construct(AuthenticationModule module, PrivacyPolicySettings policySettings)
+    {
+        authentication = module;
+        policy = policySettings;
+    }
 }

@@ -33,7 +33,8 @@ public sealed class LoginWindowAdapter
 
     public LoginWindowAdapter(SignalBus signalBus, IPreGameLoginView preGameView)
     {
-        (this.signalBus, this.preGameView) = (signalBus, preGameView);
+        this.signalBus = signalBus;
+        this.preGameView = preGameView;
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
     }
 

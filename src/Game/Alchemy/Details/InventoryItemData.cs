@@ -12,13 +12,21 @@ public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFro
     /// <summary>For an item that can be brewed.</summary>
     /// <param name="brewer">The station that would brew it. Null only shows the recipe.</param>
     public InventoryItemData(Item item, Recipe? recipe, bool canCraft, BrewerInstance? brewer, bool isPreviewOnly, ComesFromType comesFrom)
-        : this(item, LocalItemEffect: false, comesFrom) =>
-        (Recipe, CanCraft, BrewerInstance, IsPreviewOnly) = (recipe, canCraft, brewer, isPreviewOnly);
+        : this(item, LocalItemEffect: false, comesFrom)
+    {
+        Recipe = recipe;
+        CanCraft = canCraft;
+        BrewerInstance = brewer;
+        IsPreviewOnly = isPreviewOnly;
+    }
 
     /// <summary>For an item of the inventory.</summary>
     public InventoryItemData(Item item, ICountable? countable, ComesFromType comesFrom, bool isPreviewOnly)
-        : this(item, LocalItemEffect: false, comesFrom) =>
-        (Countable, IsPreviewOnly) = (countable, isPreviewOnly);
+        : this(item, LocalItemEffect: false, comesFrom)
+    {
+        Countable = countable;
+        IsPreviewOnly = isPreviewOnly;
+    }
 
     public bool LocalItemEffect { get; set; } = LocalItemEffect;
 

@@ -57,8 +57,13 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         ISalesController sales,
         IPoiModule poiModule)
     {
-        (this.ingredientStorage, this.recipeStorage, this.ownedIngredients) = (ingredientStorage, recipeStorage, ownedIngredients);
-        (this.modifiers, this.time, this.sales, this.poiModule) = (modifiers, time, sales, poiModule);
+        this.ingredientStorage = ingredientStorage;
+        this.recipeStorage = recipeStorage;
+        this.ownedIngredients = ownedIngredients;
+        this.modifiers = modifiers;
+        this.time = time;
+        this.sales = sales;
+        this.poiModule = poiModule;
         slots = new ObjectPool<SmallItemSlot, SmallItemSlotData>(container, new PoolPlan(IngredientSlot, Root: Transform));
     }
 
@@ -71,7 +76,8 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
                 return;
             Icon.SetAndEnable(data.Item.Image);
         });
-        (NameText.Text, DescriptionText.Text) = (data.Item.Name, data.Item.Description);
+        NameText.Text = data.Item.Name;
+        DescriptionText.Text = data.Item.Description;
         var hasIngredients = !data.IsPreviewOnly && data.Item is not Ingredient && ShowIngredients(data);
         IngredientsPanel.ActiveSelf = hasIngredients;
         if (hasIngredients)

@@ -42,6 +42,9 @@ public sealed class RetrofittingWindow : ScrollableWindow<RetrofittingWindowData
         base.LoadData(data);
     }
 
-    private static void ShowReward(Label line, int amount, string icon) =>
-        (line.Object.ActiveSelf, line.Text) = (amount > 0, $"{amount} {icon}");
+    private static void ShowReward(Label line, int amount, string icon)
+    {
+        line.Object.ActiveSelf = amount > 0;
+        line.Text = $"{amount} {icon}";
+    }
 }

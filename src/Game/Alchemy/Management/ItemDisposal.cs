@@ -20,7 +20,9 @@ public sealed class ItemDisposal
 
     public ItemDisposal(IClientWorker clientWorker, IPlayerInventory inventory, SignalBus signalBus)
     {
-        (this.clientWorker, this.inventory, this.signalBus) = (clientWorker, inventory, signalBus);
+        this.clientWorker = clientWorker;
+        this.inventory = inventory;
+        this.signalBus = signalBus;
         Add<DropIngredientsResponse>(ItemTypeIds.Ingredients, (id, amount) => new DropIngredientsRequest(id, amount));
         Add<DropBombResponse>(ItemTypeIds.Bombs, (id, amount) => new DropBombRequest(id, amount));
         Add<DropPotionResponse>(ItemTypeIds.Potions, (id, amount) => new DropPotionRequest(id, amount));

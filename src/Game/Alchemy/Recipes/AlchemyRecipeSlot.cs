@@ -40,7 +40,8 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
 
     protected override void Show(RecipeProxy data)
     {
-        var (recipe, product) = (data.Recipe, data.Recipe.CraftedItem());
+        var recipe = data.Recipe;
+        var product = data.Recipe.CraftedItem();
         AssignItem(product);
         CanCraft = inventory.CanCraftRecipe(recipe) && data.BrewerInstance?.BrewerData.MaxDurability >= recipe.RequiredDurability;
         Description.Text.Text = product.Description;
@@ -48,7 +49,8 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         var isReadable = CanCraft || (!data.ShowRecipeDetails && inventory.IsRecipeUnlocked(recipe));
         NameColor.SetColor(isReadable);
         Description.SetColor(isReadable);
-        (GreenBorder.ActiveSelf, RedBorder.ActiveSelf) = (CanCraft, data.ShowRecipeDetails && !CanCraft);
+        GreenBorder.ActiveSelf = CanCraft;
+        RedBorder.ActiveSelf = data.ShowRecipeDetails && !CanCraft;
         Content.Alpha = data.ShowRecipeDetails && !CanCraft ? UnavailableAlpha : 1f;
         RequiredLevel.Object.ActiveSelf = !inventory.IsRecipeUnlocked(recipe);
         RequiredLevel.Text = $"{InlineIconTags.RequiredLevelIconTag}{recipe.RequiredLevel}";
@@ -80,8 +82,11 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         Recipe = recipe,
     };
 
-    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients) =>
-        (this.inventory, this.ingredients) = (inventory, ingredients);
+    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients)
+    {
+        this.inventory = inventory;
+        this.ingredients = ingredients;
+    }
 
     private void ShowDetails(RecipeProxy data, Item product)
     {

@@ -51,7 +51,8 @@ public sealed class RecipesWindowController : BottomList
 
     public override void OnHide()
     {
-        (mode, Entries) = (ToggleRecipesSignal.Hide, []);
+        mode = ToggleRecipesSignal.Hide;
+        Entries = [];
         CloseAtOnce();
         List.ClearData();
     }
@@ -72,7 +73,8 @@ public sealed class RecipesWindowController : BottomList
 
     private void Construct(Container container, IPlayerInventory inventory, SignalBus signalBus, AlchemySlotSettings settings)
     {
-        (this.inventory, this.signalBus) = (inventory, signalBus);
+        this.inventory = inventory;
+        this.signalBus = signalBus;
         pool = new(container, new PoolPlan(RowTemplate, settings.RecipeSlotsPool, Root: Transform));
     }
 

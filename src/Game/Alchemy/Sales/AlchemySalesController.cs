@@ -24,8 +24,11 @@ public sealed class AlchemySalesController : ISalesController
         IClientWorker clientWorker, PlayerStorage<Ingredient> playerIngredients, IGameConfigData gameConfig,
         IIntStorage<Currency> currencies, SignalBus signalBus)
     {
-        (this.clientWorker, this.playerIngredients, this.gameConfig, this.currencies, this.signalBus) =
-            (clientWorker, playerIngredients, gameConfig, currencies, signalBus);
+        this.clientWorker = clientWorker;
+        this.playerIngredients = playerIngredients;
+        this.gameConfig = gameConfig;
+        this.currencies = currencies;
+        this.signalBus = signalBus;
         signalBus.Subscribe<NewDaySignal>(() => UpdateDailyLimitStatus(0));
     }
 

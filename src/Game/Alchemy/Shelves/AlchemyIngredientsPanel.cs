@@ -50,7 +50,11 @@ public sealed class AlchemyIngredientsPanel : AlchemyListPanel
         base.OnDestroyed();
     }
 
-    private void Construct(ISalesController sales, ISyncedTimeSource time) => (this.sales, this.time) = (sales, time);
+    private void Construct(ISalesController sales, ISyncedTimeSource time)
+    {
+        this.sales = sales;
+        this.time = time;
+    }
 
     private void ShowLimit() => SalesLimitText.Text =
         $"{sales.GetDailyLimit() - sales.GetDailyLimitStatus()}/{sales.GetDailyLimit()} {sales.GetUsedCurrency()?.InLineIconTag}";

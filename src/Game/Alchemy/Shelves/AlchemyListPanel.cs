@@ -45,7 +45,8 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
     protected override void Unload()
     {
         Inventory.Updated -= MarkStale;
-        (entries, isStale) = ([], false);
+        entries = [];
+        isStale = false;
         List.ClearData();
     }
 
@@ -68,8 +69,11 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
 
     protected override void OnDestroyed() => Inventory.Updated -= MarkStale;
 
-    private void Construct(Container container, IPlayerInventory inventory, AlchemySlotSettings settings) =>
-        (pool, Inventory) = (new(container, new PoolPlan(SlotTemplate, PoolSize(settings), Root: Transform)), inventory);
+    private void Construct(Container container, IPlayerInventory inventory, AlchemySlotSettings settings)
+    {
+        pool = new(container, new PoolPlan(SlotTemplate, PoolSize(settings), Root: Transform));
+        Inventory = inventory;
+    }
 
     /// <summary>A synchronisation changes many stacks in one frame, so the list is rebuilt only once, in the next update.</summary>
     private void MarkStale() => isStale = true;

@@ -26,7 +26,8 @@ public abstract class AlchemyListSlot<T> : NamedItemSlot, IExtendedScrollRectEle
 
     public void SetData(T? data, int dataIndex)
     {
-        (Data, DataIndex) = (data, dataIndex);
+        Data = data;
+        DataIndex = dataIndex;
         Clear();
         if (data is null)
             ClearItem();

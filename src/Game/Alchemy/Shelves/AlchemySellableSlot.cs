@@ -33,5 +33,9 @@ public sealed class AlchemySellableSlot : AlchemyItemSlot
         Own(signalBus.Subscribe<SalesLimitReachedSignal>(() => ShowButton(canSell: false)));
     }
 
-    private void ShowButton(bool canSell) => (SellIcon.ActiveSelf, ManageIcon.ActiveSelf) = (canSell, !canSell);
+    private void ShowButton(bool canSell)
+    {
+        SellIcon.ActiveSelf = canSell;
+        ManageIcon.ActiveSelf = !canSell;
+    }
 }

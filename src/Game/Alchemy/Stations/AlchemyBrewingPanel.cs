@@ -67,7 +67,9 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
         Container container, IPlayerInventory inventory, IPersistentDataController dataController, RetrofittingLegacyBrewers legacyBrewers,
         AlchemySlotSettings settings)
     {
-        (this.inventory, this.dataController, this.legacyBrewers) = (inventory, dataController, legacyBrewers);
+        this.inventory = inventory;
+        this.dataController = dataController;
+        this.legacyBrewers = legacyBrewers;
         pool = new ObjectPool<BrewerSlot, BrewerInstance>(container, new PoolPlan(SlotTemplate, settings.BrewerSlotsPool, Root: Transform));
     }
 

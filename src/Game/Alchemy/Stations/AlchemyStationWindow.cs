@@ -38,7 +38,8 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
 
     private void Construct(SignalBus signalBus, IReadOnlyList<BracketFormatter> formatters, IStorage<int, BrewerInstance> stations)
     {
-        (this.formatters, this.stations) = (formatters, stations);
+        this.formatters = formatters;
+        this.stations = stations;
         Own(signalBus.Subscribe<BrewerInstanceUpdatedSignal>(OnStationUpdated));
         Own(signalBus.Subscribe<MethodMessage<UnlockBrewerResponse>>(answer => CloseIf(answer.Data.Success)));
     }

@@ -12,7 +12,8 @@ public sealed class CraftingProgress : Component
 
     public void Show(BrewerInstance station)
     {
-        var (left, whole) = (station.TimeLeft, station.GetBrewingRecipeCraftTime());
+        var left = station.TimeLeft;
+        var whole = station.GetBrewingRecipeCraftTime();
         Timer.Text = TimeUtilities.SecondsToTime((int)Math.Max(0, left));
         Bar.Value = left > 0 && whole > 0 ? Math.Clamp(1f - left / whole, 0f, 1f) : 1f;
     }

@@ -43,14 +43,16 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     protected override void LoadData(CraftingProgressWindowData data)
     {
-        var (station, item) = (data.SelectedBrewer, data.CraftedRecipe.CraftedItem());
+        var station = data.SelectedBrewer;
+        var item = data.CraftedRecipe.CraftedItem();
         Icon.Sprite = null;
         item.LoadSprite(this, () =>
         {
             if (data == Data)
                 Icon.Sprite = item.Image;
         });
-        (ItemName.Text, ItemDescription.Text) = (item.Name, item.Description);
+        ItemName.Text = item.Name;
+        ItemDescription.Text = item.Description;
         DurabilityText.Text =
             $"{station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability} {InlineIconTags.DurabilityIconTag} {Texts.Translate("UI/PANELS/ALCHEMY/DURABILITY")}";
         ShowProgress(station);

@@ -43,7 +43,9 @@ public sealed class PlaneDetection : Component
 
     private void Construct(IArDevice arDevice, IPersistentDataController data, SignalBus bus)
     {
-        (device, preferences, signalBus) = (arDevice, data, bus);
+        device = arDevice;
+        preferences = data;
+        signalBus = bus;
         bus.Subscribe<ResumeDetectionSignal>(OnResumeDetection);
         bus.Subscribe<PauseDetectionSignal>(() => device.IsDetecting = false);
         bus.Subscribe<ResetDetectionSignal>(() =>

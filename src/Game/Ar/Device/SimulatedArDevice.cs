@@ -90,7 +90,8 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
         planes.Clear();
         hasSeenFloor = false;
         hand.PointAtFloor();
-        (untilNextStep, NotTrackingReason) = (StartUpTime, NotTrackingReason.Initializing);
+        untilNextStep = StartUpTime;
+        NotTrackingReason = NotTrackingReason.Initializing;
         Change(ArSessionState.Initializing);
     }
 
@@ -153,9 +154,15 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
 
     private void GrowPlane(Vector2 aim, float step)
     {
-        var (min, max) = (ToCell(aim - new Vector2(ScanRadius)), ToCell(aim + new Vector2(ScanRadius)));
+        var min = ToCell(aim - new Vector2(ScanRadius));
+        var max = ToCell(aim + new Vector2(ScanRadius));
         if (!hasSeenFloor)
-            (hasSeenFloor, known, tracked) = (true, (min, max), (aim, aim));
+        {
+            hasSeenFloor = true;
+            known = (min, max);
+            tracked = (aim, aim);
+        }
+
         known = (Vector2.Min(known.Min, min), Vector2.Max(known.Max, max));
         tracked = (Vector2.Max(known.Min, tracked.Min - new Vector2(step)), Vector2.Min(known.Max, tracked.Max + new Vector2(step)));
         if (Vector2.Distance(tracked.Min, tracked.Max) < SmallestPlane)
@@ -163,7 +170,8 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
         if (planes.Count == 0)
             planes.Add(new());
         var center = (tracked.Min + tracked.Max) / 2;
-        (planes[0].Position, planes[0].Size) = (new(center.X, 0, center.Y), tracked.Max - tracked.Min);
+        planes[0].Position = new(center.X, 0, center.Y);
+        planes[0].Size = tracked.Max - tracked.Min;
         PlanesChanged?.Invoke();
     }
 

@@ -36,7 +36,8 @@ internal sealed class SimulatedHand
     /// </param>
     public void Move(Input input, float seconds, bool isSearching, float? actorPitch)
     {
-        var (turn, tilt) = (Axis(input, Key.A, Key.D), Axis(input, Key.W, Key.S));
+        var turn = Axis(input, Key.A, Key.D);
+        var tilt = Axis(input, Key.W, Key.S);
         time += seconds;
 
         // While a key is held the phone turns faster and faster, until tracking is lost.

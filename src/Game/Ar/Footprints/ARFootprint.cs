@@ -17,15 +17,22 @@ public sealed class ARFootprint(SpriteRenderer renderer) : Component
     /// <summary>Shows this print again, flat on the floor and rotated by <paramref name="yaw"/>.</summary>
     public void Materialize(Vector3 position, float yaw, bool isActive, float duration, float delay)
     {
-        (Transform.Position, Transform.EulerAngles) = (position, new(-90, yaw, 0));
-        (IsInActiveState, age, appearing, dissolving) = (isActive, 0, (delay, duration), (float.PositiveInfinity, 0));
+        Transform.Position = position;
+        Transform.EulerAngles = new(-90, yaw, 0);
+        IsInActiveState = isActive;
+        age = 0;
+        appearing = (delay, duration);
+        dissolving = (float.PositiveInfinity, 0);
         Refresh();
     }
 
     public void FadeOut(float duration, float lifetime) => dissolving = (age + lifetime, duration);
 
-    public void SetFootprint(Texture? basic, Texture? active, Vector3 scale) =>
-        (renderer.Sprite, Transform.LocalScale) = (IsInActiveState ? active : basic, scale * 0.1f);
+    public void SetFootprint(Texture? basic, Texture? active, Vector3 scale)
+    {
+        renderer.Sprite = IsInActiveState ? active : basic;
+        Transform.LocalScale = scale * 0.1f;
+    }
 
     protected override void OnUpdate()
     {

@@ -12,7 +12,9 @@ public sealed class CloudPointFXController(ParticleSystem particles) : UITagBase
 
     public void Spawn(Vector3 position)
     {
-        (age, Transform.Position, Object.ActiveSelf) = (0, position, true);
+        age = 0;
+        Transform.Position = position;
+        Object.ActiveSelf = true;
         particles.ScaleAll(1);
         Refresh();
     }

@@ -56,12 +56,17 @@ public sealed class FootprintsController : Component
 
     private void Construct(IArDevice arDevice, AtlasedSpriteLinkFactory linkFactory, SignalBus bus)
     {
-        (device, links) = (arDevice, linkFactory);
+        device = arDevice;
+        links = linkFactory;
         bus.Subscribe<SetupFootprintsSignal>(setup => OnSetupFootprints(setup.Footprint));
         bus.Subscribe<CleanUpFootprintsSignal>(CleanUp);
         bus.Subscribe<StartDetectionSignal>(() => isReady = true);
         bus.Subscribe<SelectedPlaneSignal>(() => isReady = false);
-        bus.Subscribe<ResetDetectionSignal>(() => (isReady, plane) = (false, null));
+        bus.Subscribe<ResetDetectionSignal>(() =>
+        {
+            isReady = false;
+            plane = null;
+        });
         bus.Subscribe<PlaneFoundSignal>(found => plane = isReady ? found.FoundPlane ?? plane : plane);
         bus.Subscribe<EnviroActorSpawned>(actor => LayTrail(actor.SpawnPosition));
     }
@@ -84,7 +89,8 @@ public sealed class FootprintsController : Component
     private void CleanUp()
     {
         sprites?.Dispose();
-        (sprites, plane) = (null, null);
+        sprites = null;
+        plane = null;
         footprints.ForEach(UpdateSprites);
     }
 

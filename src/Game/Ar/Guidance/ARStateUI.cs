@@ -60,7 +60,8 @@ public sealed class ARStateUI : Component
         if (hasSeenPlane && !wasPostPlanePanelShown && detectionTime > Settings.TimeToProblemAfterFirstPlane)
         {
             HideProblemTip();
-            (detectionTime, wasPostPlanePanelShown) = (0, true);
+            detectionTime = 0;
+            wasPostPlanePanelShown = true;
             PostPlanePanel.Show();
         }
         else if (MayOffer3D && detectionTime > (hasSeenPlane ? Settings.MaxTimeWithPostPlaneProblem : Settings.MaxDetectionTime))
@@ -72,7 +73,10 @@ public sealed class ARStateUI : Component
     private void Construct(
         IArDevice arDevice, IARState state, IBehaviourGraphModule graphModule, IPersistentDataController preferences, SignalBus bus)
     {
-        (device, arState, graphs, signalBus) = (arDevice, state, graphModule, bus);
+        device = arDevice;
+        arState = state;
+        graphs = graphModule;
+        signalBus = bus;
         bus.Subscribe<PlaneFoundSignal>(HandlePlaneFoundSignal);
         HelpButton.OnClick(() => bus.SafeFire(new ArTutorialShow()));
         CancelButton.OnClick(CancelSwitchToNonAR);
@@ -119,7 +123,8 @@ public sealed class ARStateUI : Component
     {
         if (hasSeenPlane)
             return;
-        (hasSeenPlane, detectionTime) = (true, 0);
+        hasSeenPlane = true;
+        detectionTime = 0;
         HideProblemTip();
     }
 }

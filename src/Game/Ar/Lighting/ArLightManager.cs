@@ -40,7 +40,8 @@ public sealed class ArLightManager : Component
 
     private void Construct(IArDevice arDevice, SunPosition sun, IPersistentDataController preferences, SignalBus bus)
     {
-        (device, sunPosition) = (arDevice, sun);
+        device = arDevice;
+        sunPosition = sun;
         estimatesLight = preferences.GetKey<bool>(LightEstimationKey, out var isOn) && isOn;
         bus.Subscribe<ShadowProjectorCreated>(SetLightAndShadow);
     }
@@ -68,7 +69,8 @@ public sealed class ArLightManager : Component
         if (frame.AverageBrightness is { } brightness)
         {
             var intensity = EstimationToIntensity.Evaluate(brightness);
-            (MainLight.Intensity, Lighting.AmbientIntensity) = (intensity, intensity);
+            MainLight.Intensity = intensity;
+            Lighting.AmbientIntensity = intensity;
             Host.Current.Picture.Globals.SetFloat(ShaderHashes.EstimatedBrightness, EstimationToShaderBrightness.Evaluate(brightness));
             foreach (var renderer in renderers)
             {

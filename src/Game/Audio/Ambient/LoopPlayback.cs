@@ -98,7 +98,8 @@ public sealed class LoopPlayback : Playback
 
     private void Enter(Section next, SoundSource source)
     {
-        (section, entered) = (next, Now);
+        section = next;
+        entered = Now;
         source.Play();
     }
 

@@ -36,7 +36,8 @@ public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : C
     private IEnumerator Fade(float target, float duration)
     {
         var clock = Host.Current.Clock;
-        var (start, from) = (clock.GameTime, Overlay);
+        var start = clock.GameTime;
+        var from = Overlay;
         while (clock.GameTime - start < duration)
         {
             SetOverlay(float.Lerp(from, target, (float)(clock.GameTime - start) / duration));

@@ -31,8 +31,11 @@ public sealed class PlayerAvatar
     public PlayerAvatar(
         IPlayerAssetsDistributor assetsDistributor, PlayerAvatarReferences references, SignalBus signalBus, UnifiedLinkFactory links)
     {
-        (this.assetsDistributor, this.signalBus, this.links) = (assetsDistributor, signalBus, links);
-        (roots, skeletonController) = (references.Roots, references.SkeletonController);
+        this.assetsDistributor = assetsDistributor;
+        this.signalBus = signalBus;
+        this.links = links;
+        roots = references.Roots;
+        skeletonController = references.SkeletonController;
     }
 
     /// <summary>Whether any part is loading.</summary>
@@ -40,7 +43,8 @@ public sealed class PlayerAvatar
 
     public void Initialize(Gender gender, Sword? sword, Armor? armor, Head? head, int layer)
     {
-        (currentGender, playerLayer) = (gender, layer);
+        currentGender = gender;
+        playerLayer = layer;
         Replace(ref currentSword, sword);
         Replace(ref currentArmor, armor);
         Replace(ref currentHead, head);

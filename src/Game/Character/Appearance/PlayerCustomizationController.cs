@@ -42,8 +42,12 @@ public sealed class PlayerCustomizationController
         IIntStorage<Sword> swords,
         IIntStorage<Armor> armors)
     {
-        (this.outfit, this.facts, this.cloak, positions) = (outfit, facts, cloak, settings.Positions);
-        (this.renderCamera, this.signalBus) = (renderCamera, signalBus);
+        this.outfit = outfit;
+        this.facts = facts;
+        this.cloak = cloak;
+        positions = settings.Positions;
+        this.renderCamera = renderCamera;
+        this.signalBus = signalBus;
         lqAvatar = createAvatar(lqAssets, new PlayerAvatarReferences(lqRoots, skeleton));
         hqAvatar = createAvatar(hqAssets, new PlayerAvatarReferences(hqRoots, skeleton));
         avatars = [lqAvatar, hqAvatar];

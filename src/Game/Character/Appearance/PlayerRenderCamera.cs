@@ -46,7 +46,8 @@ public sealed class PlayerRenderCamera : Component
 
     private void Construct(SignalBus bus, IGameSettingsProvider settings)
     {
-        (signalBus, gameSettings) = (bus, settings);
+        signalBus = bus;
+        gameSettings = settings;
         if (AttachToTransform is { } place)
         {
             Transform.SetParent(place);

@@ -28,7 +28,8 @@ public sealed class PlayerSkeletonController
 
     public PlayerSkeletonController([Id(PlayerIds.Animator)] Animator animator, [Id(PlayerSkeletonIds.SKELETON)] Transform root)
     {
-        (this.animator, this.root) = (animator, root);
+        this.animator = animator;
+        this.root = root;
         ownBones = [.. root.Object.SelfAndDescendants(includeInactive: true).Select(bone => bone.Name)];
     }
 

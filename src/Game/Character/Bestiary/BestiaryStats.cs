@@ -11,7 +11,8 @@ public sealed class BestiaryStats
 
     public BestiaryStats(IIntStorage<Monster> monsters, BestiaryKnowledge knowledge, SignalBus signalBus)
     {
-        (this.monsters, this.knowledge) = (monsters, knowledge);
+        this.monsters = monsters;
+        this.knowledge = knowledge;
         signalBus.Subscribe<OnGameStarted>(Refresh);
         knowledge.Updated += _ => Refresh();
     }

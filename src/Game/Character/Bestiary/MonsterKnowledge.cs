@@ -20,7 +20,9 @@ public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent
     public MonsterKnowledge(int kills, int lastClaimedKnowledgeLevel, Monster monster, bool unlocked)
         : base(monster)
     {
-        (Kills, LastClaimedKnowledgeLevel, this.unlocked) = (kills, lastClaimedKnowledgeLevel, unlocked);
+        Kills = kills;
+        LastClaimedKnowledgeLevel = lastClaimedKnowledgeLevel;
+        this.unlocked = unlocked;
         Recount();
         KnowledgeState = FindState();
     }

@@ -54,7 +54,10 @@ public sealed class CharacterCustomizationController : Component
 
     private void Construct(Container container, PlayerData player, IPlayerInventory owned, IClientWorker clientWorker, SignalBus bus)
     {
-        (playerData, inventory, client, signalBus) = (player, owned, clientWorker, bus);
+        playerData = player;
+        inventory = owned;
+        client = clientWorker;
+        signalBus = bus;
         slots = new(container, new PoolPlan(SlotTemplate, Root: Transform));
         bus.Subscribe<PlayerUpdatingAppearanceSignal>(update => Loader.ActiveSelf = update.Status);
     }

@@ -49,7 +49,11 @@ public sealed class NameCustomizationController : Component
         isFocusDue = true;
     }
 
-    public void ShowError(string text) => (ErrorText.Text, ErrorRoot.ActiveSelf) = (text, true);
+    public void ShowError(string text)
+    {
+        ErrorText.Text = text;
+        ErrorRoot.ActiveSelf = true;
+    }
 
     public void HideError() => ErrorRoot.ActiveSelf = false;
 

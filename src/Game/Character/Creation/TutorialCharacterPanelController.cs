@@ -83,7 +83,11 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
             SignalBus.SafeFire(new CharacterCreationFinished());
     }
 
-    private void Construct(IClientWorker clientWorker, PlayerData player) => (client, playerData) = (clientWorker, player);
+    private void Construct(IClientWorker clientWorker, PlayerData player)
+    {
+        client = clientWorker;
+        playerData = player;
+    }
 
     private void ShowHeadStep(Curve? blend = null)
     {

@@ -31,7 +31,11 @@ public sealed class HorseController : Component
 
     public bool IsActive { get; private set; }
 
-    private void Construct(SignalBus bus, PlayerAnimationHandler handler) => (signalBus, playerAnimationHandler) = (bus, handler);
+    private void Construct(SignalBus bus, PlayerAnimationHandler handler)
+    {
+        signalBus = bus;
+        playerAnimationHandler = handler;
+    }
 
     public void SetHorseActive(bool active)
     {
@@ -39,7 +43,11 @@ public sealed class HorseController : Component
         foreach (var element in HorseElements)
             element.ActiveSelf = active;
         if (!active)
-            (Rider.LocalPosition, Rider.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        {
+            Rider.LocalPosition = Vector3.Zero;
+            Rider.LocalRotation = Quaternion.Identity;
+        }
+
         Play(Disappear);
         Play(active ? HorseAppear : HorseDisappear);
     }

@@ -18,7 +18,8 @@ internal sealed class MapMusic(SignalBus signalBus)
     public bool SetWeather(TimeOfDay time, WeatherControl.SelWeather kind)
     {
         var isNew = timeOfDay != time || weather != kind;
-        (timeOfDay, weather) = (time, kind);
+        timeOfDay = time;
+        weather = kind;
         return isNew;
     }
 

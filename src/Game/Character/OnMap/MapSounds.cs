@@ -23,8 +23,11 @@ internal sealed class MapSounds
 
     public MapSounds(PlayerSettings settings, SignalBus signalBus)
     {
-        (this.settings, this.signalBus) = (settings, signalBus);
-        var (ambience, music, things) = (settings.AmbienceMuteDuration, settings.MusicMuteDuration, settings.MapInteractionsMuteDuration);
+        this.settings = settings;
+        this.signalBus = signalBus;
+        var ambience = settings.AmbienceMuteDuration;
+        var music = settings.MusicMuteDuration;
+        var things = settings.MapInteractionsMuteDuration;
         leaving = new()
         {
             [PlayerState.GUIPanel] = [new(Ambience, 1, ambience), new(Music, settings.DefaultAmbientMusicVolume, music)],

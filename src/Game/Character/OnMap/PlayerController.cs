@@ -63,11 +63,22 @@ public sealed class PlayerController : ITickable
         IMapModule map,
         CameraModule? cameras = null)
     {
-        (this.animator, transform, this.rendererObject) = (animator, playerObject.Transform, rendererObject);
-        (this.sensesIndicator, this.rangeIndicator) = (sensesIndicator, rangeIndicator);
-        (this.clientWorker, this.locationModule, this.analyzer, this.gyroscope) = (clientWorker, locationModule, analyzer, gyroscope);
-        (this.player, this.settings, this.skeleton, this.animationHandler) = (player, settings, skeleton, animationHandler);
-        (this.signalBus, this.map, this.cameras) = (signalBus, map, cameras);
+        this.animator = animator;
+        transform = playerObject.Transform;
+        this.rendererObject = rendererObject;
+        this.sensesIndicator = sensesIndicator;
+        this.rangeIndicator = rangeIndicator;
+        this.clientWorker = clientWorker;
+        this.locationModule = locationModule;
+        this.analyzer = analyzer;
+        this.gyroscope = gyroscope;
+        this.player = player;
+        this.settings = settings;
+        this.skeleton = skeleton;
+        this.animationHandler = animationHandler;
+        this.signalBus = signalBus;
+        this.map = map;
+        this.cameras = cameras;
 
         map.AddNormalMapGameObject(playerObject);
         map.MapOriginChanged += offset => transform.Position += offset;
@@ -246,7 +257,8 @@ public sealed class PlayerController : ITickable
 
     private static Quaternion Turn(Vector3 forward, Vector3 direction, float radians)
     {
-        var (from, to) = (Heading(forward), Heading(direction));
+        var from = Heading(forward);
+        var to = Heading(direction);
         var most = radians / Rotation.Radians;
         return Rotation.Euler(0, from + Math.Clamp(Angles.Difference(from, to), -most, most), 0);
 

@@ -39,9 +39,15 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         PlayerSettings settings, PlayerStates playerStates, SignalBus signalBus, IGameConfigData gameConfig, IFactDatabaseModule facts,
         IBehaviourGraphModule graphs, IPlayerModifiers modifiers)
     {
-        (this.settings, this.playerStates, this.signalBus) = (settings, playerStates, signalBus);
-        (this.gameConfig, this.facts, this.graphs, this.modifiers) = (gameConfig, facts, graphs, modifiers);
-        (sounds, music) = (new MapSounds(settings, signalBus), new MapMusic(signalBus));
+        this.settings = settings;
+        this.playerStates = playerStates;
+        this.signalBus = signalBus;
+        this.gameConfig = gameConfig;
+        this.facts = facts;
+        this.graphs = graphs;
+        this.modifiers = modifiers;
+        sounds = new MapSounds(settings, signalBus);
+        music = new MapMusic(signalBus);
     }
 
     public Action<float>? OnInteractionDistanceChanged { get; set; }

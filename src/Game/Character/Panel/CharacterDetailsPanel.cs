@@ -58,14 +58,17 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     private void Construct(ICharacterProgression levels, IPlayerData player, IWorldProgress ranks, SignalBus bus)
     {
-        (progression, playerData, worldProgress) = (levels, player, ranks);
+        progression = levels;
+        playerData = player;
+        worldProgress = ranks;
         bus.Subscribe<PlayerNameUpdatedSignal>(update => NameText.Text = update.NewName);
     }
 
     private void RefreshExperience()
     {
-        var (level, current, next) =
-            (playerData.GetLevel(), progression.GetCurrentLeveLExperience(), progression.GetNextLevelRequiredExperience());
+        var level = playerData.GetLevel();
+        var current = progression.GetCurrentLeveLExperience();
+        var next = progression.GetNextLevelRequiredExperience();
         var isMax = progression.IsMaxLevel(level);
         LevelText.Text = $"{Texts.Translate("COMMON/LEVEL")} {level}";
         LevelFill.Value = isMax || next == 0 ? 1 : (float)current / next;

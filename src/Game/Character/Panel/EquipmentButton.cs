@@ -13,6 +13,9 @@ public sealed class EquipmentButton : NamedItemSlot
     {
         base.AssignItem(item);
         if (!Icon.Enabled)
-            (Icon.Sprite, Icon.Enabled) = (FallbackIcon, true);
+        {
+            Icon.Sprite = FallbackIcon;
+            Icon.Enabled = true;
+        }
     }
 }

@@ -25,10 +25,15 @@ public sealed class PlayerEmblem : Component
     public void Release()
     {
         head?.UnloadSprite(this);
-        (head, HeadImage.Sprite) = (null, null);
+        head = null;
+        HeadImage.Sprite = null;
     }
 
     protected override void OnDestroyed() => head?.UnloadSprite(this);
 
-    private void Construct(IPlayerData player, IPlayerInventory owned) => (playerData, inventory) = (player, owned);
+    private void Construct(IPlayerData player, IPlayerInventory owned)
+    {
+        playerData = player;
+        inventory = owned;
+    }
 }

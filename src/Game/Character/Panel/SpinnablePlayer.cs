@@ -28,7 +28,11 @@ public sealed class SpinnablePlayer : SpinnableArea, IPointerClick
         signalBus.SafeFire(new SetRenderCameraSignal(Mode, isVisible, ShowShadow: true, playerData.Gender));
         ResetRotation();
         if (!isVisible)
-            (RenTex.Enabled, RenTex.Texture) = (false, null);
+        {
+            RenTex.Enabled = false;
+            RenTex.Texture = null;
+        }
+
         Toggle(isVisible);
     }
 
@@ -47,12 +51,16 @@ public sealed class SpinnablePlayer : SpinnableArea, IPointerClick
 
     private void Construct(IPlayerData player, SignalBus bus)
     {
-        (playerData, signalBus) = (player, bus);
+        playerData = player;
+        signalBus = bus;
         bus.Subscribe<SetCustomizationSpinnableTransformSignal>(signal => SetTransformToSpin(signal.TransformToSpin));
         bus.Subscribe<RenderCameraTextureSetSignal>(signal =>
         {
             if (isRendering)
-                (RenTex.Texture, RenTex.Enabled) = (signal.RenTex, true);
+            {
+                RenTex.Texture = signal.RenTex;
+                RenTex.Enabled = true;
+            }
         });
     }
 

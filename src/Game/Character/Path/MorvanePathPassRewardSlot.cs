@@ -42,7 +42,11 @@ public sealed class MorvanePathPassRewardSlot : ItemSlot
     protected override void LoadSprites()
     {
         if (HeldItem is Skill skill)
-            skill.LoadSkillSprite(this, Skill.SkillIconType.Maxed, () => (Icon.Sprite, Icon.Enabled) = (skill.MaxedImage, true));
+            skill.LoadSkillSprite(this, Skill.SkillIconType.Maxed, () =>
+            {
+                Icon.Sprite = skill.MaxedImage;
+                Icon.Enabled = true;
+            });
         else
             base.LoadSprites();
     }

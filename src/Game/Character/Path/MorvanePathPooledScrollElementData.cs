@@ -13,7 +13,9 @@ public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementDat
     public MorvanePathPooledScrollElementData(
         PassCondition condition, PassProgressData progress, IPlayerInventory inventory, IPlayerStats stats, MorvanePathUISettings settings)
     {
-        (this.progress, Settings, Level) = (progress, settings, condition.PassOrder);
+        this.progress = progress;
+        Settings = settings;
+        Level = condition.PassOrder;
         var passive = Items(PassRewardType.Passive).ToList();
         condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.StatBundle, out var bundles);
         StatGains = bundles.SelectMany(bundle => stats.GetStatItemsListFromBundle(bundle.ItemId))

@@ -85,7 +85,8 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
 
     private void Construct(Container container, SignalBus bus)
     {
-        (pool, signalBus) = (new(container, new PoolPlan(UnlockTemplate, Root: Transform)), bus);
+        pool = new(container, new PoolPlan(UnlockTemplate, Root: Transform));
+        signalBus = bus;
         RankButton.OnClick(() => bus.SafeFire(new ShowWindow(
             new InventoryItemData(Data!.MorvaneRankItem!, LocalItemEffect: false, ComesFromType.MorvanePathPooledScrollElementView_OnSpawned),
             hideCurrentWindow: true)));
@@ -101,10 +102,15 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
 
     private void ShowRoad(MorvanePathPooledScrollElementData data)
     {
-        var (look, isTop, spacer) = (data.RankSpritesSet, data.Level == data.ScrollSize, data.Settings.SpacerSize);
-        (Background.Color, Pattern.Sprite, Bar.Sprite) = (look.BackgroundColor, look.BackgroundPattern, look.Bar);
+        var look = data.RankSpritesSet;
+        var isTop = data.Level == data.ScrollSize;
+        var spacer = data.Settings.SpacerSize;
+        Background.Color = look.BackgroundColor;
+        Pattern.Sprite = look.BackgroundPattern;
+        Bar.Sprite = look.Bar;
         Background.Rect.Stretch(new Edges(0, isTop ? -spacer : -1, 0, data.Level == 1 ? -spacer : 0));
-        (TopLine.Road.ActiveSelf, TopLine.Glow.ActiveSelf) = (!isTop, data.Level < data.AchievedLevel);
+        TopLine.Road.ActiveSelf = !isTop;
+        TopLine.Glow.ActiveSelf = data.Level < data.AchievedLevel;
         BottomLineGlow.ActiveSelf = LevelCircleGlow.ActiveSelf = data.IsReached;
         LevelText.Text = data.Level.ToString(CultureInfo.InvariantCulture);
         PlayerEmblem.Object.ActiveSelf = data.Level == data.AchievedLevel;
@@ -115,8 +121,10 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
     private void ShowRank(MorvanePathPooledScrollElementData data)
     {
         RankButton.Transform.Parent!.Object.ActiveSelf = data.ShowsRank;
-        (RankArt.Sprite, RankArt.IsGrey) = (data.RankSpritesSet.BackgroundArt, !data.IsReached);
-        (RankText.Text, RankText.Alpha) = (data.MorvaneRankItem?.Name ?? "", data.IsReached ? 1 : 0.6f);
+        RankArt.Sprite = data.RankSpritesSet.BackgroundArt;
+        RankArt.IsGrey = !data.IsReached;
+        RankText.Text = data.MorvaneRankItem?.Name ?? "";
+        RankText.Alpha = data.IsReached ? 1 : 0.6f;
         RankClaimedIcon.ActiveSelf = data.IsReached;
     }
 }

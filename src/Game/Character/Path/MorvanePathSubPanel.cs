@@ -73,7 +73,12 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         Container container, IPassesManager passesManager, IPlayerData player, IPlayerInventory owned, IWorldProgress ranks,
         IPlayerStats playerStats, IPersistentDataController device, SignalBus bus)
     {
-        (passes, playerData, inventory, worldProgress, preferences, signalBus) = (passesManager, player, owned, ranks, device, bus);
+        passes = passesManager;
+        playerData = player;
+        inventory = owned;
+        worldProgress = ranks;
+        preferences = device;
+        signalBus = bus;
         stats = playerStats;
         views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
         bus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);

@@ -35,7 +35,8 @@ public sealed class PathLootBox : Component
         Object.ActiveSelf = data.LootBoxItem is not null;
         if (data.LootBoxItem is not { } pack)
             return;
-        (level, NameText.Text) = (data, pack.Name);
+        level = data;
+        NameText.Text = pack.Name;
         pack.LoadSprite(this, RefreshClaimArea);
         pack.LoadOpenSprite(this, RefreshClaimArea);
         RefreshClaimArea();
@@ -47,12 +48,16 @@ public sealed class PathLootBox : Component
         Host.Current.Tweens.Kill(this);
         level?.LootBoxItem?.UnloadSprite(this);
         level?.LootBoxItem?.UnloadOpenSprite(this);
-        (level, Icon.Sprite, isWaitingForResponse) = (null, null, false);
+        level = null;
+        Icon.Sprite = null;
+        isWaitingForResponse = false;
     }
 
     private void Construct(IPassesManager passesManager, IPlayerInventory owned, SignalBus bus)
     {
-        (passes, inventory, signalBus) = (passesManager, owned, bus);
+        passes = passesManager;
+        inventory = owned;
+        signalBus = bus;
         ClaimButton.OnClick(Claim);
         BoxButton.OnClick(OnLootBoxClick);
         bus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(OnResponse);
@@ -62,7 +67,8 @@ public sealed class PathLootBox : Component
     {
         if (level?.LootBoxItem is not { } pack)
             return;
-        (Icon.Sprite, Icon.IsGrey) = (level.Claimed ? pack.OpenImage : pack.ClosedImage, !level.IsReached);
+        Icon.Sprite = level.Claimed ? pack.OpenImage : pack.ClosedImage;
+        Icon.IsGrey = !level.IsReached;
         ClaimButton.Object.ActiveSelf = Glow.ActiveSelf = level.IsClaimable;
         ClaimedIcon.Object.ActiveSelf = level.Claimed;
     }
@@ -78,8 +84,10 @@ public sealed class PathLootBox : Component
     // The box grows and shrinks back while its tick fades in.
     private void DrawOpening(float progress)
     {
-        var (box, tick) = (1 + 0.25f * MathF.Sin(progress * MathF.PI), 2 - progress);
-        (Icon.Transform.LocalScale, ClaimedIcon.Transform.LocalScale) = (new Vector3(box, box, 1), new Vector3(tick, tick, 1));
+        var box = 1 + 0.25f * MathF.Sin(progress * MathF.PI);
+        var tick = 2 - progress;
+        Icon.Transform.LocalScale = new Vector3(box, box, 1);
+        ClaimedIcon.Transform.LocalScale = new Vector3(tick, tick, 1);
         ClaimedIcon.Alpha = progress;
     }
 

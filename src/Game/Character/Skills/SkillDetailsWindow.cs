@@ -29,7 +29,8 @@ public sealed class SkillDetailsWindow : ScrollableWindow<SkillDetailsWindowData
     protected override void LoadData(SkillDetailsWindowData data)
     {
         var item = data.Skill;
-        (NameText.Text, DescriptionText.Text) = (item.Name, LocalizationHelper.ReplaceFormatters(item.Description, formatters));
+        NameText.Text = item.Name;
+        DescriptionText.Text = LocalizationHelper.ReplaceFormatters(item.Description, formatters);
         Hints.HandleHints(item.Hints);
         Icon.Color = item is Skill { Category: SkillType.Feature } ? FeatureIconColor : DefaultIconColor;
         item.LoadSprite(this, () => Icon.Sprite = item.Image);

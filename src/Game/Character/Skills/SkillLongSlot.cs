@@ -24,7 +24,8 @@ public sealed class SkillLongSlot : ItemSlot, IExtendedScrollRectElement<Skill>
 
     public void SetData(Skill? data, int dataIndex)
     {
-        (Data, DataIndex) = (data, dataIndex);
+        Data = data;
+        DataIndex = dataIndex;
         AssignItem(data);
         DescriptionText.Text = LocalizationHelper.ReplaceFormatters(data?.Description ?? "", formatters);
     }

@@ -48,7 +48,11 @@ public sealed class SkillsSubPanel : SlidingSubPanel
             Selector.Reset();
     }
 
-    private void Construct(IIntStorage<Skill> skills, Container scope) => (catalogue, container) = (skills, scope);
+    private void Construct(IIntStorage<Skill> skills, Container scope)
+    {
+        catalogue = skills;
+        container = scope;
+    }
 
     private void LoadSkills(SkillType filter)
     {

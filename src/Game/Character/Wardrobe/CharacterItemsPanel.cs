@@ -113,7 +113,9 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     private void Construct(Container container, Catalogues all, IPlayerInventory owned, SignalBus bus)
     {
-        (catalogues, inventory, signalBus) = (all, owned, bus);
+        catalogues = all;
+        inventory = owned;
+        signalBus = bus;
         pools = ((ItemsView[])[Swords, Armors, Trinkets])
             .ToDictionary(view => view,
                 view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));

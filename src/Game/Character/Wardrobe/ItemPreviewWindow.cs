@@ -48,7 +48,9 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
     {
         var item = data.Item;
         SignalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(Keys.Preset.CharacterNotifiContainerIds, item.Slug));
-        (NameText.Text, DescriptionText.Text, isEquipped) = (item.Name, item.Description, data.IsEquipped);
+        NameText.Text = item.Name;
+        DescriptionText.Text = item.Description;
+        isEquipped = data.IsEquipped;
         EarnedText.Object.ActiveSelf = item is TrophyObtained;
         if (item is TrophyObtained trophy)
             EarnedText.Text = $"{Texts.Translate("UI/PANELS/CHARACTER/EARNED")} {CharacterSlot.FormatDate(trophy)}";
@@ -81,7 +83,8 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
 
     private void RefreshButtons()
     {
-        var (isWearable, isIdle) = (Data?.Item is Appearance, equipRequest is null);
+        var isWearable = Data?.Item is Appearance;
+        var isIdle = equipRequest is null;
         // The button stays visible while a request is pending, so that the layout does not change.
         EquipButton.Object.ActiveSelf = isWearable && !isEquipped;
         EquippedText.ActiveSelf = isWearable && isEquipped;
@@ -104,7 +107,8 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
     private PendingRequest Send<T>(IMethodMessageRequest request, AudioEventTag sound)
         where T : IntResponse => client.Send<T>(request, SignalBus, response =>
     {
-        (equipRequest, isEquipped) = (null, response.Result);
+        equipRequest = null;
+        isEquipped = response.Result;
         if (isEquipped)
             PlaySFX([sound]);
         RefreshButtons();

@@ -11,7 +11,8 @@ public static class Ballistics
     /// <param name="gravity">Downward acceleration in metres per second squared.</param>
     public static float? LaunchSpeed(Vector3 from, Vector3 target, float elevation, float gravity)
     {
-        var (distance, height) = ((target - from).Flat().Length(), target.Y - from.Y);
+        var distance = (target - from).Flat().Length();
+        var height = target.Y - from.Y;
         var (sin, cos) = MathF.SinCos(elevation * Rotation.Radians);
         var clearance = 2 * (distance * sin - height * cos);
         return distance < height || clearance <= 0 ? null : distance * MathF.Sqrt(gravity / cos / clearance);

@@ -15,7 +15,9 @@ public sealed class Bomb3DModule : CharacterModule
     public Bomb3DModule(
         PlayerCharacter player, Bomb bomb, PlayerConditions conditions, FightSettings fightSettings, Container container, SignalBus signalBus)
     {
-        (this.player, settings, this.signalBus) = (player, fightSettings.BombSettings, signalBus);
+        this.player = player;
+        settings = fightSettings.BombSettings;
+        this.signalBus = signalBus;
         CooldownController = new(conditions.BombsMaxCooldown, conditions.BombsStartCooldown, Host.Current.Chance);
         BombController = container.Create<BombController>(bomb, player, settings);
         BombController.Quantity = conditions.FightEquipment.BombQuantity;

@@ -11,7 +11,8 @@ public sealed class BombAction(PlayerCharacter player, BombSettings settings) : 
         if (player is not { Brain.CurrentState: not null, BombModule: { } bombs, Enemy: { } enemy })
             return;
         var target = enemy.GetGameObject().Transform.ToWorld(settings.BombOffset);
-        var (elevation, speedMultiplier) = (90 - bombs.GetBombAngle(), bombs.GetBombSpeed());
+        var elevation = 90 - bombs.GetBombAngle();
+        var speedMultiplier = bombs.GetBombSpeed();
         var speed = Ballistics.LaunchSpeed(bombs.BombController.StartPosition, target, elevation, Ballistics.Gravity * speedMultiplier);
         if (speed is null)
             Log.Warning("Cannot proceed lob throw");

@@ -39,7 +39,10 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     public void Initialize(Bomb bomb, PlayerCharacter player, BombSettings settings, Action onExploded)
     {
-        (Bomb, Player, this.settings, this.onExploded) = (bomb, player, settings, onExploded);
+        Bomb = bomb;
+        Player = player;
+        this.settings = settings;
+        this.onExploded = onExploded;
         parts.Body.Touched += OnTouched;
 
         // Detached, so that the particles stay in place while the bomb moves on.
@@ -50,9 +53,12 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     public void Launch(Vector3 from, Vector3 velocity, Vector3 pull)
     {
-        (Transform.Position, flightTime, isExploding) = (from, 0, false);
+        Transform.Position = from;
+        flightTime = 0;
+        isExploding = false;
         parts.Mesh.Transform.LocalRotation = Quaternion.Identity;
-        (parts.Body.Velocity, parts.Body.Force) = (velocity, pull);
+        parts.Body.Velocity = velocity;
+        parts.Body.Force = pull;
         OnPicked?.Invoke();
         SetThrown(true);
         parts.Fuse.Restart();

@@ -23,9 +23,15 @@ public sealed class BombButton : EncounterUIComponent
     public void Init(Bomb3DModule? module)
     {
         Cleanup();
-        (bombModule, shownQuantity, Icon.Enabled) = (module, 0, false);
+        bombModule = module;
+        shownQuantity = 0;
+        Icon.Enabled = false;
         if (module?.BombController.Bomb is { } bomb)
-            bomb.LoadSprite(this, () => (Icon.Sprite, Icon.Enabled) = (bomb.Image, true));
+            bomb.LoadSprite(this, () =>
+            {
+                Icon.Sprite = bomb.Image;
+                Icon.Enabled = true;
+            });
         Refresh();
     }
 

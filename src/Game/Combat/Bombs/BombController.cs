@@ -20,7 +20,11 @@ public sealed class BombController
         Bomb bomb, PlayerCharacter player, BombSettings settings, ICameraSource cameras, UnifiedLinkFactory links, Container container,
         SignalBus signalBus)
     {
-        (Bomb, this.player, this.settings, this.cameras, this.signalBus) = (bomb, player, settings, cameras, signalBus);
+        Bomb = bomb;
+        this.player = player;
+        this.settings = settings;
+        this.cameras = cameras;
+        this.signalBus = signalBus;
         link = links.Create<Template>(this, bomb.PrefabPath);
         link.LoadAsset(template =>
         {

@@ -8,8 +8,13 @@ public sealed class PlayerBrain : IBrain
 {
     public PlayerBrain(PlayerCharacter player, Container container, IScreenTimeProvider time, SignalBus signalBus)
     {
-        (Player, Container, Time) = (player, container, time);
-        var (input, sword, signs, bombs) = (player.Input, player.SwordModule, player.SignsModule, player.BombModule);
+        Player = player;
+        Container = container;
+        Time = time;
+        var input = player.Input;
+        var sword = player.SwordModule;
+        var signs = player.SignsModule;
+        var bombs = player.BombModule;
         IdleState = new("idle", container.Create<PlayerIdleAction>(player));
         AttackState = new("attack", StateAction.Of(enter: () => input.Receiver = sword));
         BombState = new("bomb", new BombAction(player, container.Resolve<FightSettings>().BombSettings));

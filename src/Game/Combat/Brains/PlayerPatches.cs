@@ -7,7 +7,8 @@ public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
 {
     protected override void Patch(PlayerBrain brain)
     {
-        var (player, sword) = (brain.Player, brain.Player.SwordModule);
+        var player = brain.Player;
+        var sword = brain.Player.SwordModule;
         var finisher = brain.Container.Resolve<FightSettings>().FinisherSettings;
         var adrenaline = brain.Container.Create<AdrenalineModule>((Action)sword.GoToFinisher);
         var duringRush = false;

@@ -12,7 +12,8 @@ public sealed class SwordBrain : IBrain
 {
     public SwordBrain(SwordStates states, SwordModule sword, IScreenTimeProvider time)
     {
-        (States, Sword) = (states, sword);
+        States = states;
+        Sword = sword;
         Idle = new("Idle", states.Idle());
         FirstAttack = new("First attack", states.FirstAttack());
         FirstHit = new("First hit", states.FirstHit());

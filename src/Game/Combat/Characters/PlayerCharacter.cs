@@ -25,7 +25,9 @@ public sealed class PlayerCharacter : Character
         FightWeather weather, Container container, SignalBus signalBus)
     {
         Weather = weather;
-        (this.conditions, this.container, this.signalBus) = (conditions, container, signalBus);
+        this.conditions = conditions;
+        this.container = container;
+        this.signalBus = signalBus;
         consumables = container.Create<ActiveConsumables>();
         Attack = stats.GetStat(PlayerStatType.Attack)!;
         Power = stats.GetStat(PlayerStatType.Power)!;
@@ -164,7 +166,8 @@ public sealed class PlayerCharacter : Character
         if (newTarget is Enemy enemy)
         {
             var properOils = consumables.Oils.Where(oil => oil.IsForFamily(enemy.GetFamily())).ToList();
-            (hasUsedProperOil, grantOilXP) = (properOils.Count > 0, properOils.Exists(oil => oil.XPMatching));
+            hasUsedProperOil = properOils.Count > 0;
+            grantOilXP = properOils.Exists(oil => oil.XPMatching);
         }
 
         EffectModule.Apply(ApplyTime.OnTargetSet);

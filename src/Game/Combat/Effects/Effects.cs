@@ -15,7 +15,9 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
     /// <summary>Creates a combat effect. Types without behaviour in fights become a <see cref="Dummy"/>.</summary>
     public CombatEffect GetEffect(ItemEffect row)
     {
-        var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
+        var kind = (EffectBehaviourType)row.EffectId;
+        var power = row.Power;
+        var time = (ApplyTime)row.EffectApplyTypeId;
         return kind switch
         {
             >= ImproveAttacksAgainstGhastrils and <= ImproveAttacksAgainstCursed =>
@@ -32,7 +34,9 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
 
     public UtilityEffect GetUtilityEffect(ItemEffect row)
     {
-        var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
+        var kind = (EffectBehaviourType)row.EffectId;
+        var power = row.Power;
+        var time = (ApplyTime)row.EffectApplyTypeId;
         return kind switch
         {
             UnlockVorth => new UnlockSign("vorth"),

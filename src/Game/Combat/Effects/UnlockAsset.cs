@@ -27,7 +27,8 @@ public abstract class UnlockAsset<T>(string address) : UtilityEffect(1, ApplyTim
         if (loaded is not null)
             ListOf(container.Resolve<IPlayerInventory>()).Remove(loaded);
         link?.ReleaseAsset();
-        (link, loaded) = (null, null);
+        link = null;
+        loaded = null;
     }
 
     protected abstract List<T> ListOf(IPlayerInventory inventory);

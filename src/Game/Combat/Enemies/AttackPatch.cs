@@ -13,7 +13,8 @@ public sealed class AttackPatch : BrainPatch<EnemyBrain>
 
     protected override void Patch(EnemyBrain brain)
     {
-        var (enemy, attacks) = (brain.Enemy, brain.Enemy.AttackModule);
+        var enemy = brain.Enemy;
+        var attacks = brain.Enemy.AttackModule;
         var choice = new PostAttack(attacks, new AttackProvider(brain.Chance));
         var preAttack = StateAction.Of(exit: () => attacks.CanChangeCooldown = false);
 

@@ -28,7 +28,9 @@ public sealed class BodyRecoil : Component
             SwipeDirection.Down => new Vector3(0, -0.3f, -0.5f),
             _ => -Vector3.UnitZ,
         };
-        (push, hold, elapsed) = (way * metres, holdSeconds, 0);
+        push = way * metres;
+        hold = holdSeconds;
+        elapsed = 0;
     }
 
     protected override void OnLateUpdate()

@@ -32,7 +32,9 @@ public sealed class Enemy : Character
         IGameSettingsProvider gameSettings,
         SignalBus signalBus)
     {
-        (this.conditions, this.model, this.signalBus) = (conditions, model, signalBus);
+        this.conditions = conditions;
+        this.model = model;
+        this.signalBus = signalBus;
         MonoExtension = model.Add(new TargetMonoExtension());
         MonoExtension.Init(fightSettings, signalBus);
         MonoExtension.ToggleSelfShadows(gameSettings.QualityTier().SelfShadows);

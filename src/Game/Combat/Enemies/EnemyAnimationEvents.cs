@@ -12,7 +12,11 @@ public sealed class EnemyAnimationEvents : Component
     private Enemy? enemy;
     private SignalBus? signalBus;
 
-    public void Initialize(Enemy owner, SignalBus bus) => (enemy, signalBus) = (owner, bus);
+    public void Initialize(Enemy owner, SignalBus bus)
+    {
+        enemy = owner;
+        signalBus = bus;
+    }
 
     /// <summary>Called by the clip when a hit lands.</summary>
     public void OnAttack() => enemy?.AttackModule.DealDamage();
@@ -49,7 +53,8 @@ public sealed class EnemyAnimationEvents : Component
     public void Release()
     {
         Withdraw();
-        (enemy, signalBus) = (null, null);
+        enemy = null;
+        signalBus = null;
     }
 
     protected override void OnDestroyed() => Release();

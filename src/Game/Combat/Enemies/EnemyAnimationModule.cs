@@ -42,8 +42,11 @@ public sealed class EnemyAnimationModule : CharacterModule
     public EnemyAnimationModule(
         Animator animator, EnemySettings enemySettings, TwitchSettings twitchSettings, SignalBus signalBus, Chance chance)
     {
-        (this.animator, this.enemySettings, this.twitchSettings) = (animator, enemySettings, twitchSettings);
-        (this.signalBus, this.chance) = (signalBus, chance);
+        this.animator = animator;
+        this.enemySettings = enemySettings;
+        this.twitchSettings = twitchSettings;
+        this.signalBus = signalBus;
+        this.chance = chance;
         foreach (var type in (AttackType[])[AttackType.Fast, AttackType.Heavy])
         {
             var data = EnemyAttackAnimationData.Read(animator, type);

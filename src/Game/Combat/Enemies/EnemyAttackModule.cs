@@ -49,7 +49,9 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
     public override void OnFightConditionsSet(FightConditions conditions)
     {
         var enemy = conditions.EnemyConditions;
-        (GetDamage, minAttackCooldown, maxAttackCooldown) = (enemy.Damage, enemy.MinAttackCooldown, enemy.MaxAttackCooldown);
+        GetDamage = enemy.Damage;
+        minAttackCooldown = enemy.MinAttackCooldown;
+        maxAttackCooldown = enemy.MaxAttackCooldown;
     }
 
     public override void SetTarget(ICharacter target) => targetHealthModule = target.GetModule<HealthModule>();
@@ -86,7 +88,8 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
     /// </summary>
     public void ReleaseCooldown(AttackType nextAttack)
     {
-        (CanChangeCooldown, plannedAttack) = (true, nextAttack);
+        CanChangeCooldown = true;
+        plannedAttack = nextAttack;
         var seconds = chance.Range(minAttackCooldown, maxAttackCooldown);
         if (nextResetCooldownData is { } pending)
             seconds = pending.AddititonalCooldownPenalty + seconds * (1 - pending.CooldownPercentageBuff);
@@ -95,7 +98,12 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
         OnCooldownAdded?.Invoke();
     }
 
-    public void OnAttack(AttackType type) => (CurrentAttack, attackCount, attackTime) = (type, 0, 0);
+    public void OnAttack(AttackType type)
+    {
+        CurrentAttack = type;
+        attackCount = 0;
+        attackTime = 0;
+    }
 
     /// <summary>Deals the damage of one hit of the current attack.</summary>
     public void DealDamage()

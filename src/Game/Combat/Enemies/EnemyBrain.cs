@@ -7,7 +7,9 @@ public sealed class EnemyBrain : IBrain
 {
     public EnemyBrain(Enemy enemy, SignalBus signalBus, Chance chance)
     {
-        (Enemy, SignalBus, Chance) = (enemy, signalBus, chance);
+        Enemy = enemy;
+        SignalBus = signalBus;
+        Chance = chance;
         Idle = new TaskNode("idle", StateAction.Of(enter: enemy.AnimationModule.OnIdleEnter));
         ToIdle = new DelegateTransition(Idle, enemy.IsIdling);
         StartNode = Engage.AddTransition(ToIdle);

@@ -15,7 +15,9 @@ public sealed class EnemyImpactModule : CharacterModule
 
     public EnemyImpactModule(Enemy enemy, ImpactSettings settings, SignalBus signalBus)
     {
-        (this.enemy, this.settings, this.signalBus) = (enemy, settings, signalBus);
+        this.enemy = enemy;
+        this.settings = settings;
+        this.signalBus = signalBus;
         recoil = enemy.GetGameObject().GetComponentInChildren<BodyRecoil>(includeInactive: true);
         subscriptions =
         [

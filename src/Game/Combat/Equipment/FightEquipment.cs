@@ -33,8 +33,15 @@ public sealed class FightEquipment : IFightEquipment
     {
     }
 
-    public FightEquipment(Sword? sword, Bomb? bomb, List<ScriptableSign> signs, int bombQuantity, Armor? armor, List<Skill> skills) =>
-        (Sword, Bomb, Signs, BombQuantity, Armor, Skills) = (sword, bomb, signs, bombQuantity, armor, skills);
+    public FightEquipment(Sword? sword, Bomb? bomb, List<ScriptableSign> signs, int bombQuantity, Armor? armor, List<Skill> skills)
+    {
+        Sword = sword;
+        Bomb = bomb;
+        Signs = signs;
+        BombQuantity = bombQuantity;
+        Armor = armor;
+        Skills = skills;
+    }
 
     public Armor? Armor { get; set; }
 

@@ -164,7 +164,8 @@ public sealed class Fight(
 
     public override void End()
     {
-        (Result, endTime) = (finishConditions?.Result, time.LinuxSeconds);
+        Result = finishConditions?.Result;
+        endTime = time.LinuxSeconds;
         MWLogger.Log(MWLoggerGroup.Fight, $"The fight ends: {Result}");
         signalBus.SafeFire(new FightConcluded(this, Result ?? new Lose()));
         PreCleanup();
@@ -211,7 +212,11 @@ public sealed class Fight(
         finishConditions?.Cleanup();
         enemyObject?.Destroy();
         enemyLink?.ReleaseAsset();
-        (player, enemy, floor, enemyObject, enemyLink) = (null, null, null, null, null);
+        player = null;
+        enemy = null;
+        floor = null;
+        enemyObject = null;
+        enemyLink = null;
     }
 
     public void Pause()

@@ -21,7 +21,8 @@ public abstract class HPCondition : FightEndCondition
     /// <summary>Must be created before the fight raises OnActorsCreated.</summary>
     protected HPCondition(float percentage, Fight fight)
     {
-        (this.percentage, this.fight) = (percentage, fight);
+        this.percentage = percentage;
+        this.fight = fight;
         fight.OnActorsCreated += OnActorsCreated;
     }
 

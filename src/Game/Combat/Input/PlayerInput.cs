@@ -13,7 +13,8 @@ public sealed class PlayerInput
 
     public PlayerInput(IInputController pointer, SwipeSettings settings, Action stepBrain)
     {
-        (this.pointer, this.stepBrain) = (pointer, stepBrain);
+        this.pointer = pointer;
+        this.stepBrain = stepBrain;
         SwipeChecker =
             new SwipeChecker(pointer, settings, direction => OnSwipe(Swiped, direction), direction => OnSwipe(SwipedFromUI, direction));
     }

@@ -44,7 +44,8 @@ public sealed class SwipeChecker(
         var path = input.PointerPath;
         if (input.PointerPressedIgnoreUI)
         {
-            (allowDetection, startedFromUI) = (true, !input.PointerPressed);
+            allowDetection = true;
+            startedFromUI = !input.PointerPressed;
             recent.Clear();
         }
 
@@ -58,7 +59,8 @@ public sealed class SwipeChecker(
         if (allowDetection && FindMovement(path, settings.MinPointerDistance * host.Screen.DotsPerInch) is { } movement)
         {
             var report = startedFromUI ? onSwipeIgnoreUI : onSwipe;
-            (allowDetection, startedFromUI) = (false, false);
+            allowDetection = false;
+            startedFromUI = false;
             recent.Clear();
             report?.Invoke(DirectionOf(movement));
         }

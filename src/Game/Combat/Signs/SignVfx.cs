@@ -22,7 +22,8 @@ public sealed class SignVfx : Component
     {
         if (template?.Copy(camera).Require<SignVfx>() is not { } vfx)
             return null;
-        (vfx.Transform.LocalPosition, vfx.signalBus) = (vfx.Position, signalBus);
+        vfx.Transform.LocalPosition = vfx.Position;
+        vfx.signalBus = signalBus;
         return vfx;
     }
 

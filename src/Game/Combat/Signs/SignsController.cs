@@ -49,7 +49,9 @@ public sealed class SignsController : EncounterUIComponent
 
     public void Init(SignsModule? signsModule, PlayerCharacter player)
     {
-        (this.signsModule, this.player, playerEngaged) = (signsModule, player, false);
+        this.signsModule = signsModule;
+        this.player = player;
+        playerEngaged = false;
         AvailableCanvas.Enabled = TryAgain.ActiveSelf = false;
         canCast = signsModule?.CanCastSigns() == true;
         if (!canCast)
@@ -74,7 +76,9 @@ public sealed class SignsController : EncounterUIComponent
     {
         foreach (var icon in SignsIcons)
             icon.Object.ActiveSelf = false;
-        (signsModule, player, canCast) = (null, null, true);
+        signsModule = null;
+        player = null;
+        canCast = true;
     }
 
     public void OnCannotCastSigns()

@@ -32,7 +32,9 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
         ChangeTimeScale();
         player.SwordModule.Hide();
         player.Input.Receiver = this;
-        (foundSign, isDrawing, resolveTime) = (null, false, null);
+        foundSign = null;
+        isDrawing = false;
+        resolveTime = null;
         Signs.OnDrawStart();
     }
 

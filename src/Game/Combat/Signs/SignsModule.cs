@@ -20,7 +20,9 @@ public sealed class SignsModule : CharacterModule
         PlayerCharacter player, PlayerConditions conditions, FightSettings settings, ICombatConfigData combatConfig, ICameraSource cameras,
         SignalBus signalBus)
     {
-        (this.player, this.combatConfig, this.signalBus) = (player, combatConfig, signalBus);
+        this.player = player;
+        this.combatConfig = combatConfig;
+        this.signalBus = signalBus;
         CooldownController = new(conditions.SignsMaxCooldown, MathF.Min(conditions.SignsStartCooldown, conditions.SignsMaxCooldown), chance);
         AvailableSigns = [.. conditions.FightEquipment.Signs];
         var context = new SignContext(player, this, cameras.GetCurrentCameraTransform(), signalBus, combatConfig);

@@ -24,7 +24,8 @@ public sealed class Anticipator(Transform positionTarget, Transform rotationTarg
 
     public void DecreaseAnticipation(float seconds)
     {
-        (currentTime, called) = (MathF.Max(0, currentTime - seconds), false);
+        currentTime = MathF.Max(0, currentTime - seconds);
+        called = false;
         Move();
     }
 

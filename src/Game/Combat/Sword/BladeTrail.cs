@@ -29,7 +29,8 @@ public sealed class BladeTrail : Component
 
     public void Begin(SwingLook swing)
     {
-        (look, age) = (swing, 0);
+        look = swing;
+        age = 0;
         poses.Clear();
     }
 
@@ -81,7 +82,8 @@ public sealed class BladeTrail : Component
             var time = float.Lerp(oldest, newest, along);
             while (next < poses.Count - 1 && poses[next].Time < time)
                 next++;
-            var (from, to) = (poses[next - 1], poses[next]);
+            var from = poses[next - 1];
+            var to = poses[next];
             var share = Smooth.Part(from.Time, to.Time, time);
             var grip = Vector3.Lerp(from.Position, to.Position, share);
             var blade = Vector3.Transform(Vector3.UnitY * Length, Quaternion.Slerp(from.Rotation, to.Rotation, share));

@@ -25,7 +25,12 @@ public sealed class FinisherClock(FinisherSettings settings)
 
     private float WindowEnd => settings.Duration + settings.WindowDuration / 2;
 
-    public void Restart() => (Progress, tappedAt, Speed) = (0, 0, 1);
+    public void Restart()
+    {
+        Progress = 0;
+        tappedAt = 0;
+        Speed = 1;
+    }
 
     public void Advance(float seconds) => Progress += Speed * seconds;
 

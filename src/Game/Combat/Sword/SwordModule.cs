@@ -32,9 +32,13 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         Creator creator, FightSettings fightSettings, ICombatConfigData combatConfig, ICameraSource cameras, IARState arState,
         IScreenTimeProvider screenTime, UnifiedLinkFactory links, SignalBus signalBus)
     {
-        (player, swipeChecker) = (creator.Player, creator.SwipeChecker);
-        (this.fightSettings, this.combatConfig, this.cameras) = (fightSettings, combatConfig, cameras);
-        (this.arState, this.signalBus) = (arState, signalBus);
+        player = creator.Player;
+        swipeChecker = creator.SwipeChecker;
+        this.fightSettings = fightSettings;
+        this.combatConfig = combatConfig;
+        this.cameras = cameras;
+        this.arState = arState;
+        this.signalBus = signalBus;
         DamageType = creator.Sword?.SwordType == SwordType.Steel ? Vulnerability.Type.Steel : Vulnerability.Type.Silver;
         Finisher = new FinisherClock(fightSettings.FinisherSettings);
 

@@ -31,7 +31,8 @@ public sealed class SwordMonoBehaviour : Component
 
     public void Init(SignalBus signalBus, SwordSettings settings)
     {
-        (this.signalBus, this.settings) = (signalBus, settings);
+        this.signalBus = signalBus;
+        this.settings = settings;
         signalBus.Subscribe<Deflected>(OnDeflected);
     }
 

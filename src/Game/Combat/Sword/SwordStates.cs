@@ -109,7 +109,8 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         enter: () =>
         {
             sword.RemoveAnticipation();
-            (sword.CurrentDirection, sword.PendingDirection) = (sword.PendingDirection, SwipeDirection.None);
+            sword.CurrentDirection = sword.PendingDirection;
+            sword.PendingDirection = SwipeDirection.None;
             sword.Attack(sword.CurrentDirection, hitType);
             count();
         });

@@ -21,9 +21,11 @@ public sealed class SwordView
     /// <summary>Creates the rig, which stays invisible until <see cref="Activate"/>.</summary>
     public SwordView(SwordSettings settings, Template model, Transform camera, SignalBus signalBus, Action onAnticipationEnded)
     {
-        (this.settings, this.camera) = (settings, camera);
+        this.settings = settings;
+        this.camera = camera;
         rig = settings.Rig.Copy(camera);
-        (animator, swordMono) = (rig.Require<Animator>(), rig.Require<SwordMonoBehaviour>());
+        animator = rig.Require<Animator>();
+        swordMono = rig.Require<SwordMonoBehaviour>();
         ResetPose();
         swordMono.Init(signalBus, settings);
         swordMono.SetCreatedObject(model.Copy(swordMono.LastChild));
@@ -129,7 +131,8 @@ public sealed class SwordView
         attachTween?.Kill();
         isDetached = false;
         rig.Transform.SetParent(camera, keepWorldPose: false);
-        (rig.Transform.LocalPosition, rig.Transform.LocalRotation) = (settings.RigPosition, Quaternion.Identity);
+        rig.Transform.LocalPosition = settings.RigPosition;
+        rig.Transform.LocalRotation = Quaternion.Identity;
         rig.Transform.LocalScale = Vector3.One;
     }
 

@@ -68,7 +68,8 @@ public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposa
     private void ChangeTimeScaleValue(float targetValue, float changeTime)
     {
         transition?.Kill();
-        var (startValue, startPitch) = (host.Clock.TimeScale, pitch);
+        var startValue = host.Clock.TimeScale;
+        var startPitch = pitch;
         if (changeTime <= 0)
             Apply(1);
         else

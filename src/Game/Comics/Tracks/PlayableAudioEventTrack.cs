@@ -50,7 +50,8 @@ public sealed class PlayableAudioEventTrack(params PlayableAudioEventClip[] clip
                 bridge!.StopAudioEvent(clip.AudioEvent);
             playing.Clear();
             bridge?.HasEnded -= StopAll;
-            (bridge, hasEnded) = (null, true);
+            bridge = null;
+            hasEnded = true;
         }
     }
 }

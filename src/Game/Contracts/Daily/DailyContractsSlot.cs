@@ -53,7 +53,8 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
         module.OnReshuffleStateChange -= ShowReshuffleState;
         module.OnDailyContractClaim -= OnClaimed;
         HeldQuest?.Changed -= Refresh;
-        (HeldQuest, isClaiming) = (null, false);
+        HeldQuest = null;
+        isClaiming = false;
         Reward.ClearItem();
     }
 
@@ -103,7 +104,8 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
 
     private void Construct(DailyContractsModule contracts, SignalBus bus)
     {
-        (module, signalBus) = (contracts, bus);
+        module = contracts;
+        signalBus = bus;
         bus.Subscribe<MorvaneRankChangedSignal>(Refresh);
     }
 
@@ -117,7 +119,8 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
     {
         var term = canReshuffle ? "REROLL" : "TRASH";
         OptionsIcon.Sprite = canReshuffle ? RerollImage : TrashImage;
-        (QuestionText.Text, ConfirmText.Text) = (ContractTexts.Get(term), ContractTexts.Get(term + "_CONFIRM"));
+        QuestionText.Text = ContractTexts.Get(term);
+        ConfirmText.Text = ContractTexts.Get(term + "_CONFIRM");
     }
 
     private void ToggleOptions(bool isVisible)

@@ -78,7 +78,9 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
 
     private void Construct(DailyContractsModule contracts, ISyncedTimeSource syncedTime, SignalBus bus, Container container)
     {
-        (module, time, signalBus) = (contracts, syncedTime, bus);
+        module = contracts;
+        time = syncedTime;
+        signalBus = bus;
         pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
     }
 

@@ -32,8 +32,10 @@ public sealed class ContractCardView
 
     public void Show(QuestProgress quest)
     {
-        (Title.Text, Description.Text) = (quest.ContractName, quest.GetContractDescription());
-        (Amount.Text, Bar.Value) = (quest.GetDisplayString(), quest.GetProgress01());
+        Title.Text = quest.ContractName;
+        Description.Text = quest.GetContractDescription();
+        Amount.Text = quest.GetDisplayString();
+        Bar.Value = quest.GetProgress01();
         ShowState(quest.HasProgressBar(), quest.IsDone, quest.IsClaimed);
     }
 

@@ -35,9 +35,11 @@ public sealed class SeasonCompletionSlot : Component
             rewards.Add((slot, reward.Amount));
         }
 
-        var (claimed, all) = (module.ClaimedContracts, module.SubContractProgresses.Count);
+        var claimed = module.ClaimedContracts;
+        var all = module.SubContractProgresses.Count;
         View.Title.Text = ContractTexts.SeasonName(season.Name);
-        (View.Amount.Text, View.Bar.Value) = ($"{claimed} / {all}", (float)claimed / Math.Max(all, 1));
+        View.Amount.Text = $"{claimed} / {all}";
+        View.Bar.Value = (float)claimed / Math.Max(all, 1);
         View.ShowState(hasBar: true, module.AreAllTasksClaimed, module.MonsterEventClaimed);
     }
 
@@ -49,7 +51,10 @@ public sealed class SeasonCompletionSlot : Component
 
     private void Construct(SeasonContractsModule season, IWorldProgress progress, Catalogues all, SignalBus bus, Container container)
     {
-        (module, worldProgress, catalogues, signalBus) = (season, progress, all, bus);
+        module = season;
+        worldProgress = progress;
+        catalogues = all;
+        signalBus = bus;
         pool = new(container, new PoolPlan(RewardTemplate, Root: RewardsRoot));
         bus.Subscribe<MorvaneRankChangedSignal>(RefreshView);
     }

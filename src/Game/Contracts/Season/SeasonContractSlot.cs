@@ -50,7 +50,10 @@ public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
 
     private void Construct(SeasonContractsModule season, IPlayerInventory playerInventory, Catalogues all, SignalBus bus)
     {
-        (module, inventory, catalogues, signalBus) = (season, playerInventory, all, bus);
+        module = season;
+        inventory = playerInventory;
+        catalogues = all;
+        signalBus = bus;
         bus.Subscribe<MorvaneRankChangedSignal>(Refresh);
     }
 
@@ -58,7 +61,8 @@ public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
     {
         if (HeldQuest is not { IsDone: true, IsClaimed: false } task)
             return;
-        var (item, reward) = (Reward.HeldItem, task.DailyQuestReward);
+        var item = Reward.HeldItem;
+        var reward = task.DailyQuestReward;
         if (signalBus.WarnIfBagIsFull(inventory, reward.ItemTypeId, item))
             return;
         module.ClaimSubContract(task, succeeded =>

@@ -41,7 +41,8 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     public override void OnShow(object? data)
     {
-        (isShown, hasReportedEnd) = (true, false);
+        isShown = true;
+        hasReportedEnd = false;
         cards.ForEach(card => card.Refresh());
         Completion.RefreshView();
     }
@@ -71,7 +72,9 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     private void Construct(SeasonContractsModule season, IFeaturesProvider provider, ISyncedTimeSource syncedTime, Container container)
     {
-        (module, features, time) = (season, provider, syncedTime);
+        module = season;
+        features = provider;
+        time = syncedTime;
         pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
     }
 
@@ -79,7 +82,8 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
     {
         pool.DespawnAll();
         cards.Clear();
-        (Season.Object.ActiveSelf, NoSeason.Object.ActiveSelf) = (season is not null, season is null);
+        Season.Object.ActiveSelf = season is not null;
+        NoSeason.Object.ActiveSelf = season is null;
         Completion.RefreshView();
         foreach (var task in season is null ? [] : module.SubContractProgresses)
         {

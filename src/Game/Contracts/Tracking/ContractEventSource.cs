@@ -42,7 +42,11 @@ public sealed class ContractEventSource
         IPlayerInventory inventory,
         SignalBus signalBus)
     {
-        (this.facts, this.skills, this.modifiers, this.inventory, this.signalBus) = (facts, skills, modifiers, inventory, signalBus);
+        this.facts = facts;
+        this.skills = skills;
+        this.modifiers = modifiers;
+        this.inventory = inventory;
+        this.signalBus = signalBus;
         signalBus.Subscribe<UpdateMapWeatherSignal>(weather => light = ToDaylight(weather.TimeOfDay));
         signalBus.Subscribe<OnGameStarted>(() => Start(player));
     }

@@ -85,7 +85,8 @@ public sealed class QuestProgress(
     public void Dissolve()
     {
         subscription?.Dispose();
-        (ContractCompleted, Changed) = (null, null);
+        ContractCompleted = null;
+        Changed = null;
     }
 
     /// <summary>Rounds down, so that an unfinished distance is never shown as complete.</summary>

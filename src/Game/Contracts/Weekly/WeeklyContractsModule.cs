@@ -90,7 +90,8 @@ public sealed class WeeklyContractsModule(
     {
         if (resyncsLeft == 0 || ticksToResync-- > 0)
             return;
-        (resyncsLeft, ticksToResync) = (resyncsLeft - 1, NEW_DAY_RESYNC_TICKS_THRESHOLD);
+        resyncsLeft--;
+        ticksToResync = NEW_DAY_RESYNC_TICKS_THRESHOLD;
         client.Send(new GetWeeklyContractProgressRequest());
     }
 
@@ -137,7 +138,9 @@ public sealed class WeeklyContractsModule(
 
     private void OnNewDay()
     {
-        (NewStampUnlocked, resyncsLeft, ticksToResync) = (true, ResyncsAfterNewDay, 0);
+        NewStampUnlocked = true;
+        resyncsLeft = ResyncsAfterNewDay;
+        ticksToResync = 0;
         UpdateStates();
     }
 

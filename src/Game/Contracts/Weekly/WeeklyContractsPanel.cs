@@ -74,8 +74,14 @@ public sealed class WeeklyContractsPanel : SubPanel
         change();
     }
 
-    private void Construct(WeeklyContractsModule card, IPlayerInventory owned, ISyncedTimeSource clock, SignalBus bus, Container scope) =>
-        (module, inventory, time, signalBus, container) = (card, owned, clock, bus, scope);
+    private void Construct(WeeklyContractsModule card, IPlayerInventory owned, ISyncedTimeSource clock, SignalBus bus, Container scope)
+    {
+        module = card;
+        inventory = owned;
+        time = clock;
+        signalBus = bus;
+        container = scope;
+    }
 
     private void Refresh()
     {

@@ -62,7 +62,8 @@ public sealed class PointerController : IInputController, ITickable
         delta = position is { } here && lastPosition is { } there ? here - there : Vector2.Zero;
         var seconds = (float)(now - lastTime);
         velocity = seconds > 0 ? delta.Length() / seconds / Host.Current.Screen.DotsPerInch : 0f;
-        (lastTime, lastPosition) = (now, position);
+        lastTime = now;
+        lastPosition = position;
 
         if (PointerPressed)
         {

@@ -13,7 +13,8 @@ public class DefaultExtendedScrollRectElement<T> : Component, IExtendedScrollRec
 
     public virtual void SetData(T? data, int dataIndex)
     {
-        (Data, DataIndex) = (data, dataIndex);
+        Data = data;
+        DataIndex = dataIndex;
         if (data is not null)
             Write(data);
     }

@@ -178,7 +178,8 @@ public class ExtendedScrollRect<T> : ScrollView
     {
         if (IsDestroyed)
             return;
-        (isInitializing, IsInitialized) = (false, true);
+        isInitializing = false;
+        IsInitialized = true;
         var content = Content!;
         content.AnchorMin = Vertical ? Anchor.TopLeft : Anchor.BottomLeft;
         content.AnchorMax = Vertical ? Anchor.TopRight : Anchor.TopLeft;
@@ -198,7 +199,8 @@ public class ExtendedScrollRect<T> : ScrollView
         var fitting = Math.Max(0, (int)(along / Pitch)) + BUFFER_SIZE;
         if (perRow != itemsPerRow || fitting != rows)
         {
-            (itemsPerRow, rows) = (perRow, fitting);
+            itemsPerRow = perRow;
+            rows = fitting;
             // Items are mapped to slots modulo the number of slots, which has changed.
             while (slots.Count > RequiredSlots)
             {

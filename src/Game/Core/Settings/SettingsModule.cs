@@ -34,8 +34,11 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
         IPersistentDataController dataController,
         SignalBus signalBus)
     {
-        (this.tiers, this.defaults, this.detector) = (tiers, defaults, detector);
-        (this.dataController, this.signalBus) = (dataController, signalBus);
+        this.tiers = tiers;
+        this.defaults = defaults;
+        this.detector = detector;
+        this.dataController = dataController;
+        this.signalBus = signalBus;
         signalBus.Subscribe<ClearData>(ClearAllData);
     }
 
@@ -154,7 +157,9 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
         currentTier = tiers[index];
         var tier = currentTier;
         var picture = Host.Current.Picture;
-        (picture.RenderScale, picture.QualityLevel, picture.HasShadows) = (GetActualRenderScale(), tier.EngineQualityLevel, tier.GroundShadows);
+        picture.RenderScale = GetActualRenderScale();
+        picture.QualityLevel = tier.EngineQualityLevel;
+        picture.HasShadows = tier.GroundShadows;
         signalBus.SafeFire(new GrassToggled(tier.ShowGrass));
         signalBus.SafeFire(new SelfShadowsToggled(tier.SelfShadows));
         signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));

@@ -65,7 +65,8 @@ public static class SceneObjectExtension
     /// </summary>
     public static Vector2 WorldToScreenPointProjected(this Camera camera, Vector3 worldPos)
     {
-        var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        var eye = camera.Transform.Position;
+        var forward = camera.Transform.Forward;
         var depth = Vector3.Dot(forward, worldPos - eye);
         if (depth <= 0)
             worldPos -= forward * depth * 1.01f;

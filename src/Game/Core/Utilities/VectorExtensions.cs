@@ -5,7 +5,8 @@ public static class VectorExtensions
     /// <summary>Distance of a point from an infinite line.</summary>
     public static float DistanceTo(Vector2 linePnt, Vector2 lineDir, Vector2 pnt)
     {
-        var (way, along) = (pnt - linePnt, Vector2.Normalize(lineDir));
+        var way = pnt - linePnt;
+        var along = Vector2.Normalize(lineDir);
         return Math.Abs(way.X * along.Y - way.Y * along.X);
     }
 

@@ -9,7 +9,10 @@ public abstract class Recipe : Item
     protected Recipe(Rows.Recipe row, string name, IReadOnlyDictionary<int, int> requiredIngredients, ItemIcons? icons)
         : base(icons)
     {
-        (Id, Name, Slug, Priority) = (row.Id, name, row.Slug, row.Priority);
+        Id = row.Id;
+        Name = name;
+        Slug = row.Slug;
+        Priority = row.Priority;
         RequiredIngredients = requiredIngredients;
         OutputId = row.Output;
         CraftTime = row.CraftingTime;

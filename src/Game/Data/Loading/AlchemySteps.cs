@@ -159,10 +159,12 @@ internal static class AlchemySteps
             amounts.Add(row.IngredientId, row.Amount);
         });
 
-        var (to, icons) = (load.Catalogues, load.Icons);
+        var to = load.Catalogues;
+        var icons = load.Icons;
         load.Each(load.Rows.Recipes.Where(row => ingredients.ContainsKey(row.Id)), row =>
         {
-            var (name, amounts) = (load.Translate("ITEMS/NAMES/RECIPES/", row), ingredients[row.Id]);
+            var name = load.Translate("ITEMS/NAMES/RECIPES/", row);
+            var amounts = ingredients[row.Id];
             Recipe? recipe = (ItemTypeIds)row.ItemTypeId switch
             {
                 ItemTypeIds.Bombs => new BombRecipe(to.Bombs, row, name, amounts, icons),

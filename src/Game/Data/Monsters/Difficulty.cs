@@ -10,12 +10,17 @@ public sealed class Difficulty
     /// <param name="links">Loads name, gradient and icon.</param>
     public Difficulty(int id, string slug, float playerAttackCount, float enemyAttackCount, UnifiedLinkFactory links)
     {
-        (Id, Slug, PlayerAttackCount, EnemyAttackCount) = (id, slug, playerAttackCount, enemyAttackCount);
+        Id = id;
+        Slug = slug;
+        PlayerAttackCount = playerAttackCount;
+        EnemyAttackCount = enemyAttackCount;
         var link = links.Create<DifficultySettings>(this, AssetsPaths.GetPathForDifficulty(slug));
         link.LoadAsset(settings =>
         {
             Name = Texts.Translate(settings.Name);
-            (GradientName, IconPath, IsEpic) = (settings.GradientName, settings.IconPath, settings.IsEpic);
+            GradientName = settings.GradientName;
+            IconPath = settings.IconPath;
+            IsEpic = settings.IsEpic;
             link.ReleaseAsset();
         });
     }

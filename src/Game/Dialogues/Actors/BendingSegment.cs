@@ -42,8 +42,11 @@ public sealed class BendingSegment(Transform firstTransform, Transform lastTrans
     internal void Initialize(Vector3 forward, Vector3 up, bool restsUnrotated)
     {
         var intoParent = Quaternion.Conjugate(ParentRotation);
-        (referenceLookDir, referenceUpDir) = (Vector3.Transform(forward, intoParent), Vector3.Transform(up, intoParent));
-        (angleH, angleV, dirUp) = (0, 0, referenceUpDir);
+        referenceLookDir = Vector3.Transform(forward, intoParent);
+        referenceUpDir = Vector3.Transform(up, intoParent);
+        angleH = 0;
+        angleV = 0;
+        dirUp = referenceUpDir;
         var bones = new List<Transform> { lastTransform };
         while (bones[^1] != firstTransform && bones[^1].Parent is { } parent)
             bones.Add(parent);
@@ -61,10 +64,12 @@ public sealed class BendingSegment(Transform firstTransform, Transform lastTrans
         var horizontal = LookAtSystem.AngleAroundAxis(referenceLookDir, goal, referenceUpDir);
         var vertical = LookAtSystem.AngleAroundAxis(goal.Across(referenceUpDir), goal, Vector3.Cross(referenceUpDir, goal));
         var step = Math.Clamp(system.Responsiveness * Responsiveness * seconds, 0, 1);
-        (angleH, angleV) = (float.Lerp(angleH, BendFor(horizontal), step), float.Lerp(angleV, BendFor(vertical), step));
+        angleH = float.Lerp(angleH, BendFor(horizontal), step);
+        angleV = float.Lerp(angleV, BendFor(vertical), step);
 
         var turn = Rotation.About(referenceUpDir, angleH) * Rotation.About(Vector3.Cross(referenceUpDir, referenceLookDir), angleV);
-        var (look, upGoal) = (Vector3.Transform(referenceLookDir, turn), referenceUpDir);
+        var look = Vector3.Transform(referenceLookDir, turn);
+        var upGoal = referenceUpDir;
         Vectors.Orthonormalize(ref look, ref upGoal);
         dirUp = Vector3.Lerp(dirUp, upGoal, MathF.Min(1, seconds * UpSmoothing));
         Vectors.Orthonormalize(ref look, ref dirUp);

@@ -21,7 +21,8 @@ public sealed class DialogActor
             return;
         Keeper.LookAtHub.InitializeLookAtSystem();
         Keeper.LookAtHub.SetLookAtSystemActive(false);
-        (Keeper.EyeController.BlinksByItself, Keeper.AudioSource.Group) = (false, voiceGroup);
+        Keeper.EyeController.BlinksByItself = false;
+        Keeper.AudioSource.Group = voiceGroup;
     }
 
     public SceneObject DialogActorModel { get; }

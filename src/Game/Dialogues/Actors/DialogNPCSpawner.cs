@@ -64,7 +64,10 @@ public sealed class DialogNPCSpawner(
         Actor?.CleanUp();
         ActorModel?.Destroy();
         releaseAssets?.Invoke();
-        (effects, Actor, ActorModel, releaseAssets) = (null, null, null, null);
+        effects = null;
+        Actor = null;
+        ActorModel = null;
+        releaseAssets = null;
     }
 
     private void Load<T>(string address, Action<T> onLoaded)

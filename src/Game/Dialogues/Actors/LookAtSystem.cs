@@ -39,7 +39,8 @@ public sealed class LookAtSystem(params BendingSegment[] segments) : Component
     /// <summary>Returns the signed angle between two directions around an axis.</summary>
     public static float AngleAroundAxis(Vector3 dirA, Vector3 dirB, Vector3 axis)
     {
-        var (a, b) = (dirA.Across(axis), dirB.Across(axis));
+        var a = dirA.Across(axis);
+        var b = dirB.Across(axis);
         return Angles.Between(a, b) * (Vector3.Dot(axis, Vector3.Cross(a, b)) < 0 ? -1 : 1);
     }
 
@@ -52,7 +53,8 @@ public sealed class LookAtSystem(params BendingSegment[] segments) : Component
         var up = Vector3.Transform(Vector3.Normalize(RootUpVector), RootNode.Rotation);
         foreach (var segment in segments)
             segment.Initialize(forward, up, useForcedPrecision && segment == segments[^1]);
-        (directionsBefore, isInitialized) = (new Vector3[ExcludedJoints.Count], true);
+        directionsBefore = new Vector3[ExcludedJoints.Count];
+        isInitialized = true;
     }
 
     public void LookAtTarget(Transform? newTarget) => target = newTarget;

@@ -26,7 +26,8 @@ public sealed class BlinkingClip : AnimatorClip
             return;
         var sum = track.Weight + weight - added;
         // Removes rounding errors, because the next sequence waits for a weight of 0.
-        (track.Weight, added) = (sum < 1e-4f ? 0 : sum, weight);
+        track.Weight = sum < 1e-4f ? 0 : sum;
+        added = weight;
         track.Evaluate(this, AnimationTime(time));
     }
 }
@@ -55,7 +56,8 @@ public sealed class RandomBlinkingClip : AnimatorClip
         {
             case BlinkState.PickInterval:
                 // Uses a separate random generator, so that blinking does not affect the results of fights.
-                (timeToBlink, state) = (Host.Current.Sound.Chance.Range(BlinkIntervals.X, BlinkIntervals.Y), BlinkState.WaitForBlink);
+                timeToBlink = Host.Current.Sound.Chance.Range(BlinkIntervals.X, BlinkIntervals.Y);
+                state = BlinkState.WaitForBlink;
                 break;
             case BlinkState.WaitForBlink:
                 timeToBlink -= seconds;

@@ -34,7 +34,8 @@ public sealed class LookAtPosition(float horizontalAngle, float verticalAngle) :
 
     protected override void OnExit()
     {
-        (Actor.System.Responsiveness, Actor.System.UpdateMode) = (cachedResponsiveness, UpdateMode.Automatic);
+        Actor.System.Responsiveness = cachedResponsiveness;
+        Actor.System.UpdateMode = UpdateMode.Automatic;
         Actor.FocusOnTheTarget(Actor.MainTarget);
     }
 
@@ -44,7 +45,8 @@ public sealed class LookAtPosition(float horizontalAngle, float verticalAngle) :
 
     private Vector3 Position()
     {
-        var (h, v) = (horizontalAngle * Rotation.Radians, verticalAngle * Rotation.Radians);
+        var h = horizontalAngle * Rotation.Radians;
+        var v = verticalAngle * Rotation.Radians;
         var direction = new Vector3(MathF.Sin(h), MathF.Cos(h) * MathF.Sin(v), MathF.Cos(h) * MathF.Cos(v));
         return Actor.LookAtRoot.Position + Vector3.Transform(direction, Rotation.Euler(0, Angles.Yaw(Actor.Transform.Rotation), 0));
     }

@@ -55,7 +55,8 @@ public sealed class Spawn(NamedTemplate targetPrefab, string childTransformName,
     protected override void OnReverse()
     {
         Instance?.DestroyNow();
-        (Instance, ObjectSpawned) = (null, null);
+        Instance = null;
+        ObjectSpawned = null;
     }
 }
 

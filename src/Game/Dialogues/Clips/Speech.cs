@@ -28,11 +28,13 @@ public sealed partial class Speech
         var time = 0f;
         foreach (Match clause in Clause().Matches(Tag().Replace(text.ToLowerInvariant(), "name")))
         {
-            var (words, ending) = (clause.Groups[1].Value, clause.Groups[2].Value);
+            var words = clause.Groups[1].Value;
+            var ending = clause.Groups[2].Value;
             var groups = VowelGroup().Matches(words);
             for (var i = 0; i < groups.Count; i++)
             {
-                var (at, progress) = (groups[i].Index, (i + 1f) / groups.Count);
+                var at = groups[i].Index;
+                var progress = (i + 1f) / groups.Count;
                 var beginsWord = i == 0 || words.AsSpan(groups[i - 1].Index..at).Contains(' ');
                 var melody = ending.Contains('?') ? 0.97f + 0.2f * MathF.Pow(progress, 4) : 1.07f - 0.17f * progress * progress;
                 var wobble = (words[Math.Max(0, at - 1)] * 7 + i * 3) % 5 * 0.018f;

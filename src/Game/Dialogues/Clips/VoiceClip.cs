@@ -20,7 +20,8 @@ public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKe
 
     protected override void OnUpdate(float time, float previousTime)
     {
-        var (actor, syllables) = (Actor, speech.Syllables);
+        var actor = Actor;
+        var syllables = speech.Syllables;
         for (; next < syllables.Count && syllables[next].Start <= time; next++)
         {
             if (time - syllables[next].Start > MostDelay || actor.Vowels.Count == 0)

@@ -21,7 +21,11 @@ public abstract class BaseDialogGraph : TraversableGraph, IFactBasedGraph, IDial
 
     public IFactSource FactSource { get; private set; } = null!;
 
-    public void InitializeGraphData(IFactSource factSource, IFactSink factSink) => (FactSource, FactSink) = (factSource, factSink);
+    public void InitializeGraphData(IFactSource factSource, IFactSink factSink)
+    {
+        FactSource = factSource;
+        FactSink = factSink;
+    }
 
     public abstract void StartDialog();
 

@@ -17,7 +17,8 @@ public sealed class OnPlayerLevelUpNode : StepNode, IIntValueProvider
         if (!isSubscribed)
         {
             var player = Graph.Resolve<IPlayerData>();
-            (PlayerLevel, isSubscribed) = (player.GetLevel(), true);
+            PlayerLevel = player.GetLevel();
+            isSubscribed = true;
             player.PlayerLevelUp += OnLevelUp;
             Lasting.OnEnd(() =>
             {

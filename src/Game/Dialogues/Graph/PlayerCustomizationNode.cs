@@ -13,7 +13,8 @@ public sealed class PlayerCustomizationNode : StepNode
 
     public override void EnterNode()
     {
-        var (signals, player) = (Graph.Signals, Graph.Resolve<PlayerModule>());
+        var signals = Graph.Signals;
+        var player = Graph.Resolve<PlayerModule>();
         // Also runs if the graph is interrupted, because the player must be able to walk again.
         Waits.OnEnd(() =>
         {

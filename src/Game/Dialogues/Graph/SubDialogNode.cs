@@ -9,7 +9,8 @@ public sealed class SubDialogNode : TraversableNode, IInjectableNode, ICleanable
 
     public SubDialogNode(DialogGraph dialogSubGraph)
     {
-        (DialogSubGraph, Name) = (dialogSubGraph, dialogSubGraph.Name);
+        DialogSubGraph = dialogSubGraph;
+        Name = dialogSubGraph.Name;
         foreach (var exit in dialogSubGraph.Nodes.OfType<EndGraphNode>().Select(end => end.Name).Distinct())
             AddPort(exit);
     }

@@ -34,7 +34,10 @@ public sealed class ResetTransform(string childName) : ActorClip<IKReferences>
     protected override void OnEnter()
     {
         if (Actor.Get(childName) is { } target)
-            (target.LocalPosition, target.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        {
+            target.LocalPosition = Vector3.Zero;
+            target.LocalRotation = Quaternion.Identity;
+        }
     }
 }
 
@@ -48,8 +51,11 @@ public sealed class Move : ActorClip<IKReferences>
 
     public Move(string childName, Vector3 targetPosition, Vector3 targetRotation = default)
     {
-        (this.childName, goal) = (childName, (targetPosition, Rotation.Euler(targetRotation)));
-        (Length, BlendIn, BlendOut) = (1, 0.1f, 0.1f);
+        this.childName = childName;
+        goal = (targetPosition, Rotation.Euler(targetRotation));
+        Length = 1;
+        BlendIn = 0.1f;
+        BlendOut = 0.1f;
     }
 
     protected override void OnEnter()
@@ -73,8 +79,13 @@ public sealed class IKPropertiesClip : ActorClip<BipedIK>
     private LimbWeights[] initial = [];
 
     /// <param name="targets">Other limbs are not changed, so that each limb can have its own clip.</param>
-    public IKPropertiesClip(params (Limb Limb, LimbWeights Weights)[] targets) =>
-        (this.targets, Length, BlendIn, BlendOut) = (targets, 1, 0.1f, 0.1f);
+    public IKPropertiesClip(params (Limb Limb, LimbWeights Weights)[] targets)
+    {
+        this.targets = targets;
+        Length = 1;
+        BlendIn = 0.1f;
+        BlendOut = 0.1f;
+    }
 
     /// <summary>Whether to replace the previous weights instead of adding to them.</summary>
     public bool OverrideWeight { get; init; } = true;

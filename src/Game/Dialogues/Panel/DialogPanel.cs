@@ -82,8 +82,11 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         ContinueOption.Rect.AnchoredPosition = new(0, SlotPosition(MinimalResponsesCount - 1));
     }
 
-    public void SetDialogInitialData(string name, IPlayerData player) =>
-        (npcName, playerData) = (LocalizationHelper.ReplacePlayerTag(name, player.PlayerName), player);
+    public void SetDialogInitialData(string name, IPlayerData player)
+    {
+        npcName = LocalizationHelper.ReplacePlayerTag(name, player.PlayerName);
+        playerData = player;
+    }
 
     /// <summary>The panel becomes visible with the first line, so that it is never shown empty.</summary>
     public void ShowPanel()
@@ -95,7 +98,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void HidePanel()
     {
         rootFade?.Kill();
-        (isShown, Root.Alpha, Root.BlocksPointer) = (false, 0, false);
+        isShown = false;
+        Root.Alpha = 0;
+        Root.BlocksPointer = false;
     }
 
     /// <summary>Fades the panel out at the end of a dialogue.</summary>
@@ -109,7 +114,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption)
     {
         crossFade?.Finish();
-        var (isFirst, canContinue) = (MessageLabelCopy.Text.Length == 0, responsesCount == 0 || showContinueOption);
+        var isFirst = MessageLabelCopy.Text.Length == 0;
+        var canContinue = responsesCount == 0 || showContinueOption;
         MessageLabelCopy.Text = Combine(statementComponents, useGlobalTags);
         CharacterNameLabel.Text = statementComponents is [{ SpeakerTerm: { } speaker }, ..] ? Texts.Translate(speaker) : npcName;
         CharacterNameLabel.Object.Parent!.ActiveSelf = CharacterNameLabel.Text.Length > 0;
@@ -157,7 +163,10 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         crossFade?.Kill();
         move?.Kill();
         choosing?.Stop();
-        (CharacterNameLabel.Text, MessageLabel.Text, MessageLabelCopy.Text, isFadedOut) = ("", "", "", false);
+        CharacterNameLabel.Text = "";
+        MessageLabel.Text = "";
+        MessageLabelCopy.Text = "";
+        isFadedOut = false;
         ShowCrossFade(0);
         ContinueOption.CleanUp();
         responsePanels.ForEach(button => button.CleanUp());
@@ -169,8 +178,11 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         StatementText.Combine(components, useGlobalTags, playerData, factDatabase, HighlightedWordsColor);
 
     /// <summary>The previous line fades out before the new one fades in, because overlapping texts are illegible.</summary>
-    private void ShowCrossFade(float progress) =>
-        (MessageLabel.Alpha, MessageLabelCopy.Alpha) = (Smooth.Part(0.55f, 0, progress), Smooth.Part(0.35f, 1, progress));
+    private void ShowCrossFade(float progress)
+    {
+        MessageLabel.Alpha = Smooth.Part(0.55f, 0, progress);
+        MessageLabelCopy.Alpha = Smooth.Part(0.35f, 1, progress);
+    }
 
     private void FadeRoot(float seconds)
     {

@@ -38,7 +38,9 @@ public sealed class DialogResponse : Component
     {
         ResetOnClickAction();
         flash?.Kill();
-        (Object.ActiveSelf, onClick, ResizableBackground.Alpha) = (true, clicked, 0);
+        Object.ActiveSelf = true;
+        onClick = clicked;
+        ResizableBackground.Alpha = 0;
         FadeTo(1, FadeInTime).Delay(delay).OnComplete(() => Group.BlocksPointer = onClick is not null);
     }
 
@@ -55,14 +57,20 @@ public sealed class DialogResponse : Component
             FadeTo(0, FadeOutTime);
     }
 
-    public void ResetOnClickAction() => (onClick, Group.BlocksPointer) = (null, false);
+    public void ResetOnClickAction()
+    {
+        onClick = null;
+        Group.BlocksPointer = false;
+    }
 
     public void CleanUp()
     {
         ResetOnClickAction();
         fade?.Kill();
         flash?.Kill();
-        (Object.ActiveSelf, Group.Alpha, ResizableBackground.Alpha) = (false, 0, 0);
+        Object.ActiveSelf = false;
+        Group.Alpha = 0;
+        ResizableBackground.Alpha = 0;
     }
 
     private Tween FadeTo(float alpha, float seconds)
@@ -71,8 +79,11 @@ public sealed class DialogResponse : Component
         return fade = Group.FadeTo(alpha, seconds).Ease(Ease.OutCubic).Unscaled();
     }
 
-    private void ShowFlash(float progress) =>
-        (ResizableBackground.Alpha, ResizableBackground.Transform.LocalScale) = (1 - progress, new(float.Lerp(1, ScaleEndSize, progress)));
+    private void ShowFlash(float progress)
+    {
+        ResizableBackground.Alpha = 1 - progress;
+        ResizableBackground.Transform.LocalScale = new(float.Lerp(1, ScaleEndSize, progress));
+    }
 
     private void OnPressed()
     {

@@ -15,8 +15,12 @@ public sealed record PropTransformation
 
     public Vector3 Scale { get; init; } = Vector3.One;
 
-    public void ApplyTo(Transform transform) =>
-        (transform.LocalPosition, transform.LocalEulerAngles, transform.LocalScale) = (Position, Rotation, Scale);
+    public void ApplyTo(Transform transform)
+    {
+        transform.LocalPosition = Position;
+        transform.LocalEulerAngles = Rotation;
+        transform.LocalScale = Scale;
+    }
 }
 
 /// <summary>An object that a character can hold. Belongs on its root.</summary>

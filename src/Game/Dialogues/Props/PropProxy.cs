@@ -23,7 +23,8 @@ public sealed class PropProxy(PropReference reference, UnifiedLinkFactory links)
 
         void Finish(SceneObject? instance)
         {
-            (Prop, IsDone) = (instance?.GetComponent<Prop>(), true);
+            Prop = instance?.GetComponent<Prop>();
+            IsDone = true;
             if (Prop is not null)
             {
                 onCreated(Prop);
@@ -39,6 +40,8 @@ public sealed class PropProxy(PropReference reference, UnifiedLinkFactory links)
     {
         Prop?.CleanUp();
         link?.ReleaseAsset();
-        (Prop, link, IsDone) = (null, null, false);
+        Prop = null;
+        link = null;
+        IsDone = false;
     }
 }

@@ -45,7 +45,9 @@ public sealed class DialogSequenceHandler(SignalBus signalBus, SequenceUpdateMod
 
     protected override void OnSequenceReady()
     {
-        (phraseEvents, currentPhraseIndex, startCalls) = ([.. Sequence!.GetDirectablesOfType<PhraseEvent>()], 0, 0);
+        phraseEvents = [.. Sequence!.GetDirectablesOfType<PhraseEvent>()];
+        currentPhraseIndex = 0;
+        startCalls = 0;
         Sequence.Stopped += OnSequenceStop;
         Sequence.GlobalMessage += OnGlobalMessage;
     }

@@ -27,7 +27,9 @@ public class DialogSequencePlayer : IPhraseHandler
     public DialogSequencePlayer(
         SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
     {
-        (this.links, this.playerData, this.container) = (links, playerData, container);
+        this.links = links;
+        this.playerData = playerData;
+        this.container = container;
         handler = new DialogSequenceHandler(signalBus, updateMode);
         handler.SequenceStarted += OnSequenceStarted;
         handler.PhraseStart += () =>
@@ -127,7 +129,8 @@ public class DialogSequencePlayer : IPhraseHandler
 
     private void Play(Sequence? sequence)
     {
-        (loading, markedPhrasesLeft) = (null, sequence?.GetDirectablesOfType<PhraseEvent>().Count() ?? 0);
+        loading = null;
+        markedPhrasesLeft = sequence?.GetDirectablesOfType<PhraseEvent>().Count() ?? 0;
         handler.PlaySequence(sequence);
         if (sequence is null)
             OnSequenceStarted();
@@ -137,7 +140,9 @@ public class DialogSequencePlayer : IPhraseHandler
     private void EndPhrase()
     {
         var request = requests;
-        (isInUnmarkedPhrase, messagesLeft, markedPhrasesLeft) = (false, messagesLeft - 1, markedPhrasesLeft - 1);
+        isInUnmarkedPhrase = false;
+        messagesLeft--;
+        markedPhrasesLeft--;
         PhraseEnd?.Invoke();
         if (request == requests)
             BeginUnmarkedPhraseIfNeeded();
@@ -153,7 +158,9 @@ public class DialogSequencePlayer : IPhraseHandler
     private void Release(int keep)
     {
         loading?.ReleaseAsset();
-        (loading, isInUnmarkedPhrase, requests) = (null, false, requests + 1);
+        loading = null;
+        isInUnmarkedPhrase = false;
+        requests++;
         while (sequences.Count > keep)
         {
             var (link, instance) = sequences[0];

@@ -23,7 +23,8 @@ public sealed class SequenceWithActorPlayer(
     public override void CleanUp()
     {
         skips?.Dispose();
-        (skips, keeper) = (null, null);
+        skips = null;
+        keeper = null;
         base.CleanUp();
     }
 

@@ -94,7 +94,9 @@ public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
         Sequence = next;
         if (next is null)
             yield break;
-        (next.Object.ActiveSelf, next.UpdateMode, next.IsPaused) = (true, updateMode, IsPaused);
+        next.Object.ActiveSelf = true;
+        next.UpdateMode = updateMode;
+        next.IsPaused = IsPaused;
         OnSequenceReady();
         next.Play();
     }

@@ -68,7 +68,8 @@ public sealed class EncounterFxInstance(Transform model, EncounterFxData data, S
     private SceneObject Create(EncounterVfx vfx)
     {
         var copy = vfx.Vfx.Copy(vfx.Target ?? model);
-        (copy.Transform.LocalPosition, copy.Transform.LocalEulerAngles) = (vfx.Position, vfx.Rotation);
+        copy.Transform.LocalPosition = vfx.Position;
+        copy.Transform.LocalEulerAngles = vfx.Rotation;
         foreach (var system in copy.GetComponentsInChildren<ParticleSystem>())
             system.Scale *= vfx.Scale;
         return copy;

@@ -53,6 +53,8 @@ public sealed class ComboCounter : EncounterUIComponent
     private void SetFill(float fraction)
     {
         var isFull = fraction >= 1f;
-        (Fill.FillAmount, Fill.Sprite, Markers.ActiveSelf) = (fraction, isFull ? FullBar : BaseBar, isFull);
+        Fill.FillAmount = fraction;
+        Fill.Sprite = isFull ? FullBar : BaseBar;
+        Markers.ActiveSelf = isFull;
     }
 }

@@ -37,8 +37,12 @@ public sealed class DamageCanvas : EncounterUIComponent
 
     protected override void OnCreated() => pool = new(settings.DamageIndicatorPoolSize, Indicator, Transform);
 
-    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICameraSource cameraSource) =>
-        (settings, fightSettings, cameras) = (uiSettings, fight, cameraSource);
+    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICameraSource cameraSource)
+    {
+        settings = uiSettings;
+        fightSettings = fight;
+        cameras = cameraSource;
+    }
 
     private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
     {

@@ -21,7 +21,8 @@ public sealed class DamageIndicator : Component, IMonoPoolable
         var chance = Host.Current.Chance;
         var (sin, cos) = MathF.SinCos(chance.Range(0f, MathF.Tau));
         this.Rect.AnchoredPosition += new Vector2(cos, sin) * Scatter * MathF.Sqrt(chance.Next());
-        (Text.Text, AdditionalText.Text) = (message, caption is null ? "" : Texts.Translate(caption.Term));
+        Text.Text = message;
+        AdditionalText.Text = caption is null ? "" : Texts.Translate(caption.Term);
         Show();
         Animator.Speed = chance.Range(0.7f, 1.3f);
         Animator.Play(direction == SwipeDirection.None ? nameof(SwipeDirection.Up) : direction.ToString(), layer: 0);

@@ -11,7 +11,8 @@ public sealed class EncounterIntro : Component
 
     public void TriggerMonsterIntro(string name, string difficulty)
     {
-        (MonsterNameText.Text, MonsterLevelText.Text) = (name, difficulty);
+        MonsterNameText.Text = name;
+        MonsterLevelText.Text = difficulty;
         Animator.Play("Show");
     }
 

@@ -49,10 +49,16 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     public void OnStart(PlayerCharacter player, Enemy enemy)
     {
-        (this.player, this.enemy) = (player, enemy);
-        (isRunning, isEngaged, finisherStarted, shouldShowAttackWarning) = (true, false, false, false);
+        this.player = player;
+        this.enemy = enemy;
+        isRunning = true;
+        isEngaged = false;
+        finisherStarted = false;
+        shouldShowAttackWarning = false;
         Host.Current.Tweens.Kill(Group);
-        (Canvas.Enabled, Group.Alpha, Group.BlocksPointer) = (true, 1f, true);
+        Canvas.Enabled = true;
+        Group.Alpha = 1f;
+        Group.BlocksPointer = true;
         FadeImage.Clear();
         enemy.AttackModule.OnCooldownAdded += () => shouldShowAttackWarning = true;
         Finisher.Init(enemy, player);
@@ -72,7 +78,8 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     public void ShowTutorial(bool showFightTutorialOnStart, bool enableTutorial, TutorialMode tutorialMode)
     {
-        (showHelpOnStart, inTutorial) = (showFightTutorialOnStart, enableTutorial);
+        showHelpOnStart = showFightTutorialOnStart;
+        inTutorial = enableTutorial;
         if (enableTutorial)
             TutorialUi.Init(tutorialMode);
         else
@@ -109,7 +116,11 @@ public sealed class EncounterUI : Component, IEncounterUI
         SwordCut.Cleanup();
         Intro.Hide();
         FadeImage.Clear();
-        (player, enemy, inTutorial, showHelpOnStart, Canvas.Enabled) = (null, null, false, false, false);
+        player = null;
+        enemy = null;
+        inTutorial = false;
+        showHelpOnStart = false;
+        Canvas.Enabled = false;
     }
 
     protected override void OnCreated()
@@ -154,7 +165,11 @@ public sealed class EncounterUI : Component, IEncounterUI
         signalBus.SafeFire(new ShowParryTutorial());
     }
 
-    private void Construct(EncounterUISettings uiSettings, SignalBus bus) => (settings, signalBus) = (uiSettings, bus);
+    private void Construct(EncounterUISettings uiSettings, SignalBus bus)
+    {
+        settings = uiSettings;
+        signalBus = bus;
+    }
 
     /// <summary>States that are left at the end of a fight still fire signals. They are ignored, so that the HUD stays hidden.</summary>
     private void WhileRunning<T>(Action<T> handler) where T : notnull => signalBus.Subscribe<T>(signal =>

@@ -34,8 +34,12 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     public override void Show()
     {
         base.Show();
-        (IsAiming, TappedAnimationRunning, startTime) = (true, false, Host.Current.Clock.RealTime);
-        var (chance, screen, unit) = (Host.Current.Chance, Host.Current.Screen.Size, Host.Current.Ui.UnitSize);
+        IsAiming = true;
+        TappedAnimationRunning = false;
+        startTime = Host.Current.Clock.RealTime;
+        var chance = Host.Current.Chance;
+        var screen = Host.Current.Screen.Size;
+        var unit = Host.Current.Ui.UnitSize;
         var belowTop = settings.FinisherIndicatorYOffset - chance.Next() * settings.FinisherIndicatorYMaxPosition;
         start = new Vector2(chance.Next() * screen.X, screen.Y - belowTop * unit);
         Animator.Play("Aim");
@@ -46,7 +50,8 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     public override void Hide()
     {
         base.Hide();
-        (IsAiming, TappedAnimationRunning) = (false, false);
+        IsAiming = false;
+        TappedAnimationRunning = false;
     }
 
     public override void Cleanup()
@@ -78,8 +83,13 @@ public sealed class FinisherController : FollowingEncounterUIComponent
         MoveIndicator(sword!.GetFinisherProgress() / fightSettings.FinisherSettings.Duration);
     }
 
-    private void Construct(EncounterUISettings uiSettings, FightSettings fight, IInputController inputController, SignalBus bus) =>
-        (settings, fightSettings, input, signalBus) = (uiSettings, fight, inputController, bus);
+    private void Construct(EncounterUISettings uiSettings, FightSettings fight, IInputController inputController, SignalBus bus)
+    {
+        settings = uiSettings;
+        fightSettings = fight;
+        input = inputController;
+        signalBus = bus;
+    }
 
     /// <summary>After the ideal moment the indicator moves beyond the ring.</summary>
     private void MoveIndicator(float progress)
@@ -93,7 +103,8 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     {
         if (!IsAiming)
             return;
-        (IsAiming, TappedAnimationRunning) = (false, true);
+        IsAiming = false;
+        TappedAnimationRunning = true;
         Animator.Play(!result.Succeeded ? "Fail" : result.Perfect ? "Perfect" : "Normal");
     }
 }

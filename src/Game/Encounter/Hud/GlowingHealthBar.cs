@@ -15,13 +15,18 @@ public sealed class GlowingHealthBar : HealthBar
     public override void Init(HealthModule shown)
     {
         base.Init(shown);
-        (WhiteBar.FillAmount, elapsed) = (Fill.FillAmount, EffectDuration);
+        WhiteBar.FillAmount = Fill.FillAmount;
+        elapsed = EffectDuration;
     }
 
     protected override void SetFill(float healthFraction)
     {
         if (healthFraction < Fill.FillAmount)
-            (startValue, elapsed) = (Math.Max(WhiteBar.FillAmount, Fill.FillAmount), 0f);
+        {
+            startValue = Math.Max(WhiteBar.FillAmount, Fill.FillAmount);
+            elapsed = 0f;
+        }
+
         base.SetFill(healthFraction);
     }
 

@@ -7,7 +7,8 @@ internal static class HudPlacement
     {
         var screen = Host.Current.Screen.Size;
         var seen = camera.WorldToScreen(point);
-        var (min, max) = (new Vector2(box.X, box.Y) * screen, new Vector2(box.Right, box.Top) * screen);
+        var min = new Vector2(box.X, box.Y) * screen;
+        var max = new Vector2(box.Right, box.Top) * screen;
         var place = seen.Z > 0 ? Vector2.Clamp(new Vector2(seen.X, seen.Y), min, max) : (min + max) / 2;
         element.Position = new Vector3(place, 0);
     }

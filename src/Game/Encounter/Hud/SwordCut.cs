@@ -24,7 +24,11 @@ public sealed class SwordCut : Component
 
     public void Cleanup() => Host.Current.Tweens.Kill(this);
 
-    private void Construct(FightSettings fightSettings, ICameraSource cameraSource) => (settings, cameras) = (fightSettings, cameraSource);
+    private void Construct(FightSettings fightSettings, ICameraSource cameraSource)
+    {
+        settings = fightSettings;
+        cameras = cameraSource;
+    }
 
     private void Play(string trigger, Vector3 position)
     {

@@ -20,7 +20,9 @@ public sealed class EncounterObjective : Component
     /// <param name="text">Text with the tags #0 for the current count and #1 for the target.</param>
     public void Setup(string text, int target)
     {
-        (textToDisplay, Finished, Object.ActiveSelf) = (text, false, true);
+        textToDisplay = text;
+        Finished = false;
+        Object.ActiveSelf = true;
         SetProgress(0, target);
     }
 

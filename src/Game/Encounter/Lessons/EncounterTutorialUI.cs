@@ -29,8 +29,11 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     public void Init(TutorialMode mode)
     {
-        (isEnabled, pointsAtBombs, pointsAtSigns) = (true, mode is TutorialMode.Parry or TutorialMode.None, mode == TutorialMode.None);
-        (AdditionalText.ActiveSelf, Objectives.Group.Alpha) = (mode == TutorialMode.Parry, 1f);
+        isEnabled = true;
+        pointsAtBombs = mode is TutorialMode.Parry or TutorialMode.None;
+        pointsAtSigns = mode == TutorialMode.None;
+        AdditionalText.ActiveSelf = mode == TutorialMode.Parry;
+        Objectives.Group.Alpha = 1f;
         Objectives.Init();
         TempoMeter.Init(mode);
         Hints.Init(mode);
@@ -54,7 +57,9 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     protected override void OnCreated() => signalBus.Subscribe<SignsModuleToggledSignal>(signal =>
     {
         var isCasting = signal.IsEnabled;
-        (Objectives.Group.Alpha, pointsAtSigns, pointsAtBombs) = (isCasting ? 0f : 1f, !isCasting, !isCasting);
+        Objectives.Group.Alpha = isCasting ? 0f : 1f;
+        pointsAtSigns = !isCasting;
+        pointsAtBombs = !isCasting;
     });
 
     protected override void OnUpdate()

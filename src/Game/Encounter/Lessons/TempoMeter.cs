@@ -34,11 +34,13 @@ public sealed class TempoMeter : Component
 
     public void Init(TutorialMode lesson)
     {
-        (mode, isFalling) = (lesson, false);
+        mode = lesson;
+        isFalling = false;
         var isFast = mode == TutorialMode.Fast;
         Content.ActiveSelf = mode is TutorialMode.Fast or TutorialMode.Strong;
         (FastText.Color, StrongText.Color) = isFast ? (SelectedColor, NormalColor) : (NormalColor, SelectedColor);
-        (GoodBar.AnchorMin, GoodBar.AnchorMax) = (new(0, isFast ? GoodFraction : 0), new(1, isFast ? 1 : GoodFraction));
+        GoodBar.AnchorMin = new(0, isFast ? GoodFraction : 0);
+        GoodBar.AnchorMax = new(1, isFast ? 1 : GoodFraction);
         SetPointer(0f);
     }
 

@@ -33,12 +33,18 @@ public sealed class TutorialHints : Component
     public void Init(TutorialMode lesson)
     {
         CleanUp();
-        (mode, isRepeating, timePassed) = (lesson, true, RepeatDelay - StartHeadTime);
+        mode = lesson;
+        isRepeating = true;
+        timePassed = RepeatDelay - StartHeadTime;
     }
 
     public void CleanUp()
     {
-        (mode, isRepeating, showTryAgain, correctAttacksCount, finishersCount) = (null, false, false, 0, 0);
+        mode = null;
+        isRepeating = false;
+        showTryAgain = false;
+        correctAttacksCount = 0;
+        finishersCount = 0;
         HideHint();
         Host.Current.Tweens.Kill(InstructionsGroup);
         InstructionsGroup.Alpha = 0f;
@@ -84,7 +90,8 @@ public sealed class TutorialHints : Component
             return;
 
         // Correct attacks restart the timer of the "try again" hint.
-        (correctAttacksCount, timePassed) = (0, 0f);
+        correctAttacksCount = 0;
+        timePassed = 0f;
         HideHint();
     }
 
@@ -115,7 +122,8 @@ public sealed class TutorialHints : Component
         if (mode is not (TutorialMode.Fast or TutorialMode.Strong))
             return;
         ShowHint(mode == TutorialMode.Fast ? "Fast" : "Strong", mode == TutorialMode.Fast ? "HINT_FAST" : "HINT_STRONG");
-        (TryAgain.ActiveSelf, showTryAgain) = (showTryAgain, true);
+        TryAgain.ActiveSelf = showTryAgain;
+        showTryAgain = true;
     }
 
     private void ShowHint(string gesture, string instruction)

@@ -55,8 +55,10 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
     protected override void LoadData(MonsterKnowledge data)
     {
         var monster = data.Monster;
-        (Title.Text, FamilyText.Text) = (monster.Name, monster.Family.Name);
-        (MaxProgress.ActiveSelf, ProgressBar.Object.ActiveSelf) = (data.IsMaxed, !data.IsMaxed);
+        Title.Text = monster.Name;
+        FamilyText.Text = monster.Family.Name;
+        MaxProgress.ActiveSelf = data.IsMaxed;
+        ProgressBar.Object.ActiveSelf = !data.IsMaxed;
         ProgressBar.Show(data);
         Trophy.BestiaryRefresh(data.LastClaimedKnowledgeLevel);
         TotalKills.Text = $"{Texts.Translate("UI/PANELS/BESTIARY/TOTAL_KILLS")} {data.Kills}";
@@ -81,8 +83,11 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
         Preview.CleanUp();
     }
 
-    private void Construct(IBehaviourGraphModule graphModule, Container container) =>
-        (graphs, vulnerabilities) = (graphModule, new(container, new PoolPlan(VulnerabilityTemplate, Root: VulnerabilitiesParent)));
+    private void Construct(IBehaviourGraphModule graphModule, Container container)
+    {
+        vulnerabilities = new(container, new PoolPlan(VulnerabilityTemplate, Root: VulnerabilitiesParent));
+        graphs = graphModule;
+    }
 
     private void ArButtonClicked()
     {

@@ -43,7 +43,9 @@ public sealed class NestLureController : Component
     /// <param name="interactable">Whether a lure can still be applied to the nest today.</param>
     public void OnShow(long nestId, bool interactable)
     {
-        (this.nestId, this.interactable, shownMinute) = (nestId, interactable, -1);
+        this.nestId = nestId;
+        this.interactable = interactable;
+        shownMinute = -1;
         Entries.Show(ownedLures, stacks => stacks.OrderByDescending(stack => stack.Item.Name, StringComparer.Ordinal));
         LureButtonSlot.ToggleLock(!interactable);
         NextLureText.Text = Texts.Translate(interactable ? "UI/PANELS/NEST/NEXT_BAIT" : "UI/PANELS/NEST/NEXT_BAIT_LOCKED");
@@ -70,7 +72,8 @@ public sealed class NestLureController : Component
 
     public void CleanUp()
     {
-        (nestId, IsListOpen) = (null, false);
+        nestId = null;
+        IsListOpen = false;
         Choose(null);
         LuresList.CloseAtOnce();
         Entries.Clear();
@@ -93,17 +96,25 @@ public sealed class NestLureController : Component
             RefreshTimer();
     }
 
-    private void Construct(IPlayerInventory inventory, ISyncedTimeSource clock, SignalBus bus) =>
-        (ownedLures, time, signalBus) = (inventory.OwnedLures, clock, bus);
+    private void Construct(IPlayerInventory inventory, ISyncedTimeSource clock, SignalBus bus)
+    {
+        ownedLures = inventory.OwnedLures;
+        time = clock;
+        signalBus = bus;
+    }
 
-    private void EnableButtons(bool areEnabled) =>
-        (CloseButton.Interactable, LureButton.Interactable) = (areEnabled, areEnabled && interactable);
+    private void EnableButtons(bool areEnabled)
+    {
+        CloseButton.Interactable = areEnabled;
+        LureButton.Interactable = areEnabled && interactable;
+    }
 
     private void OpenList()
     {
         if (!LureButton.Interactable)
             return;
-        (IsListOpen, RefusedText.ActiveSelf) = (true, false);
+        IsListOpen = true;
+        RefusedText.ActiveSelf = false;
         EnableButtons(false);
         LuresList.Toggle(true);
     }
@@ -119,7 +130,8 @@ public sealed class NestLureController : Component
             slot.AssignItem(entry?.HeldItem);
         }
 
-        (ConfirmButton.Object.ActiveSelf, CancelButton.Object.ActiveSelf) = (entry is not null, entry is null);
+        ConfirmButton.Object.ActiveSelf = entry is not null;
+        CancelButton.Object.ActiveSelf = entry is null;
     }
 
     private void OnListHidden()

@@ -31,7 +31,8 @@ public sealed class NestMonstersPanel : Component
             portrait.SetupMonster(monsters.ElementAtOrDefault(index));
         var won = Math.Clamp(wonCombats, 0, config.NestDailyLimit);
         isExceeded = won >= config.NestDailyLimit;
-        (WithinLimitRoot.ActiveSelf, ExceededLimitRoot.ActiveSelf) = (!isExceeded, isExceeded);
+        WithinLimitRoot.ActiveSelf = !isExceeded;
+        ExceededLimitRoot.ActiveSelf = isExceeded;
 
         // Numbers are inserted first, because a colour code such as #1… would be replaced as a tag.
         var limit = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/BOUNTY_LIMIT"), 0, won);
@@ -57,7 +58,11 @@ public sealed class NestMonstersPanel : Component
             RefreshTimer();
     }
 
-    private void Construct(IGameConfigData gameConfig, ISyncedTimeSource clock) => (config, time) = (gameConfig, clock);
+    private void Construct(IGameConfigData gameConfig, ISyncedTimeSource clock)
+    {
+        config = gameConfig;
+        time = clock;
+    }
 
     private void RefreshTimer()
     {

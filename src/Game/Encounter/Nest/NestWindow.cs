@@ -113,8 +113,14 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     private void Construct(
         IClientWorker clientWorker, IPlayerInventory playerInventory, IIntStorage<Monster> catalogue,
-        IFeaturesProvider provider, IPassesManager manager) =>
-        (client, inventory, monsterStorage, features, passes) = (clientWorker, playerInventory, catalogue, provider, manager);
+        IFeaturesProvider provider, IPassesManager manager)
+    {
+        client = clientWorker;
+        inventory = playerInventory;
+        monsterStorage = catalogue;
+        features = provider;
+        passes = manager;
+    }
 
     private void AnnounceMap()
     {

@@ -75,7 +75,10 @@ public sealed class CombatPrepItemsList : BottomList
     {
         if (IsOpen)
             return false;
-        (editedSlots, mirrors, monster, replacementIndex) = (slots, row, enemy, 0);
+        editedSlots = slots;
+        mirrors = row;
+        monster = enemy;
+        replacementIndex = 0;
         Title.Text = Texts.Translate(titleTerm);
         foreach (var (slot, mirror) in slots.Zip(row))
         {

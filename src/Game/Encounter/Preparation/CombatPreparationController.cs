@@ -117,8 +117,12 @@ public sealed class CombatPreparationController : TogglableScreen
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiersUpdated);
     }
 
-    private void Construct(PreparationServices preparationServices, SignalBus bus, Container scope) =>
-        (services, signalBus, container) = (preparationServices, bus, scope);
+    private void Construct(PreparationServices preparationServices, SignalBus bus, Container scope)
+    {
+        services = preparationServices;
+        signalBus = bus;
+        container = scope;
+    }
 
     private void WithSession(Action<Session> action)
     {

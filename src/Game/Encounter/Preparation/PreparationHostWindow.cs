@@ -33,7 +33,9 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     protected override void LoadData(T data)
     {
-        (isOpen, interrupted, endWasAnnounced) = (true, true, false);
+        isOpen = true;
+        interrupted = true;
+        endWasAnnounced = false;
         Controller.Close();
     }
 

@@ -53,7 +53,9 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     {
         if (!ReferenceEquals(item, Item))
             Item?.UnloadSprite(this);
-        (Item, this.isOverridden, this.guid) = (item, isOverridden, guid);
+        Item = item;
+        this.isOverridden = isOverridden;
+        this.guid = guid;
         Icon.Sprite = null;
         item?.LoadSprite(this, OnSpritesLoaded);
         modifier = modifiers.Modifiers.LastOrDefault(active => active.Id == item?.PlayerModifier.Id);
@@ -82,12 +84,19 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     protected override void OnDestroyed() => Item?.UnloadSprite(this);
 
     private void Construct(
-        IPlayerInventory playerInventory, IPlayerModifiers playerModifiers, IShopItemsSource source, ISyncedTimeSource clock, SignalBus bus) =>
-        (inventory, modifiers, shop, time, signalBus) = (playerInventory, playerModifiers, source, clock, bus);
+        IPlayerInventory playerInventory, IPlayerModifiers playerModifiers, IShopItemsSource source, ISyncedTimeSource clock, SignalBus bus)
+    {
+        inventory = playerInventory;
+        modifiers = playerModifiers;
+        shop = source;
+        time = clock;
+        signalBus = bus;
+    }
 
     private void SetState(ItemState state)
     {
-        (State, shownSeconds) = (state, -1);
+        State = state;
+        shownSeconds = -1;
         Object.ActiveSelf = state != ItemState.None;
         Icon.Alpha = state == ItemState.Buy ? IconAlphaWhenBuying : 1f;
         foreach (var (markState, mark) in StateMarks)

@@ -29,7 +29,11 @@ public sealed class SpawnMonsterWindow : Window<SpawnMonsterData>
         };
     }
 
-    private void Construct(Catalogues all, Container scope) => (catalogues, container) = (all, scope);
+    private void Construct(Catalogues all, Container scope)
+    {
+        catalogues = all;
+        container = scope;
+    }
 
     private MonsterButton CreateButton(Monster monster)
     {

@@ -29,8 +29,12 @@ public sealed class BackgroundManager : IBackgroundManager
         UnifiedLinkFactory links,
         SignalBus signalBus)
     {
-        (this.settings, this.scenes, this.weather) = (settings, scenes, weather);
-        (this.gameSettings, this.signalBus, props) = (gameSettings, signalBus, new(links, signalBus));
+        this.settings = settings;
+        this.scenes = scenes;
+        this.weather = weather;
+        this.gameSettings = gameSettings;
+        this.signalBus = signalBus;
+        props = new(links, signalBus);
         signalBus.Subscribe<ChangeForcedBackgroundSignal>(forced => forcedScene = forced.SceneName);
         signalBus.Subscribe<SetShadowProjectorTargetSignal>(OnShadowTarget);
         signalBus.Subscribe<RefreshShadowSignal>(() => CurrentBackground?.Config.Shadow.RefreshShadow());

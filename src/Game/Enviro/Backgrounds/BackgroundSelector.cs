@@ -24,7 +24,8 @@ public sealed class BackgroundSelector : OptionSelector<string>
 
     private void Construct(SignalBus bus, BackgroundChoices? offered = null)
     {
-        (signalBus, choices) = (bus, offered);
+        signalBus = bus;
+        choices = offered;
         Object.ActiveSelf = choices is not null;
         Set([.. choices?.SceneNames ?? [], DEFAULT_OPTION], choices?.Forced);
     }

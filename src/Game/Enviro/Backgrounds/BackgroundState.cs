@@ -52,7 +52,8 @@ public sealed class BackgroundState
 
         if (Sun is not null)
         {
-            (Sun.Enabled, Sun.Intensity) = (true, load.SunIntensity);
+            Sun.Enabled = true;
+            Sun.Intensity = load.SunIntensity;
             if (load.SunColor != Color.Clear)
                 Sun.Color = load.SunColor;
             keepsSun = load.SunOrientation != Vector3.Zero;

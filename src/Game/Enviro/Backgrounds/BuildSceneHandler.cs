@@ -42,6 +42,7 @@ public sealed class BuildSceneHandler(UnifiedLinkFactory links, Container contai
         root?.ActiveSelf = false;
         root?.Destroy();
         link?.ReleaseAsset();
-        (root, link) = (null, null);
+        root = null;
+        link = null;
     }
 }

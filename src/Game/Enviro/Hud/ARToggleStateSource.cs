@@ -42,7 +42,8 @@ public sealed class ARToggleStateSource
 
     private void OnBackground(bool isLoaded)
     {
-        (isBackgroundLoaded, wasHit) = (isLoaded, false);
+        isBackgroundLoaded = isLoaded;
+        wasHit = false;
         Announce(isLoaded);
     }
 

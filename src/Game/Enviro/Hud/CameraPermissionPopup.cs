@@ -14,7 +14,9 @@ public sealed class CameraPermissionPopup
 
     public CameraPermissionPopup(IARState arState, PopupTemplateReferenceKeeper icons, SignalBus signalBus)
     {
-        (this.arState, this.icons, this.signalBus) = (arState, icons, signalBus);
+        this.arState = arState;
+        this.icons = icons;
+        this.signalBus = signalBus;
         signalBus.Subscribe<AskUserForPermission>(Show);
         signalBus.Subscribe<EnviroUnloaded>(Close);
         signalBus.Subscribe<RequestPermissionResult>(result =>

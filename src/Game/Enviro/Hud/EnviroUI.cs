@@ -57,7 +57,9 @@ public sealed class EnviroUI : Component
 
     private void SetActive(bool active)
     {
-        (isActive, Group.Object.ActiveSelf, Group.Alpha) = (active, active, 0);
+        isActive = active;
+        Group.Object.ActiveSelf = active;
+        Group.Alpha = 0;
         SetSurrenderButtonActive(active);
         Fade(active);
     }

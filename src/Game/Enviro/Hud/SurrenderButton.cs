@@ -32,11 +32,20 @@ public sealed class SurrenderButton : EncounterUIComponent
 
     private void Construct(EnviroMechanicModule mechanics, SignalBus bus)
     {
-        (slot, signalBus) = (mechanics, bus);
+        slot = mechanics;
+        signalBus = bus;
         FleeButton.OnClick(AskForConfirmation);
         bus.Subscribe<SurrenderClickSignal>(AskForConfirmation);
-        bus.Subscribe<EnviroLoadingSignal>(() => (mechanicEnded, isLeaving) = (false, false));
-        bus.Subscribe<EnviroMechanicReady>(() => (mechanicEnded, isLeaving) = (false, false));
+        bus.Subscribe<EnviroLoadingSignal>(() =>
+        {
+            mechanicEnded = false;
+            isLeaving = false;
+        });
+        bus.Subscribe<EnviroMechanicReady>(() =>
+        {
+            mechanicEnded = false;
+            isLeaving = false;
+        });
         bus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
         bus.Subscribe<EnviroExitRequested>(() => isLeaving = true);
         bus.Subscribe<EnviroUnloaded>(Cleanup);

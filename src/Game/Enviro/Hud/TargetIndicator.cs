@@ -38,7 +38,11 @@ public class TargetIndicator : Component
         ToggleVisibility(false);
     }
 
-    protected virtual void ToggleVisibility(bool isVisible) => (IsVisible, Group.Alpha) = (isVisible, isVisible ? 1 : 0);
+    protected virtual void ToggleVisibility(bool isVisible)
+    {
+        IsVisible = isVisible;
+        Group.Alpha = isVisible ? 1 : 0;
+    }
 
     protected virtual bool IsOnScreen(Transform target) =>
         Camera!.WorldToViewport(target.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };

@@ -77,7 +77,8 @@ public sealed class EnviroMechanicModule : ITickable
     private void SetFocus(bool inBackground, bool unfocused)
     {
         var wasPaused = IsPaused;
-        (isInBackground, isWindowUnfocused) = (inBackground, unfocused);
+        isInBackground = inBackground;
+        isWindowUnfocused = unfocused;
         if (IsPaused == wasPaused || !isRunning || mechanic is not IPausable pausable)
             return;
         if (IsPaused)
@@ -111,6 +112,7 @@ public sealed class EnviroMechanicModule : ITickable
     private void Empty(IEnviroMechanic held)
     {
         held.MechanicEnd -= OnMechanicEnd;
-        (mechanic, isRunning) = (null, false);
+        mechanic = null;
+        isRunning = false;
     }
 }

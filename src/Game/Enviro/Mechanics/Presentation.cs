@@ -107,7 +107,9 @@ public sealed class Presentation(
         effects?.Cleanup();
         model?.Destroy();
         releaseAssets?.Invoke();
-        (effects, model, releaseAssets) = (null, null, null);
+        effects = null;
+        model = null;
+        releaseAssets = null;
     }
 
     private void Load<T>(string address, Action<T> onLoaded)

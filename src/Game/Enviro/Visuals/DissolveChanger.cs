@@ -34,7 +34,8 @@ public sealed class DissolveChanger(DissolveSettings settings) : Component
 
     public void Enable(SignalBus? bus)
     {
-        (signalBus, hasPlayedSound) = (bus, false);
+        signalBus = bus;
+        hasPlayedSound = false;
         Show(0);
     }
 

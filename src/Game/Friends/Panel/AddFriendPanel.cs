@@ -80,7 +80,11 @@ public sealed class AddFriendPanel : FriendsDrawer
             Dismiss();
     }
 
-    private void ClearInput() => (Input.Text, InviteButton.Interactable) = ("", false);
+    private void ClearInput()
+    {
+        Input.Text = "";
+        InviteButton.Interactable = false;
+    }
 
     private void Share()
     {

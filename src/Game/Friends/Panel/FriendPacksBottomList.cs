@@ -46,7 +46,11 @@ public sealed class FriendPacksBottomList : FriendsDrawer
 
     protected override void OnDestroyed() => inventory.OwnedPacks.Updated -= OnPacksChanged;
 
-    private void Construct(IPlayerInventory playerInventory, Container scope) => (inventory, container) = (playerInventory, scope);
+    private void Construct(IPlayerInventory playerInventory, Container scope)
+    {
+        inventory = playerInventory;
+        container = scope;
+    }
 
     private void OnToggle(TogglePackagesListSignal toggle)
     {
@@ -91,7 +95,8 @@ public sealed class FriendPacksBottomList : FriendsDrawer
     private void Select(Pack? pack)
     {
         selected = pack;
-        (SendButton.Object.ActiveSelf, CloseButton.Object.ActiveSelf) = (pack is not null, pack is null);
+        SendButton.Object.ActiveSelf = pack is not null;
+        CloseButton.Object.ActiveSelf = pack is null;
         foreach (var slot in slots)
             slot.ToggleSelection(slot.HeldItem == pack);
     }

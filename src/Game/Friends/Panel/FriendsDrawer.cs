@@ -36,5 +36,9 @@ public abstract class FriendsDrawer : BottomList
         Toggle(isOpen);
     }
 
-    private void Construct(IFriendsModule friends, SignalBus bus) => (Friends, SignalBus) = (friends, bus);
+    private void Construct(IFriendsModule friends, SignalBus bus)
+    {
+        Friends = friends;
+        SignalBus = bus;
+    }
 }

@@ -71,8 +71,12 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 
     protected override void OnDestroyed() => StopListening();
 
-    private void Construct(IFriendsModule friendsModule, IPlayerInventory playerInventory, SignalBus bus) =>
-        (friends, inventory, signalBus) = (friendsModule, playerInventory, bus);
+    private void Construct(IFriendsModule friendsModule, IPlayerInventory playerInventory, SignalBus bus)
+    {
+        friends = friendsModule;
+        inventory = playerInventory;
+        signalBus = bus;
+    }
 
     private void StopListening()
     {

@@ -44,13 +44,19 @@ public sealed class FriendGiftSlot : FriendSlot
         (Parts.Name.Color, Parts.Description.Color) = waits ? ClaimColors : DefaultColors;
 
         receivedPack?.UnloadSprite(this);
-        (receivedPack, PackIcon.Enabled) = (null, false);
+        receivedPack = null;
+        PackIcon.Enabled = false;
         if (waits && packs.TryGetValue(friend.FriendData.ReceivedPackType, out var pack))
-            (receivedPack = pack).LoadSprite(this, () => (PackIcon.Sprite, PackIcon.Enabled) = (pack.Image, pack.Image is not null));
+            (receivedPack = pack).LoadSprite(this, () =>
+            {
+                PackIcon.Sprite = pack.Image;
+                PackIcon.Enabled = pack.Image is not null;
+            });
 
         var term =
             waits ? "PACKAGE_RECIEVED_MESSAGE" : friend.GiftUnopened ? "PACKAGE_SENT_NOT_OPENED" : friend.CanSendGift ? "SEND_PACKAGE" : null;
-        (isTimerRunning, shownMinutes) = (term is null, -1);
+        isTimerRunning = term is null;
+        shownMinutes = -1;
         Parts.Description.Text = term is null ? "" : Texts.Translate("UI/PANELS/FRIENDS/" + term);
     }
 
@@ -83,6 +89,10 @@ public sealed class FriendGiftSlot : FriendSlot
         receivedPack?.UnloadSprite(this);
     }
 
-    private void Construct(IIntStorage<Pack> packCatalogue, IPlayerInventory playerInventory, ISyncedTimeSource clock) =>
-        (packs, inventory, time) = (packCatalogue, playerInventory, clock);
+    private void Construct(IIntStorage<Pack> packCatalogue, IPlayerInventory playerInventory, ISyncedTimeSource clock)
+    {
+        packs = packCatalogue;
+        inventory = playerInventory;
+        time = clock;
+    }
 }

@@ -38,7 +38,9 @@ public abstract class FriendSlot : DefaultExtendedScrollRectElement<FriendProxy>
 
     private void Construct(IFriendsModule friends, IIntStorage<Head> headCatalogue, SignalBus bus)
     {
-        (Friends, heads, SignalBus) = (friends, headCatalogue, bus);
+        Friends = friends;
+        heads = headCatalogue;
+        SignalBus = bus;
         Parts.Button.OnClick(() => OnDefaultPress(Data!));
     }
 }

@@ -51,7 +51,11 @@ public sealed class BehaviourGraph : TraversableGraph, IFactBasedGraph, IInterru
     }
 
     /// <summary>Makes this a sub-graph. Its facts are sent to the server with the outer graph's end request.</summary>
-    public void OverrideFactDb(BehaviourGraph outer) => (facts, sharesFacts) = (outer.facts, true);
+    public void OverrideFactDb(BehaviourGraph outer)
+    {
+        facts = outer.facts;
+        sharesFacts = true;
+    }
 
     /// <summary>Contains a copy of every fact that the graph has read or written.</summary>
     public EndBGRequest CreateEndBehaviourGraphRequest(string endName) =>

@@ -206,7 +206,11 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
         return IsBusy;
     }
 
-    private void Begin(GraphMainEventTracker? tracker, EncounterContext encounter) => (MainEventTracker, context) = (tracker, encounter);
+    private void Begin(GraphMainEventTracker? tracker, EncounterContext encounter)
+    {
+        MainEventTracker = tracker;
+        context = encounter;
+    }
 
     private void StartFight(Script<FightInputs> script, MonsterInstance monster, Transform? lookAt, bool useBiome)
     {
@@ -257,7 +261,8 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
     {
         if (isPreparing)
             signalBus.SafeFire(new CombatPreparationEndedSignal(IsInterrupted: true));
-        (messageTerm, pendingMessageTerm) = (messageTerm ?? pendingMessageTerm, null);
+        messageTerm = messageTerm ?? pendingMessageTerm;
+        pendingMessageTerm = null;
         if (messageTerm is not null)
             signalBus.SafeFire(GraphTexts.Message(messageTerm));
         StartQueuedStoryGraph();

@@ -103,7 +103,8 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
         Current?.CleanUpGraph();
         Guard.Run(() => GraphEnded?.Invoke(exitName, graphName), "a listener to the end of a graph");
         graphLink?.ReleaseAsset();
-        (Current, graphLink) = (null, null);
+        Current = null;
+        graphLink = null;
     }
 
     private void ReturnToMap(string? messageTerm)

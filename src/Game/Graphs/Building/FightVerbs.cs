@@ -50,7 +50,9 @@ public static class FightVerbs
             FightOptions? options = null,
             Action<FightStep>? beforeStart = null)
         {
-            (win, lose, options) = (win ?? FightGoals.EnemyHealth(0), lose ?? FightGoals.PlayerHealth(0), options ?? new());
+            win = win ?? FightGoals.EnemyHealth(0);
+            lose = lose ?? FightGoals.PlayerHealth(0);
+            options = options ?? new();
             foreach (var term in (win & lose).Conditions.Select(condition => condition.NotificationKey).OfType<string>())
                 g.Needs(ReferenceKind.Term, term);
             foreach (var patch in (options.SwordBrainPatches ?? []).Concat(options.PlayerBrainPatches ?? []))

@@ -14,7 +14,8 @@ public sealed class GraphBuilder
     /// <param name="recordsSources">Whether nodes store the script line that added them. Slow; used by the checker.</param>
     public GraphBuilder(TraversableGraph graph, bool recordsSources = false)
     {
-        (Graph, RecordsSources) = (graph, recordsSources);
+        Graph = graph;
+        RecordsSources = recordsSources;
         Then(new StartGraphNode());
     }
 
@@ -29,7 +30,8 @@ public sealed class GraphBuilder
     public TNode Add<TNode>(TNode node)
         where TNode : Node
     {
-        (node.Graph, node.Source) = (Graph, Source());
+        node.Graph = Graph;
+        node.Source = Source();
         Graph.Add(node);
         return node;
     }

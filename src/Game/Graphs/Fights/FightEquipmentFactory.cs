@@ -45,7 +45,8 @@ public sealed class FightEquipmentFactory(
     private FightEquipment Chosen(CombatPreparationCompletedSignal choice)
     {
         var equipment = CurrentEquipment();
-        (equipment.Sword, equipment.Bomb) = (choice.Sword ?? equipment.Sword, choice.Bomb);
+        equipment.Sword = choice.Sword ?? equipment.Sword;
+        equipment.Bomb = choice.Bomb;
         return equipment;
     }
 }

@@ -19,9 +19,11 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
     /// <param name="useServerCommunication">Whether the server has opened this fight and grants its rewards.</param>
     public FightNode(PrepareFightNode preparation, bool useServerCommunication, FightOptions options)
     {
-        (this.preparation, this.options) = (preparation, options);
+        this.preparation = preparation;
+        this.options = options;
         this.useServerCommunication = useServerCommunication && !options.IsNestFight;
-        (Win, Lose) = (AddPort(nameof(Win)), AddPort(nameof(Lose)));
+        Win = AddPort(nameof(Win));
+        Lose = AddPort(nameof(Lose));
     }
 
     public event Action? ObservedValueChanged;
@@ -52,8 +54,10 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
 
     public override void EnterNode()
     {
-        (Player, Enemy) = (preparation.Fight.GetPlayer()!, preparation.Fight.GetEnemy()!);
-        (detailsAtEnd, isWaitingForResponse) = (null, false);
+        Player = preparation.Fight.GetPlayer()!;
+        Enemy = preparation.Fight.GetEnemy()!;
+        detailsAtEnd = null;
+        isWaitingForResponse = false;
         if (preparation.Record is { } monster)
         {
             var giver = Graph.Resolve<RewardGiver>();

@@ -67,7 +67,8 @@ public sealed class PrepareFightNode(
 
     private PlayerConditions CreatePlayerConditions()
     {
-        var (config, previous) = (Graph.Resolve<ICombatConfigData>(), options.Previous);
+        var config = Graph.Resolve<ICombatConfigData>();
+        var previous = options.Previous;
         var maxHp = (options.PlayerMaxHp ?? previous?.PlayerMaxHp)?.Value
             ?? Graph.Resolve<IPlayerStats>().GetStat(PlayerStatType.Health)!.GetTrueValue();
         return new()
@@ -109,7 +110,8 @@ public sealed class PrepareFightNode(
 
     private Monster CreateUnlistedMonster()
     {
-        var (slug, catalogues) = (monster.Value.Slug, Graph.Resolve<Catalogues>());
+        var slug = monster.Value.Slug;
+        var catalogues = Graph.Resolve<Catalogues>();
         if (monsterSettings is null)
         {
             throw new InvalidOperationException(

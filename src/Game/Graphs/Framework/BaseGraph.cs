@@ -64,7 +64,9 @@ public abstract class BaseGraph
 
     public virtual void CleanUpGraph()
     {
-        (graphEnd, oneTimeGraphEnd, Failed) = (null, null, null);
+        graphEnd = null;
+        oneTimeGraphEnd = null;
+        Failed = null;
         StopNodes<ICleanableNode>(node => node.CleanUp());
     }
 

@@ -29,8 +29,12 @@ public sealed class BranchingNode : TraversableNode, IRestartRedundantNode
 {
     private readonly IValueChecker condition;
 
-    public BranchingNode(IValueChecker condition) =>
-        (this.condition, WhenTrueNode, WhenFalseNode) = (condition, AddPort(nameof(WhenTrueNode)), AddPort(nameof(WhenFalseNode)));
+    public BranchingNode(IValueChecker condition)
+    {
+        this.condition = condition;
+        WhenTrueNode = AddPort(nameof(WhenTrueNode));
+        WhenFalseNode = AddPort(nameof(WhenFalseNode));
+    }
 
     public NodePort WhenTrueNode { get; }
 

@@ -7,7 +7,11 @@ public abstract class Node
 {
     private readonly List<NodePort> ports = [];
 
-    protected Node() => (Name, Lasting) = (GetType().Name, new Waits(this));
+    protected Node()
+    {
+        Name = GetType().Name;
+        Lasting = new Waits(this);
+    }
 
     public string Name { get; init; }
 

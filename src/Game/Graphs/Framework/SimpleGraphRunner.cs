@@ -45,6 +45,9 @@ public sealed class SimpleGraphRunner<T>(UnifiedLinkFactory links, Container con
     {
         graph?.CleanUpGraph();
         graphLink?.ReleaseAsset();
-        (graph, graphLink, onGraphEnd, onGraphLoaded) = (null, null, null, null);
+        graph = null;
+        graphLink = null;
+        onGraphEnd = null;
+        onGraphLoaded = null;
     }
 }

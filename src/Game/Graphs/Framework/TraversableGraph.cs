@@ -18,7 +18,8 @@ public class TraversableGraph : BaseGraph
     public override void BuildGraph(Container container)
     {
         base.BuildGraph(container);
-        (nodeSwitcher, IsRestarted) = (container.Resolve<INodeSwitcher>(), false);
+        nodeSwitcher = container.Resolve<INodeSwitcher>();
+        IsRestarted = false;
     }
 
     /// <summary>For code outside of the graph that continues its current node. Nodes call their own <c>MoveOn</c>.</summary>

@@ -34,7 +34,9 @@ public sealed class Waits(Node node)
     public void Send<TResponse>(IMethodMessageRequest request, Action<TResponse> onResponse, Action<TResponse>? onLateResponse = null)
         where TResponse : IMethodMessageResponse
     {
-        var (client, signals, id) = (Graph.Resolve<IClientWorker>(), Graph.Signals, RandomLong.Get());
+        var client = Graph.Resolve<IClientWorker>();
+        var signals = Graph.Signals;
+        var id = RandomLong.Get();
         var pending = PendingRequest.Start<TResponse>(id, signals, response => Graph.Guard(() => onResponse(response)), blockInput: true);
         OnEnd(() =>
         {

@@ -37,7 +37,8 @@ public abstract class BehaviourGraphEnviroMechanicNode : StepNode
 
     private IEnumerator LoadAndPrepare()
     {
-        var (assets, slot) = (Graph.Resolve<IAddressablesManager>(), Slot);
+        var assets = Graph.Resolve<IAddressablesManager>();
+        var slot = Slot;
         var isReady = Wait.Until(() => !assets.IsBusy && !EnviroMechanic.IsBusy && !slot.IsPaused);
         yield return null;
         EnviroMechanic.Load();

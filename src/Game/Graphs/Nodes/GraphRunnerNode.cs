@@ -9,7 +9,8 @@ public sealed class GraphRunnerNode : TraversableNode, IInterruptableNode
 
     public GraphRunnerNode(BehaviourGraph graphToRun)
     {
-        (GraphToRun, Name) = (graphToRun, graphToRun.Name);
+        GraphToRun = graphToRun;
+        Name = graphToRun.Name;
         foreach (var exit in graphToRun.Nodes.OfType<EndGraphNode>().Select(end => end.Name).Distinct())
             AddPort(exit);
     }

@@ -11,7 +11,8 @@ public sealed class ImmediatelySetFactNode(int factId, IIntValueProvider value) 
     public override void EnterNode()
     {
         var facts = Graph.Resolve<IFactDatabaseModule>();
-        var (before, after) = (facts.GetFact(factId), value.GetIntValue(Graph));
+        var before = facts.GetFact(factId);
+        var after = value.GetIntValue(Graph);
         ((IFactBasedGraph)Graph).FactSink.SetFact(factId, after);
         facts.ApplyFact(factId, after);
         Waits.Send<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [factId] = after }), response =>

@@ -56,7 +56,8 @@ public sealed class QuestEndRequestNode(string questEndName) : StepNode
 {
     public override void EnterNode()
     {
-        var (request, context) = (this.Behaviour.CreateEndBehaviourGraphRequest(questEndName), this.Behaviour.Context);
+        var request = this.Behaviour.CreateEndBehaviourGraphRequest(questEndName);
+        var context = this.Behaviour.Context;
         var rewards = Graph.Resolve<QuestRewards>();
         Waits.Send<EndBehaviourGraphResponse>(request, OnResponse, onLateResponse: response => rewards.Apply(context, request, response));
 

@@ -71,7 +71,8 @@ public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlay
         {
             if (!catalogues.Monsters.TryGetValue(guardian.Type, out var monster))
                 continue;
-            var (isFirstKill, priority) = (giver.WasNeverKilled(monster), priorities[Math.Min(position, priorities.Count - 1)]);
+            var isFirstKill = giver.WasNeverKilled(monster);
+            var priority = priorities[Math.Min(position, priorities.Count - 1)];
             if (position == guardians.Count - 1)
             {
                 var win = new NestWinData(SummaryMonsterInfo.Of(monster), rewards, isFirstKill, playSfx, priority);

@@ -11,7 +11,11 @@ public sealed class TransitionNode : StepNode, IRestartRedundantNode
 {
     private readonly TransitionEffect effect;
 
-    public TransitionNode(TransitionEffect effect) => (this.effect, StageChange) = (effect, effect.StageChange);
+    public TransitionNode(TransitionEffect effect)
+    {
+        this.effect = effect;
+        StageChange = effect.StageChange;
+    }
 
     public override void EnterNode() => Waits.Run(effect.ConstructEffect(this), MoveOn);
 }

@@ -38,7 +38,8 @@ public sealed class ScreenCaptureCanvas : Component
         bus.Subscribe<UserTakeScreenshot>(OnUserTakeScreenshot);
         bus.Subscribe<ScreenshotHelperActive>(OnScreenshotHelperActive);
         bus.Subscribe<ScreenshotSaved>(OnScreenshotSaved);
-        (Flash.Alpha, Notice.Alpha) = (0f, 0f);
+        Flash.Alpha = 0f;
+        Notice.Alpha = 0f;
         Object.ActiveSelf = false;
     }
 

@@ -41,7 +41,8 @@ public sealed class DownloadProgress : Component
     public void Follow(IDownload running, Action<bool>? whenToggled = null)
     {
         CleanUp();
-        (download, onToggle) = (running, whenToggled);
+        download = running;
+        onToggle = whenToggled;
         if (Toggler is not null)
             Toggler.Button.Object.ActiveSelf = onToggle is not null;
         running.OnUpdate += Show;
@@ -53,7 +54,8 @@ public sealed class DownloadProgress : Component
     {
         if (download is not null)
             download.OnUpdate -= Show;
-        (download, onToggle) = (null, null);
+        download = null;
+        onToggle = null;
     }
 
     protected override void OnDestroyed() => CleanUp();

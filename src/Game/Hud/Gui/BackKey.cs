@@ -39,8 +39,17 @@ public sealed class BackKey
         signalBus.Subscribe<PreventGUIBack>(signal => blockers.Add(new RequestData(signal.Value)));
         signalBus.Subscribe<AllowGUIBack>(signal => blockers.Remove(signal.Value));
         signalBus.Subscribe<EnviroLoadingSignal>(() => isEnviroLoading = true);
-        signalBus.Subscribe<EnviroEnteredSignal>(() => (isEnviroLoading, isEnviroActive) = (false, true));
-        signalBus.Subscribe<EnviroUnloaded>(() => (isEnviroLoading, isEnviroActive, isArLessonShown) = (false, false, false));
+        signalBus.Subscribe<EnviroEnteredSignal>(() =>
+        {
+            isEnviroLoading = false;
+            isEnviroActive = true;
+        });
+        signalBus.Subscribe<EnviroUnloaded>(() =>
+        {
+            isEnviroLoading = false;
+            isEnviroActive = false;
+            isArLessonShown = false;
+        });
         signalBus.Subscribe<CharacterCreationReady>(() => isCreatingCharacter = true);
         signalBus.Subscribe<CharacterCreationFinished>(() => isCreatingCharacter = false);
         signalBus.Subscribe<CutsceneStarted>(() => isCutscenePlaying = true);
@@ -51,7 +60,11 @@ public sealed class BackKey
         signalBus.Subscribe<ArTutorialShow>(() => isArLessonShown = true);
         signalBus.Subscribe<ArTutorialClosed>(() => isArLessonShown = false);
         // Requests from before the fight are no longer visible.
-        signalBus.Subscribe<EnviroMechanicStarted>(() => (askedPermission, isArLessonShown) = (null, false));
+        signalBus.Subscribe<EnviroMechanicStarted>(() =>
+        {
+            askedPermission = null;
+            isArLessonShown = false;
+        });
     }
 
     public bool CanProcessBack => blockers.Count == 0;

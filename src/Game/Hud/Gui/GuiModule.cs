@@ -53,8 +53,13 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         IPreGamePopup preGamePopup,
         NetforgeClientModule client)
     {
-        (this.container, this.templates, this.signalBus, this.mainCanvas) = (container, templates, signalBus, mainCanvas.Transform);
-        (this.morvaneSensesLoader, this.preGamePopup, this.client) = (morvaneSensesLoader, preGamePopup, client);
+        this.container = container;
+        this.templates = templates;
+        this.signalBus = signalBus;
+        this.mainCanvas = mainCanvas.Transform;
+        this.morvaneSensesLoader = morvaneSensesLoader;
+        this.preGamePopup = preGamePopup;
+        this.client = client;
         this.panels = new PanelSwitcher(panels, () => graphs.IsBusy, signalBus);
         backKey = new BackKey(signalBus);
         guiBlockers = new RequestStorage<RequestData>(_ => HidePanels(), _ => ShowPanels());

@@ -22,7 +22,9 @@ public sealed class PanelSwitcher
     /// <param name="isStoryRunning">While it returns true, new panels open only when the map is shown again.</param>
     public PanelSwitcher(IReadOnlyList<IGuiPanel> panels, Func<bool> isStoryRunning, SignalBus signalBus)
     {
-        (this.panels, this.isStoryRunning, this.signalBus) = (panels, isStoryRunning, signalBus);
+        this.panels = panels;
+        this.isStoryRunning = isStoryRunning;
+        this.signalBus = signalBus;
         signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => sensesEnabled = signal.IsEnabled);
     }
 

@@ -51,10 +51,15 @@ public sealed class MapButtons : SubPanel
     public void RefreshShopButton()
     {
         var wantsToTalk = shopKeeper.ShopKeeperWantsToTalk;
-        (ShopPulse.ActiveSelf, ShopIcon.Sprite) = (wantsToTalk, wantsToTalk ? OrvikShopIcon : NormalShopSprite);
+        ShopPulse.ActiveSelf = wantsToTalk;
+        ShopIcon.Sprite = wantsToTalk ? OrvikShopIcon : NormalShopSprite;
     }
 
-    private void Construct(IShopKeeper keeper, SignalBus bus) => (shopKeeper, signalBus) = (keeper, bus);
+    private void Construct(IShopKeeper keeper, SignalBus bus)
+    {
+        shopKeeper = keeper;
+        signalBus = bus;
+    }
 
     private void OnPanelOpened(PanelOpenedSignal opened)
     {

@@ -19,7 +19,8 @@ public sealed class MapPlayerView : Component
 
     private void Construct(SignalBus signalBus, IPlayerData data, ICharacterProgression characterProgression)
     {
-        (player, progression) = (data, characterProgression);
+        player = data;
+        progression = characterProgression;
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         signalBus.Subscribe<PlayerNameUpdatedSignal>(Refresh);
         Refresh();

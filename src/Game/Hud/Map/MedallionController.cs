@@ -60,7 +60,8 @@ public sealed class MedallionController : Component
 
     private void OnPressed()
     {
-        (lastPressTime, MorvaneSensesButton.Interactable) = (Now, false);
+        lastPressTime = Now;
+        MorvaneSensesButton.Interactable = false;
         signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: true));
     }
 

@@ -87,14 +87,20 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
 
     protected override void OnUpdate() => Refresh();
 
-    private void Construct(SignalBus bus, IPlayerInventory playerInventory, ISyncedTimeSource timeSource) =>
-        (signalBus, inventory, time) = (bus, playerInventory, timeSource);
+    private void Construct(SignalBus bus, IPlayerInventory playerInventory, ISyncedTimeSource timeSource)
+    {
+        signalBus = bus;
+        inventory = playerInventory;
+        time = timeSource;
+    }
 
     private void Refresh()
     {
         if (!Ends)
             return;
-        var (now, start, end) = (time.LinuxSeconds, modifier!.StartTimestamp, modifier.ExpireTimestamp);
+        var now = time.LinuxSeconds;
+        var start = modifier!.StartTimestamp;
+        var end = modifier.ExpireTimestamp;
         if (now == shownSeconds)
             return;
         shownSeconds = now;

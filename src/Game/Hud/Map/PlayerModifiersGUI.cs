@@ -57,8 +57,13 @@ public sealed class PlayerModifiersGUI : SubPanel
     }
 
     private void Construct(
-        SignalBus bus, Container scope, IPlayerModifiers modifiersModule, IIntStorage<PlayerModifier> modifiers) =>
-        (signalBus, container, module, catalogue) = (bus, scope, modifiersModule, modifiers);
+        SignalBus bus, Container scope, IPlayerModifiers modifiersModule, IIntStorage<PlayerModifier> modifiers)
+    {
+        signalBus = bus;
+        container = scope;
+        module = modifiersModule;
+        catalogue = modifiers;
+    }
 
     private void OnGameStarted(OnGameStarted signal) => Rebuild(module.Modifiers);
 
@@ -82,7 +87,8 @@ public sealed class PlayerModifiersGUI : SubPanel
             return;
         if (home is null)
         {
-            (home, homePosition) = (Root.Transform.Parent, Root.Rect.AnchoredPosition);
+            home = Root.Transform.Parent;
+            homePosition = Root.Rect.AnchoredPosition;
             Root.Transform.SetParent(host.ModifiersRoot, keepWorldPose: false);
             Root.Rect.AnchoredPosition = Vector2.Zero;
         }
@@ -97,7 +103,8 @@ public sealed class PlayerModifiersGUI : SubPanel
         if (closed.Window is not IModifiersHost || home is null)
             return;
         Root.Transform.SetParent(home, keepWorldPose: false);
-        (Root.Rect.AnchoredPosition, home) = (homePosition, null);
+        Root.Rect.AnchoredPosition = homePosition;
+        home = null;
     }
 
     private void Rebuild(IReadOnlyList<ExpiringPlayerModifier> modifiers)

@@ -48,12 +48,18 @@ public sealed class QuestObjectivesHub : SubPanel
     private ObjectiveState State
     {
         get;
-        set => (field, time) = (value, 0);
+        set
+        {
+            field = value;
+            time = 0;
+        }
     } = ObjectiveState.Hidden;
 
     public override void OnInitialize()
     {
-        (Group.Alpha, Glow.Alpha, ObjectiveLabel.Text) = (0, 0, "");
+        Group.Alpha = 0;
+        Glow.Alpha = 0;
+        ObjectiveLabel.Text = "";
         signalBus.Subscribe<AddQuestObjective>(objective => SetObjective(objective.Description));
         signalBus.Subscribe<UpdateQuestObjective>(objective => SetObjective(objective.Description));
         signalBus.Subscribe<CompleteQuestObjective>(Complete);
@@ -87,8 +93,12 @@ public sealed class QuestObjectivesHub : SubPanel
             State = State == ObjectiveState.New ? ObjectiveState.Shown : ObjectiveState.Hidden;
     }
 
-    private void Construct(IFactDatabaseModule factDatabase, IStoryModule storyModule, SignalBus bus) =>
-        (facts, story, signalBus) = (factDatabase, storyModule, bus);
+    private void Construct(IFactDatabaseModule factDatabase, IStoryModule storyModule, SignalBus bus)
+    {
+        facts = factDatabase;
+        story = storyModule;
+        signalBus = bus;
+    }
 
     private string TextOf(string term) => term.Length > 0 ? facts.ReplaceFactTag(Texts.Translate(term)) ?? "" : "";
 
@@ -108,7 +118,9 @@ public sealed class QuestObjectivesHub : SubPanel
     {
         if (State == ObjectiveState.Hidden)
             return;
-        (State, newDescription, CheckMark.ActiveSelf) = (ObjectiveState.Complete, "", true);
+        State = ObjectiveState.Complete;
+        newDescription = "";
+        CheckMark.ActiveSelf = true;
     }
 
     private void OnTrackingUpdate(TrackingUpdate update)
@@ -135,7 +147,11 @@ public sealed class QuestObjectivesHub : SubPanel
             Group.Alpha = 0;
     }
 
-    private void SwapObjectiveDescription() => (ObjectiveLabel.Text, CheckMark.ActiveSelf) = (newDescription, false);
+    private void SwapObjectiveDescription()
+    {
+        ObjectiveLabel.Text = newDescription;
+        CheckMark.ActiveSelf = false;
+    }
 
     private void Announce()
     {

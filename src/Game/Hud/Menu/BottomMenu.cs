@@ -171,7 +171,8 @@ public sealed class BottomMenu : Component
         hiding?.Kill();
         Group.TakesInput = isShown;
         Group.BlocksPointer = isShown;
-        var (from, to) = (Group.Alpha, isShown ? 1f : 0f);
+        var from = Group.Alpha;
+        var to = isShown ? 1f : 0f;
         var part = 0f;
         hiding = Tween.To(() => part, t =>
         {

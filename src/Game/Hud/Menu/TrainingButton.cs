@@ -21,7 +21,8 @@ public sealed class TrainingButton : Component
 
     private void Construct(IBehaviourGraphModule graphModule, SignalBus bus)
     {
-        (graphs, signalBus) = (graphModule, bus);
+        graphs = graphModule;
+        signalBus = bus;
         graphs.GraphEnded += OnGraphEnded;
         Button.OnClick(StartTraining);
     }

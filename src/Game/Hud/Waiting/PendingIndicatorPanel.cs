@@ -60,14 +60,20 @@ public sealed class PendingIndicatorPanel : Component
         bus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
         bus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
         bus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isTimeoutShown, signal.ShowBlocker));
-        (Blocker.Alpha, BlockerText.Alpha, Indicator.Alpha) = (0f, 0f, 0f);
+        Blocker.Alpha = 0f;
+        BlockerText.Alpha = 0f;
+        Indicator.Alpha = 0f;
         Blocker.Object.ActiveSelf = Indicator.Object.ActiveSelf = false;
     }
 
     private void Block(BlockInput signal)
     {
         if (signal.ShowsAtOnce)
-            (blockedFor, Blocker.Alpha) = (Math.Max(blockedFor, BLOCKER_SHOW_DELAY), 1f);
+        {
+            blockedFor = Math.Max(blockedFor, BLOCKER_SHOW_DELAY);
+            Blocker.Alpha = 1f;
+        }
+
         if (!blockers.Add(signal.Value) || blockers.Count > 1)
             return;
         Blocker.BlocksPointer = true;

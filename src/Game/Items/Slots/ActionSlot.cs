@@ -28,12 +28,18 @@ public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
 
     protected IReadOnlyList<string> Tags { get; set; } = [];
 
-    private void Construct(SpriteLinkFactory spriteLinkFactory, IFactDatabaseModule facts) =>
-        (this.spriteLinkFactory, this.facts) = (spriteLinkFactory, facts);
+    private void Construct(SpriteLinkFactory spriteLinkFactory, IFactDatabaseModule facts)
+    {
+        this.spriteLinkFactory = spriteLinkFactory;
+        this.facts = facts;
+    }
 
     public virtual void OnSpawned(ActionSlotData values, IPool pool)
     {
-        (this.pool, action, iconPath, Tags) = (pool, values.OnClick, values.IconAddress ?? "", [values.Title]);
+        this.pool = pool;
+        action = values.OnClick;
+        iconPath = values.IconAddress ?? "";
+        Tags = [values.Title];
         if (action is not null)
             Events.Add(action);
         SlotButton.Clicked.Add(Events.Invoke);
@@ -49,7 +55,8 @@ public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
         if (action is not null)
             Events.Remove(action);
         Object.ActiveSelf = false;
-        (action, pool) = (null, null);
+        action = null;
+        pool = null;
     }
 
     public virtual IReadOnlyList<string> GetTags() => Tags;
@@ -68,7 +75,11 @@ public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
         if (spriteLink is null)
             return;
         if (IconImage is { IsDestroyed: false } icon)
-            (icon.Sprite, icon.Enabled) = (null, false);
+        {
+            icon.Sprite = null;
+            icon.Enabled = false;
+        }
+
         spriteLink.ReleaseAsset();
         spriteLink = null;
     }
@@ -83,7 +94,10 @@ public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
     protected virtual void OnAssetsLoaded(Sprite? sprite)
     {
         if (IconImage is { } icon)
-            (icon.Sprite, icon.Enabled) = (sprite, sprite is not null);
+        {
+            icon.Sprite = sprite;
+            icon.Enabled = sprite is not null;
+        }
     }
 
     protected override void OnDestroyed() => UnloadAssets();

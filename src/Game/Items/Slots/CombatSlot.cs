@@ -81,7 +81,8 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public void AssignType(Sprite? typeImage, Sprite? lockedImage, bool isLocked)
     {
-        (TypeImage, LockedImage) = (typeImage, lockedImage);
+        TypeImage = typeImage;
+        LockedImage = lockedImage;
         ToggleLock(isLocked);
         if (HeldItem is null)
             TypeIcon.Enabled = true;
@@ -116,7 +117,10 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
     {
         Icon.Sprite = HeldItem?.Image;
         if (Icon.Sprite is not null)
-            (Icon.Enabled, TypeIcon.Enabled) = (true, false);
+        {
+            Icon.Enabled = true;
+            TypeIcon.Enabled = false;
+        }
     }
 
     protected override void OnDestroyed() => HeldItem?.UnloadSprite(this);

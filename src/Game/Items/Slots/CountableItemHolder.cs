@@ -13,7 +13,9 @@ public class CountableItemHolder : ICountableItemHolder
     public virtual void Assign(ICountable countable, Action? onRemoved, Action<int>? onUpdated)
     {
         Clear();
-        (Countable, this.onRemoved, this.onUpdated) = (countable, onRemoved, onUpdated);
+        Countable = countable;
+        this.onRemoved = onRemoved;
+        this.onUpdated = onUpdated;
         countable.Updated += OnUpdated;
         countable.Removed += OnRemoved;
         OnUpdated(countable.Quantity);

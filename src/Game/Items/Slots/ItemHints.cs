@@ -26,6 +26,9 @@ public sealed class ItemHints : Component
 
     public void ClearHints() => rows.DespawnAll();
 
-    private void Construct(Container container, IReadOnlyList<BracketFormatter> globalFormatters) =>
-        (rows, formatters) = (new(container, new PoolPlan(HintRow, Root: Transform)), globalFormatters);
+    private void Construct(Container container, IReadOnlyList<BracketFormatter> globalFormatters)
+    {
+        rows = new(container, new PoolPlan(HintRow, Root: Transform));
+        formatters = globalFormatters;
+    }
 }

@@ -78,7 +78,9 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
     public virtual void Assign(ICountable countable, Action? onRemoved, Action<int>? onUpdated)
     {
         StopListening();
-        (Countable, countableOnRemoved, countableOnUpdated) = (countable, onRemoved, onUpdated);
+        Countable = countable;
+        countableOnRemoved = onRemoved;
+        countableOnUpdated = onUpdated;
         countable.Removed += OnCountableRemoved;
         countable.Updated += OnCountableUpdated;
         OnQuantityUpdated(countable.Quantity);
@@ -86,7 +88,8 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
 
     public virtual void Clear()
     {
-        (countableOnRemoved, countableOnUpdated) = (null, null);
+        countableOnRemoved = null;
+        countableOnUpdated = null;
         StopListening();
         Countable = null;
     }

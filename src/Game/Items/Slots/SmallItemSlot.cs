@@ -24,7 +24,9 @@ public sealed class SmallItemSlot : ItemSlot, IPooled<SmallItemSlotData>
 
     public void OnSpawned(SmallItemSlotData values, IPool pool)
     {
-        (Pool, RequiredQuantity, recipeView) = (pool, values.RequiredQuantity, values.RecipeView);
+        Pool = pool;
+        RequiredQuantity = values.RequiredQuantity;
+        recipeView = values.RecipeView;
         OnQuantityUpdated(0);
         AssignItem(values.Item);
     }

@@ -18,7 +18,8 @@ public sealed class UITagBasedBomb : UITagBasedGameObject
 
     public void Setup(IHandheld bomb, SceneObject mesh, string uiTag)
     {
-        (Target, UITag) = (mesh, uiTag);
+        Target = mesh;
+        UITag = uiTag;
         bomb.OnPicked += Take;
         bomb.OnReleased += Release;
         bomb.OnReused += Release;

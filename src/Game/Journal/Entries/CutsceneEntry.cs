@@ -29,7 +29,8 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
 
     public void OnDespawned()
     {
-        (IconImage.Texture, IconImage.Enabled) = (null, false);
+        IconImage.Texture = null;
+        IconImage.Enabled = false;
         imageLink?.ReleaseAsset();
         imageLink = null;
     }
@@ -42,8 +43,10 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
     private void ShowPicture(Texture picture)
     {
         var ratio = Aspect * picture.Height / picture.Width;
-        var (width, height) = (Math.Min(ratio, 1), Math.Min(1 / ratio, 1));
-        (IconImage.Texture, IconImage.Enabled) = (picture, true);
+        var width = Math.Min(ratio, 1);
+        var height = Math.Min(1 / ratio, 1);
+        IconImage.Texture = picture;
+        IconImage.Enabled = true;
         IconImage.Part = new((1 - width) / 2, (1 - height) / 2, width, height);
     }
 }

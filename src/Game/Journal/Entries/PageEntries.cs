@@ -32,7 +32,8 @@ public sealed class PageEntries : Component
 
     private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, Container container)
     {
-        (facts, texts) = (factDatabase, storyTexts);
+        facts = factDatabase;
+        texts = storyTexts;
         textPool = new(container, new PoolPlan(TextTemplate, Root: Transform));
         comicPool = new(container, new PoolPlan(CutsceneTemplate, Root: Transform));
     }

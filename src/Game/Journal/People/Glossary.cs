@@ -24,7 +24,11 @@ public sealed class Glossary
         IPersistentDataController preferences,
         SignalBus signalBus)
     {
-        (Pages, this.npcs, this.facts, this.preferences, this.signalBus) = (pages, npcs, facts, preferences, signalBus);
+        Pages = pages;
+        this.npcs = npcs;
+        this.facts = facts;
+        this.preferences = preferences;
+        this.signalBus = signalBus;
         signalBus.Subscribe<OnGameStarted>(TakeFirstLook);
     }
 

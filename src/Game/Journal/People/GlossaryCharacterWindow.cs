@@ -44,8 +44,13 @@ public sealed class GlossaryCharacterWindow : ScrollableWindow<GlossaryCharacter
 
     protected override void CleanUp() => Preview.CleanUp();
 
-    private void Construct(IBehaviourGraphModule graphModule, Glossary pages, IFactDatabaseModule factDatabase, StoryTexts storyTexts) =>
-        (graphs, glossary, facts, texts) = (graphModule, pages, factDatabase, storyTexts);
+    private void Construct(IBehaviourGraphModule graphModule, Glossary pages, IFactDatabaseModule factDatabase, StoryTexts storyTexts)
+    {
+        graphs = graphModule;
+        glossary = pages;
+        facts = factDatabase;
+        texts = storyTexts;
+    }
 
     private void ArButtonClicked()
     {

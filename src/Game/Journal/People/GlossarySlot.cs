@@ -17,7 +17,9 @@ public sealed class GlossarySlot : ActionSlot
     public void Assign(GlossaryLog page, bool isUnlocked)
     {
         Page = page;
-        (HiddenBackground.ActiveSelf, VisibleBackground.ActiveSelf, SlotButton.Interactable) = (!isUnlocked, isUnlocked, isUnlocked);
+        HiddenBackground.ActiveSelf = !isUnlocked;
+        VisibleBackground.ActiveSelf = isUnlocked;
+        SlotButton.Interactable = isUnlocked;
         if (isUnlocked)
             LoadAssets();
         else

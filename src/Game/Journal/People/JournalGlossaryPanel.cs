@@ -72,7 +72,10 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
 
     private void Construct(Glossary pages, IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container)
     {
-        (glossary, facts, texts, signalBus) = (pages, factDatabase, storyTexts, bus);
+        glossary = pages;
+        facts = factDatabase;
+        texts = storyTexts;
+        signalBus = bus;
         pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
     }
 

@@ -14,7 +14,9 @@ public sealed class QuestItemGraphs : IDisposable
 
     public QuestItemGraphs(IBehaviourGraphModule graphs, IStoryModule story, SignalBus signalBus)
     {
-        (this.graphs, this.story, this.signalBus) = (graphs, story, signalBus);
+        this.graphs = graphs;
+        this.story = story;
+        this.signalBus = signalBus;
         graphs.GraphEnded += OnGraphEnded;
     }
 

@@ -44,12 +44,15 @@ public sealed class QuestItemInteraction : Component
     {
         var isMarked = data.NotificationID.Split('/') is [.. var path, _, var key]
             && (path.Length > 0 ? questPages?.TryGetBranch(path) : questPages)?.Shows(key) == true;
-        (ClaimButton.Object.ActiveSelf, Button.Object.ActiveSelf) = (isMarked, !isMarked);
+        ClaimButton.Object.ActiveSelf = isMarked;
+        Button.Object.ActiveSelf = !isMarked;
     }
 
     private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, QuestItemGraphs itemGraphs, SignalBus bus)
     {
-        (facts, texts, graphs) = (factDatabase, storyTexts, itemGraphs);
+        facts = factDatabase;
+        texts = storyTexts;
+        graphs = itemGraphs;
         bus.Subscribe<FactDatabaseUpdatedSignal>(RefreshLock);
     }
 

@@ -52,17 +52,29 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
 
     protected override void CleanUp() => SignalBus.SafeFire(new UnregisterClaimNotificationContainer(this));
 
-    private void Construct(StoryTexts storyTexts, Container scope) => (texts, container) = (storyTexts, scope);
+    private void Construct(StoryTexts storyTexts, Container scope)
+    {
+        texts = storyTexts;
+        container = scope;
+    }
 
     /// <summary>Empty parts of the data keep their current values.</summary>
     private void Apply(QuestItemData data)
     {
         if (data.Image is not null)
-            (Image.Sprite, ImageContainer.ActiveSelf) = (data.Image, true);
+        {
+            Image.Sprite = data.Image;
+            ImageContainer.ActiveSelf = true;
+        }
+
         if (data.Name.Length > 0)
             NameText.ShowOrHide(texts.Of(data.Name));
         if (data.LongText.Length > 0)
-            (LongText.Text, LongTextContainer.ActiveSelf) = (texts.Of(data.LongText, data.GenderSpecificText, data.ReplacePlayerTag), true);
+        {
+            LongText.Text = texts.Of(data.LongText, data.GenderSpecificText, data.ReplacePlayerTag);
+            LongTextContainer.ActiveSelf = true;
+        }
+
         if (data.Interactions is { } interactions)
             ChangeInteractions(interactions);
     }

@@ -76,8 +76,13 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         ShowMarks();
     }
 
-    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container) =>
-        (facts, texts, signalBus, pool) = (factDatabase, storyTexts, bus, new(container, new PoolPlan(SlotTemplate, Root: Transform)));
+    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container)
+    {
+        facts = factDatabase;
+        texts = storyTexts;
+        signalBus = bus;
+        pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
+    }
 
     private void List()
     {

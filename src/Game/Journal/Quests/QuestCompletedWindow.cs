@@ -68,7 +68,8 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
         Icon.Sprite = null;
         logLink?.ReleaseAsset();
         iconLink?.ReleaseAsset();
-        (logLink, iconLink) = (null, null);
+        logLink = null;
+        iconLink = null;
     }
 
     private void Construct(
@@ -79,7 +80,11 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
         UnifiedLinkFactory linkFactory,
         Container container)
     {
-        (items, currencies, facts, texts, links) = (itemManager, currencyStorage, factDatabase, storyTexts, linkFactory);
+        items = itemManager;
+        currencies = currencyStorage;
+        facts = factDatabase;
+        texts = storyTexts;
+        links = linkFactory;
         pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
     }
 
@@ -92,7 +97,8 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
         foreach (var id in data.SwordRewards)
             AddSlot(ItemTypeIds.Swords, id, 1);
 
-        (NoItems.ActiveSelf, Loot.Object.ActiveSelf) = (slots.Count == 0, slots.Count > 0);
+        NoItems.ActiveSelf = slots.Count == 0;
+        Loot.Object.ActiveSelf = slots.Count > 0;
         ScrollGradient.ActiveSelf = Loot.Vertical = slots.Count >= MIN_ITEMS_FOR_SCROLL;
         Loot.Rect.Height = Math.Min(MaxLootHeight, Loot.Content!.HeightFor(Loot.Content.Size.X));
         Loot.ResetToTop();
@@ -124,5 +130,10 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
         iconLink.LoadAsset(ShowIcon, () => ShowIcon(null));
     }
 
-    private void ShowIcon(Sprite? sprite) => (Icon.Sprite, Icon.Enabled, IsInitialized) = (sprite, sprite is not null, true);
+    private void ShowIcon(Sprite? sprite)
+    {
+        Icon.Sprite = sprite;
+        Icon.Enabled = sprite is not null;
+        IsInitialized = true;
+    }
 }

@@ -28,8 +28,10 @@ public sealed class QuestSlot : ActionSlot
     {
         Quest = quest;
         var look = quest.Locked ? Settings.Locked : quest.Finished ? Settings.Completed : isTracked ? Settings.Tracked : Settings.Open;
-        (TypeImage.Sprite, IconImage!.Color) = (look.Sign, look.IconTint);
-        (StatusText.Text, StatusText.Color) = (Texts.Translate(look.Term), look.TextColor);
+        TypeImage.Sprite = look.Sign;
+        IconImage!.Color = look.IconTint;
+        StatusText.Text = Texts.Translate(look.Term);
+        StatusText.Color = look.TextColor;
         SlotButton.Interactable = !quest.Locked;
         TrackingIndicator.ActiveSelf = isTracked;
         LoadAssets();

@@ -85,7 +85,11 @@ public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<
         ICutsceneReplay cutsceneReplay,
         Container container)
     {
-        (story, facts, texts, graphs, replay) = (storyModule, factDatabase, storyTexts, itemGraphs, cutsceneReplay);
+        story = storyModule;
+        facts = factDatabase;
+        texts = storyTexts;
+        graphs = itemGraphs;
+        replay = cutsceneReplay;
         itemPool = new(container, new PoolPlan(ItemTemplate, Root: Transform));
     }
 

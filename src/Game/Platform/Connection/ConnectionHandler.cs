@@ -23,7 +23,9 @@ public sealed class ConnectionHandler : ITickable
 
     public ConnectionHandler(IConnectionTester tester, IPersistentDataController dataController, SignalBus signalBus)
     {
-        (this.tester, this.dataController, this.signalBus) = (tester, dataController, signalBus);
+        this.tester = tester;
+        this.dataController = dataController;
+        this.signalBus = signalBus;
         savedDisconnectEvents = ReadLosses();
         ReportLosses();
         SaveLosses();

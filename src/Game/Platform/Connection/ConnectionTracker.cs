@@ -43,7 +43,10 @@ public sealed class ConnectionTracker(Func<Task<bool>> echo) : IConnectionTracke
     public void Ping()
     {
         if (probe is null)
-            (probe, timeLeft) = (echo(), PING_TIMEOUT);
+        {
+            probe = echo();
+            timeLeft = PING_TIMEOUT;
+        }
     }
 
     public void Tick()

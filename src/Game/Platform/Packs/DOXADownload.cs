@@ -51,7 +51,8 @@ public sealed class DOXADownload(long downloadSize) : IDownload
         var now = Host.Current.Clock.RealTime;
         var seconds = now - lastUpdateTime;
         DownloadSpeed = seconds < ShortestMeasure ? 0 : (long)Math.Round((downloaded - DownloadedSize) / seconds);
-        (DownloadedSize, lastUpdateTime) = (downloaded, now);
+        DownloadedSize = downloaded;
+        lastUpdateTime = now;
         OnUpdate?.Invoke();
     }
 }

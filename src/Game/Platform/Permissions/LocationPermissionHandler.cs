@@ -24,7 +24,10 @@ public sealed class LocationPermissionHandler
     public LocationPermissionHandler(
         LocationPermissionIcons icons, IPermissionProvider permissions, IPreGamePopup popup, ISystemBridge system, SignalBus signalBus)
     {
-        (this.icons, this.permissions, this.popup, this.system) = (icons, permissions, popup, system);
+        this.icons = icons;
+        this.permissions = permissions;
+        this.popup = popup;
+        this.system = system;
         signalBus.Subscribe<ApplicationFocus>(focus =>
         {
             if (focus.Value)

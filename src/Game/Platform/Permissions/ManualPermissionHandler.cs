@@ -17,7 +17,10 @@ public abstract class ManualPermissionHandler
 
     protected ManualPermissionHandler(Permission permission, IPermissionProvider permissions, ISystemBridge system, SignalBus signalBus)
     {
-        (this.permission, this.permissions, this.system, this.signalBus) = (permission, permissions, system, signalBus);
+        this.permission = permission;
+        this.permissions = permissions;
+        this.system = system;
+        this.signalBus = signalBus;
         signalBus.Subscribe<UserInputGrantPermission>(OnUserInput);
         signalBus.Subscribe<ApplicationPaused>(paused =>
         {

@@ -35,5 +35,9 @@ public sealed class GameScreenTimeProvider : IScreenTimeProvider, ITickable
 
     public void Pause() => isPaused = true;
 
-    public void Resume() => (isPaused, skipsNext) = (false, true);
+    public void Resume()
+    {
+        isPaused = false;
+        skipsNext = true;
+    }
 }

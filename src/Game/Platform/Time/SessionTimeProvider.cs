@@ -19,7 +19,8 @@ public sealed class SessionTimeProvider : ITickable
 
     public SessionTimeProvider(IPersistentDataController dataController, SignalBus signalBus)
     {
-        (this.dataController, this.signalBus) = (dataController, signalBus);
+        this.dataController = dataController;
+        this.signalBus = signalBus;
         signalBus.Subscribe<GameLoadingFinishedSignal>(OnGameLoadingFinished);
         signalBus.Subscribe<GameplaySessionEndedSignal>(OnSessionEnded);
     }

@@ -81,7 +81,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     {
         // Discard pending requests, because their responses may be from before the gap.
         DropRequests();
-        (isSyncing, unanswered) = (true, 0);
+        isSyncing = true;
+        unanswered = 0;
         if (question is null)
             signalBus.Fire(new BlockInput(this));
         SendRequest();
@@ -99,7 +100,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         if (lastTick - lastRequest >= settings.CheckInterval)
         {
             check?.Dispose();
-            (lastRequest, check) = (lastTick, new TimeSyncRequest(servers, lastTick));
+            lastRequest = lastTick;
+            check = new TimeSyncRequest(servers, lastTick);
         }
 
         if (check?.Result is not { } time)

@@ -45,10 +45,17 @@ public sealed class BrewerInstance
         BrewNotifications notifications,
         SignalBus signalBus)
     {
-        (BrewerModel, BrewerData) = (brewerModel, brewerData);
-        (this.catalogues, this.itemManager, this.clientWorker, this.time) = (catalogues, itemManager, clientWorker, time);
-        (this.inventory, this.playerData, this.stations) = (inventory, playerData, stations);
-        (this.notifications, this.signalBus) = (notifications, signalBus);
+        BrewerModel = brewerModel;
+        BrewerData = brewerData;
+        this.catalogues = catalogues;
+        this.itemManager = itemManager;
+        this.clientWorker = clientWorker;
+        this.time = time;
+        this.inventory = inventory;
+        this.playerData = playerData;
+        this.stations = stations;
+        this.notifications = notifications;
+        this.signalBus = signalBus;
         payments = new StationPayments(brewerModel, catalogues, wallet, signalBus);
         time.TimeUpdatedEvent += OnTimeUpdated;
         if (!IsCrafting)
@@ -166,7 +173,8 @@ public sealed class BrewerInstance
     /// <summary>Takes over a pending request: the response will be handled by this instance.</summary>
     internal void TakeOverPendingRequest(BrewerInstance predecessor)
     {
-        (IsWaitingForResponse, boostPrice) = (predecessor.IsWaitingForResponse, predecessor.boostPrice);
+        IsWaitingForResponse = predecessor.IsWaitingForResponse;
+        boostPrice = predecessor.boostPrice;
     }
 
     private void OnCrafting(CraftItemResponse answer)

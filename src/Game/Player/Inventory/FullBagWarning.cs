@@ -11,7 +11,8 @@ public sealed class FullBagWarning
 
     public FullBagWarning(IPlayerInventory inventory, SignalBus signalBus)
     {
-        (this.inventory, this.signalBus) = (inventory, signalBus);
+        this.inventory = inventory;
+        this.signalBus = signalBus;
         signalBus.Subscribe<CheckEquipmentSignal>(WarnIfFull);
     }
 

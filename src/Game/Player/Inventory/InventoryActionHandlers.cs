@@ -21,8 +21,12 @@ public sealed class InventoryActionHandlers
     public InventoryActionHandlers(
         Catalogues catalogues, PlayerInventory inventory, IPoiModule poiModule, ISyncedTimeSource time, NewItemMarker newItems, SignalBus signalBus)
     {
-        (this.catalogues, this.inventory, this.poiModule, this.time, this.newItems, this.signalBus) =
-            (catalogues, inventory, poiModule, time, newItems, signalBus);
+        this.catalogues = catalogues;
+        this.inventory = inventory;
+        this.poiModule = poiModule;
+        this.time = time;
+        this.newItems = newItems;
+        this.signalBus = signalBus;
         signalBus.Subscribe<MethodMessage<EquipSwordResponse>>(OnSwordEquipped);
         signalBus.Subscribe<MethodMessage<EquipArmorResponse>>(OnArmorEquipped);
         signalBus.Subscribe<MethodMessage<SetCustomizationHeadResponse>>(OnHeadChosen);

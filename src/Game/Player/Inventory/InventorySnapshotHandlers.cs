@@ -22,8 +22,12 @@ public sealed class InventorySnapshotHandlers
         Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewItemMarker newItems,
         SignalBus signalBus)
     {
-        (this.catalogues, this.owned, this.synchronizer, this.sales, this.newItems, this.signalBus) =
-            (catalogues, owned, synchronizer, sales, newItems, signalBus);
+        this.catalogues = catalogues;
+        this.owned = owned;
+        this.synchronizer = synchronizer;
+        this.sales = sales;
+        this.newItems = newItems;
+        this.signalBus = signalBus;
         signalBus.Subscribe<MethodMessage<GetPlayerInfoResponse>>(TakeHeads);
         signalBus.Subscribe<MethodMessage<GetBrewersResponse>>(TakeStations);
         signalBus.Subscribe<MethodMessage<GetKnownRecipesResponse>>(TakeRecipes);
@@ -43,7 +47,11 @@ public sealed class InventorySnapshotHandlers
         Take<GetAchievementsResponse>(Method.GetAchievements, TakeTrophies);
     }
 
-    private void Construct(PlayerInventory inventory, BrewingStations stations) => (this.inventory, this.stations) = (inventory, stations);
+    private void Construct(PlayerInventory inventory, BrewingStations stations)
+    {
+        this.inventory = inventory;
+        this.stations = stations;
+    }
 
     private void Take<T>(Method method, Action<MethodMessage<T>> handler)
         where T : IMethodMessageResponse =>

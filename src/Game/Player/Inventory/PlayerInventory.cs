@@ -38,8 +38,12 @@ public sealed class PlayerInventory : IPlayerInventory
         ItemIcons icons,
         SignalBus signalBus)
     {
-        (this.owned, this.catalogues, this.space, this.clientWorker, this.icons, this.signalBus) =
-            (owned, catalogues, space, clientWorker, icons, signalBus);
+        this.owned = owned;
+        this.catalogues = catalogues;
+        this.space = space;
+        this.clientWorker = clientWorker;
+        this.icons = icons;
+        this.signalBus = signalBus;
         Brewers = brewers;
         kinds = new OrderedDictionary<ItemTypeIds, IOwnedKind>
         {
@@ -282,8 +286,13 @@ public sealed class PlayerInventory : IPlayerInventory
     }
 
     /// <summary>Not injected into the constructor, because of circular dependencies.</summary>
-    private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventorySnapshotHandlers answers) =>
-        (this.skills, this.worldProgress, this.playerData, this.answers) = (skills, worldProgress, playerData, answers);
+    private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventorySnapshotHandlers answers)
+    {
+        this.skills = skills;
+        this.worldProgress = worldProgress;
+        this.playerData = playerData;
+        this.answers = answers;
+    }
 
     private void ListenToStorages()
     {

@@ -23,7 +23,11 @@ public sealed class PurchaseReport
         SignalBus signalBus)
     {
         this.catalogues = catalogues;
-        (this.inventory, this.shop, this.dataSource, this.newItems, this.signalBus) = (inventory, shop, dataSource, newItems, signalBus);
+        this.inventory = inventory;
+        this.shop = shop;
+        this.dataSource = dataSource;
+        this.newItems = newItems;
+        this.signalBus = signalBus;
         signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
     }
 

@@ -25,8 +25,12 @@ public sealed class ContractRewards
         NewItemMarker newItems,
         SignalBus signalBus)
     {
-        (this.catalogues, this.inventory, this.worldProgress, this.graphs, this.newItems, this.signalBus) =
-            (catalogues, inventory, worldProgress, graphs, newItems, signalBus);
+        this.catalogues = catalogues;
+        this.inventory = inventory;
+        this.worldProgress = worldProgress;
+        this.graphs = graphs;
+        this.newItems = newItems;
+        this.signalBus = signalBus;
         signalBus.Subscribe<MethodMessage<ClaimWeeklyContractResponse>>(OnWeekly);
         signalBus.Subscribe<MethodMessage<ClaimMonsterEventResponse>>(OnSeasonEvent);
         signalBus.Subscribe<MethodMessage<ClaimDailyContractResponse>>(OnDaily);

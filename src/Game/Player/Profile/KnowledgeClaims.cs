@@ -19,8 +19,11 @@ public sealed class KnowledgeClaims
     public KnowledgeClaims(
         IClientWorker clientWorker, BestiaryKnowledge bestiary, IPlayerWallet wallet, IIntStorage<Currency> currencies, SignalBus signalBus)
     {
-        (this.clientWorker, this.bestiary, this.wallet, this.currencies, this.signalBus) =
-            (clientWorker, bestiary, wallet, currencies, signalBus);
+        this.clientWorker = clientWorker;
+        this.bestiary = bestiary;
+        this.wallet = wallet;
+        this.currencies = currencies;
+        this.signalBus = signalBus;
         signalBus.Subscribe<ClaimMonsterKnowledgeRewardSignal>(SendClaim);
         signalBus.Subscribe<MethodMessage<ClaimMonsterKnowledgeRewardResponse>>(OnAnswer);
     }

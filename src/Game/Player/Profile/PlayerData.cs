@@ -56,10 +56,20 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         SignalBus signalBus,
         IPreGamePopup popup)
     {
-        (this.stats, this.skills, this.inventory, this.passesManager, this.wallet, this.features) =
-            (stats, skills, inventory, passesManager, wallet, features);
-        (this.progression, this.worldProgress, this.levelUpEvents, this.bestiary) = (progression, worldProgress, levelUpEvents, bestiary);
-        (this.synchronizer, this.status, this.signalBus, this.popup) = (synchronizer, status, signalBus, popup);
+        this.stats = stats;
+        this.skills = skills;
+        this.inventory = inventory;
+        this.passesManager = passesManager;
+        this.wallet = wallet;
+        this.features = features;
+        this.progression = progression;
+        this.worldProgress = worldProgress;
+        this.levelUpEvents = levelUpEvents;
+        this.bestiary = bestiary;
+        this.synchronizer = synchronizer;
+        this.status = status;
+        this.signalBus = signalBus;
+        this.popup = popup;
         signalBus.Subscribe<MethodMessage<SetGenderResponse>>(answer =>
         {
             if (answer.Data.Result)

@@ -13,7 +13,8 @@ public sealed class CharacterProgression : ICharacterProgression
 
     public CharacterProgression(IIntStorage<Pass> passes, SignalBus signalBus)
     {
-        (this.passes, this.signalBus) = (passes, signalBus);
+        this.passes = passes;
+        this.signalBus = signalBus;
         signalBus.Subscribe<MorvanePathPassUpdatedSignal>(OnPathUpdated);
     }
 

@@ -29,9 +29,13 @@ public sealed class PassesManager : IPassesManager
         ISynchronizer synchronizer,
         SignalBus signalBus)
     {
-        (this.clientWorker, this.passes, this.inventory, this.synchronizer, this.signalBus) =
-            (clientWorker, passes, inventory, synchronizer, signalBus);
-        (badges, skillLevels) = (new PathBadges(signalBus), new SkillLevels(skills, stations));
+        this.clientWorker = clientWorker;
+        this.passes = passes;
+        this.inventory = inventory;
+        this.synchronizer = synchronizer;
+        this.signalBus = signalBus;
+        badges = new PathBadges(signalBus);
+        skillLevels = new SkillLevels(skills, stations);
         signalBus.Subscribe<MethodMessage<GetPassProgressResponse>>(OnProgress);
         signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(OnClaimed);
     }
@@ -83,7 +87,8 @@ public sealed class PassesManager : IPassesManager
         if (GetPassData(PlayerData.PathPassId, PassConditionType.Experience) is not { } levels)
             return;
         var oldLevel = levels.AchievedConditionOrderNumber;
-        (levels.AchievedConditionOrderNumber, levels.CurrentConditionProgress) = (newLevel, newProgress);
+        levels.AchievedConditionOrderNumber = newLevel;
+        levels.CurrentConditionProgress = newProgress;
         for (var level = oldLevel + 1; level <= newLevel; level++)
         {
             if (!TryGetPassRewardsTable(PlayerData.PathPassId, PassConditionType.Experience, level, PassRewardType.Claimable, out var rewards)

@@ -37,8 +37,12 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         IFeaturesProvider features,
         SignalBus signalBus)
     {
-        (this.gameConfig, this.shop, this.clientWorker, this.passesManager, this.playerStats, this.signalBus) =
-            (gameConfig, shop, clientWorker, passesManager, playerStats, signalBus);
+        this.gameConfig = gameConfig;
+        this.shop = shop;
+        this.clientWorker = clientWorker;
+        this.passesManager = passesManager;
+        this.playerStats = playerStats;
+        this.signalBus = signalBus;
         UpdateLevel(currentLevel);
         var nestLevel = features.TryGetSkillForFeature(FeatureType.Nests, out var skill)
             && passesManager.TryGetMorvanePathLevelForSkill(skill, out var level)

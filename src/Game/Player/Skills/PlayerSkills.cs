@@ -19,7 +19,10 @@ public sealed class PlayerSkills : IPlayerSkills
         PlayerStorage<Skill> ownedSkills, IIntStorage<Skill> catalogue, ISynchronizer synchronizer, SignalBus signalBus, Container container)
     {
         OwnedSkills = ownedSkills;
-        (this.container, this.catalogue, this.synchronizer, this.signalBus) = (container, catalogue, synchronizer, signalBus);
+        this.container = container;
+        this.catalogue = catalogue;
+        this.synchronizer = synchronizer;
+        this.signalBus = signalBus;
         signalBus.Subscribe<MethodMessage<AcquireSkillResponse>>(OnSkillAcquired);
     }
 

@@ -12,7 +12,8 @@ public sealed class SkillEffects
 
     public SkillEffects(IPlayerSkills skills, Container container, SignalBus signalBus)
     {
-        (this.skills, this.container) = (skills, container);
+        this.skills = skills;
+        this.container = container;
         signalBus.Subscribe<PlayerSkillsSynchronizedSignal>(ReapplyAll);
         signalBus.Subscribe<SkillUnlocked>(unlocked => Apply(unlocked.Skill));
     }

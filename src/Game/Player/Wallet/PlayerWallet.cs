@@ -21,7 +21,10 @@ public sealed class PlayerWallet : IPlayerWallet
         IIntStorage<Currency> currencies,
         SignalBus signalBus)
     {
-        (this.clientWorker, this.inventory, this.synchronizer, this.currencies) = (clientWorker, inventory, synchronizer, currencies);
+        this.clientWorker = clientWorker;
+        this.inventory = inventory;
+        this.synchronizer = synchronizer;
+        this.currencies = currencies;
         this.signalBus = signalBus;
         purse.Updated += () => signalBus.SafeFire(new PlayerWalletChangedSignal());
         signalBus.Subscribe<MethodMessage<GetPlayerInfoResponse>>(OnPlayerInfo);

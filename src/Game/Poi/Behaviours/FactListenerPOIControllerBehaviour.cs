@@ -13,7 +13,9 @@ public sealed class FactListenerPOIControllerBehaviour : IPOIControllerBehaviour
     public FactListenerPOIControllerBehaviour(
         SignalBus signalBus, IFactDatabaseModule facts, Action? onTrue, Action? onFalse, string requirement, POIInvokeTime invokeTime)
     {
-        (this.onTrue, this.onFalse, InvokeTime) = (onTrue, onFalse, invokeTime);
+        this.onTrue = onTrue;
+        this.onFalse = onFalse;
+        InvokeTime = invokeTime;
         holds = facts.EvaluateSimpleExpression(requirement);
         subscription = signalBus.Subscribe<FactDatabaseUpdatedSignal>(() =>
         {

@@ -38,7 +38,9 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         subscription?.Dispose();
         link?.ReleaseAsset();
         root?.Destroy();
-        (controller, link, root) = (null, null, null);
+        controller = null;
+        link = null;
+        root = null;
     }
 
     private void Build(PoiOnMapController owner)

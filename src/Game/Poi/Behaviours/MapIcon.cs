@@ -20,7 +20,9 @@ public sealed class MapIcon(Transform camera) : Component
     public void Show(Texture texture, bool isOnTop)
     {
         var sprite = Object.Add(new SpriteRenderer { Sprite = texture, PixelsPerUnit = texture.Height, ReceivesShadow = false });
-        (sprite.Material.Shader, sprite.Material.DepthTest, sprite.Material.RenderQueue) = ("MapIcon", false, isOnTop ? 3501 : 3500);
+        sprite.Material.Shader = "MapIcon";
+        sprite.Material.DepthTest = false;
+        sprite.Material.RenderQueue = isOnTop ? 3501 : 3500;
         Object.Add(new SphereCollider { Radius = 0.55f });
     }
 
@@ -32,6 +34,7 @@ public sealed class MapIcon(Transform camera) : Component
         var size = MathF.Pow(distance / UnitDistance, 0.75f) * float.Lerp(OutOfRangeSize, 1, emphasis);
         var bob = emphasis * 0.06f * (1 + (float)Math.Sin(clock.GameTime * 3 + Id));
         // The lower edge stays at the anchor.
-        (Transform.LocalScale, Transform.LocalPosition) = (new Vector3(size), Vector3.UnitY * size * (0.5f + bob));
+        Transform.LocalScale = new Vector3(size);
+        Transform.LocalPosition = Vector3.UnitY * size * (0.5f + bob);
     }
 }

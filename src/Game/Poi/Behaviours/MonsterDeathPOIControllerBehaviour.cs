@@ -27,7 +27,8 @@ public sealed class MonsterDeathPOIControllerBehaviour(float delay) : IPOIContro
         if (monster.MonsterData.Settings?.OnMapDefeatedVfx is { } defeat)
         {
             var effect = defeat.Vfx.Copy(monster.Transform).Transform;
-            (effect.LocalPosition, effect.LocalScale) = (defeat.Position, new Vector3(defeat.Scale));
+            effect.LocalPosition = defeat.Position;
+            effect.LocalScale = new Vector3(defeat.Scale);
             effect.Object.GetComponent<ParticleSystem>()?.ScaleAll(effect.WorldScale.X);
         }
 

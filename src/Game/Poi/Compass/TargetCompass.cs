@@ -35,7 +35,12 @@ public sealed class TargetCompass : Component, IPooled<CreateTargetCompassSignal
         ToggleVisibility(true);
     }
 
-    public void OnDespawned() => (Identifier, Target, TargetLost) = ("", null, null);
+    public void OnDespawned()
+    {
+        Identifier = "";
+        Target = null;
+        TargetLost = null;
+    }
 
     public void ToggleVisibility(bool isVisible) => Compass.Object.ActiveSelf = isVisible;
 

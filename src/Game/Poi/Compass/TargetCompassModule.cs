@@ -34,7 +34,9 @@ public sealed class TargetCompassModule : IHiddenWithMap
         TargetCompassModuleSettings settings, ObjectPool<TargetCompass, CreateTargetCompassSignal> pool, PlayerModule player,
             SignalBus signalBus)
     {
-        (this.settings, this.pool, this.player) = (settings, pool, player);
+        this.settings = settings;
+        this.pool = pool;
+        this.player = player;
         signalBus.Subscribe<CreateTargetCompassSignal>(Create);
         signalBus.Subscribe<ClearTargetCompassSignal>(clear => Clear(GetCompassByIdentifier(clear.Identifier)));
         signalBus.Subscribe<TargetCompassPulseSignal>(() => targetCompasses.ForEach(compass => compass.PlayCompassAnimation()));
@@ -60,7 +62,8 @@ public sealed class TargetCompassModule : IHiddenWithMap
 
     private void SetHidden(bool mapHidden, bool closeUp)
     {
-        (isMapHidden, isCloseUp) = (mapHidden, closeUp);
+        isMapHidden = mapHidden;
+        isCloseUp = closeUp;
         targetCompasses.ForEach(ApplyVisibility);
     }
 

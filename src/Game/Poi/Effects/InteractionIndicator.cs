@@ -19,7 +19,8 @@ public sealed class InteractionIndicator : Component, IPooled<IndicatorSize>
     public void OnSpawned(IndicatorSize values, IPool pool)
     {
         var radius = values == IndicatorSize.Big ? settings.BigIndicatorSize : settings.DefaultIndicatorSize;
-        (Transform.LocalPosition, Transform.LocalScale) = (Vector3.Zero, new Vector3(radius) / Transform.Parent!.WorldScale);
+        Transform.LocalPosition = Vector3.Zero;
+        Transform.LocalScale = new Vector3(radius) / Transform.Parent!.WorldScale;
     }
 
     public void OnDespawned()

@@ -34,7 +34,8 @@ public abstract class PoiInstance : IPoiInstance
     public void Despawn()
     {
         var view = Controller;
-        (State, Controller) = (POIState.None, null);
+        State = POIState.None;
+        Controller = null;
         view?.Despawn();
     }
 

@@ -76,7 +76,8 @@ public sealed class PoiCells(
 
     private void OnResponse(List<ulong> requested, GetLocationsByCellResponse response)
     {
-        (isLoadingCells, lastResponseTime) = (false, Host.Current.Clock.GameTime);
+        isLoadingCells = false;
+        lastResponseTime = Host.Current.Clock.GameTime;
         if (!response.Success)
         {
             Log.Warning("GetLocation request failed.");
@@ -124,7 +125,8 @@ public sealed class PoiCells(
 
     private void Add(PoiInstance instance, string placeId, PoiLocation place)
     {
-        (instance.PlaceId, instance.Position) = (placeId, location.CoordsToWorldSpace(place.Coords));
+        instance.PlaceId = placeId;
+        instance.Position = location.CoordsToWorldSpace(place.Coords);
         registry.TryAdd(instance);
     }
 

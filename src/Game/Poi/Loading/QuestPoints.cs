@@ -34,9 +34,15 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
     private void Add(QuestNodeInstance node, bool isGiver, bool isActivated)
     {
         var point = node.DisplayMode == PoiDisplayMode.Collecting ? new CollectingQuestPoiInstance() : new QuestPoiInstance();
-        (point.Id, point.QuestNodeId, point.PlaceId, point.Ttl) = (node.InstanceId, node.QuestNodeId, node.PlaceId, node.Ttl);
-        (point.BehaviourGraphName, point.SettingsPath, point.DisplayMode) = (node.BehaviourGraphName, node.SettingsPath, node.DisplayMode);
-        (point.IsQuestGiver, point.Activated) = (isGiver, isActivated);
+        point.Id = node.InstanceId;
+        point.QuestNodeId = node.QuestNodeId;
+        point.PlaceId = node.PlaceId;
+        point.Ttl = node.Ttl;
+        point.BehaviourGraphName = node.BehaviourGraphName;
+        point.SettingsPath = node.SettingsPath;
+        point.DisplayMode = node.DisplayMode;
+        point.IsQuestGiver = isGiver;
+        point.Activated = isActivated;
         if (registry.GetPlaceById(node.PlaceId) is { } place)
         {
             point.Position = location.CoordsToWorldSpace(place.Coords);

@@ -132,7 +132,8 @@ public sealed class MorvaneSensesModule(
 
     private void Switch(bool enableBlend)
     {
-        (state.IsEnabled, transition) = (targetEnable, null);
+        state.IsEnabled = targetEnable;
+        transition = null;
         plates.Clear();
         signalBus.SafeFire(new MorvaneSensesToggledSignal(IsEnabled, enableBlend));
         if (!IsEnabled)

@@ -25,7 +25,8 @@ public sealed class MorvaneSensesWave : Component
 
     private void Construct(PlayerModule player, SignalBus signalBus)
     {
-        (this.player, this.signalBus) = (player, signalBus);
+        this.player = player;
+        this.signalBus = signalBus;
         Ring.Enabled = false;
         signalBus.Subscribe<DetectMonstersSignal>(Spread);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(Stop);
@@ -53,7 +54,8 @@ public sealed class MorvaneSensesWave : Component
     {
         // Starts slowly, because the ring is only visible near the player.
         var size = WaveMaxSize * part * (0.4f + 0.6f * part);
-        (Transform.Position, Transform.LocalScale) = (player.Transform.Position with { Y = Transform.Position.Y }, new Vector3(size, 1, size));
+        Transform.Position = player.Transform.Position with { Y = Transform.Position.Y };
+        Transform.LocalScale = new Vector3(size, 1, size);
         Ring.Enabled = part < 1;
         foreach (var (plate, shouldBeHidden) in undiscoveredMonsters)
         {

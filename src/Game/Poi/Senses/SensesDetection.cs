@@ -38,7 +38,8 @@ public sealed class SensesDetection(
     {
         if (request is { IsWaiting: true })
             return;
-        var (position, now) = (player.Transform.Position, time.LinuxSeconds);
+        var position = player.Transform.Position;
+        var now = time.LinuxSeconds;
         List<long> detectedMonsters =
         [
             .. registry.Snapshot.OfType<MonsterInstance>()

@@ -60,7 +60,8 @@ public sealed class SensesPlates(
 
     public void Clear()
     {
-        (AreShown, shownInstances) = (false, null);
+        AreShown = false;
+        shownInstances = null;
         foreach (var id in plates.Keys)
             Remove(id, skipAnimation: true);
     }

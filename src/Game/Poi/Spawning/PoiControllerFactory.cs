@@ -40,7 +40,8 @@ public sealed class PoiControllerFactory(
             var owner = new SceneObject($"{instance.Id}", scene.GetParent(instance).Object);
             owner.Transform.Position = instance.Position;
             var view = (PoiOnMapController)container.AddComponent(owner, ViewOf(instance), [instance, .. values]);
-            (instance.Controller, instance.State) = (view, POIState.Instantiated);
+            instance.Controller = view;
+            instance.State = POIState.Instantiated;
             view.Behaviour.Add(overrideDefaultBehaviour ? [] : sets.Default(view));
             view.Behaviour.Add(customBehaviours ?? []);
             view.Behaviour.Do(POIInvokeTime.OnControllerCreated);

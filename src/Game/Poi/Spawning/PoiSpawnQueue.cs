@@ -46,7 +46,8 @@ public sealed class PoiSpawnQueue(
 
     private void CalculateInstancesToSpawn()
     {
-        var (position, now) = (player.Transform.Position, time.LinuxSeconds);
+        var position = player.Transform.Position;
+        var now = time.LinuxSeconds;
         instancesToSpawn.Clear();
         foreach (var instance in registry.Snapshot)
         {

@@ -82,7 +82,8 @@ public sealed class MorvaneAuraController(
             if (skill.UtilityEffects.OfType<UtilityMorvaneAuraInterval>().FirstOrDefault() is { } interval
                 && skill.UtilityEffects.OfType<UtilityMorvaneAuraMonsters>().Any())
             {
-                (MorvaneAuraSkill, spawnInterval) = (skill, (int)MathF.Round(interval.GetPower()));
+                MorvaneAuraSkill = skill;
+                spawnInterval = (int)MathF.Round(interval.GetPower());
                 return;
             }
         }

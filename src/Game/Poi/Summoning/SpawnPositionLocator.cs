@@ -25,7 +25,8 @@ public sealed class SpawnPositionLocator(Chance chance)
     {
         GridSize = (int)Math.Clamp(MathF.Ceiling(gridWorldSize / targetCellWorldSize), 1, MAX_GRID_SIZE);
         CellSize = gridWorldSize / GridSize;
-        var (radius, halfDiagonal) = (gridWorldSize / 2, CellSize * MathF.Sqrt(2) / 2);
+        var radius = gridWorldSize / 2;
+        var halfDiagonal = CellSize * MathF.Sqrt(2) / 2;
         gridRoot = gridCenter - new Vector3(radius, 0, radius);
         Array.Clear(costs);
         AddCost(spot => Vector3.Distance(spot, gridCenter) is var distance && distance - halfDiagonal > radius ? OutsideCost

@@ -47,7 +47,8 @@ public sealed class SummoningPlacer(
         locator.Init(center, gameConfig.LocalMonstersAuraDiameter, gameConfig.LocalMonstersMonsterSize);
         locator.AddCost(spot => Vector3.Distance(spot, center) > radius ? OutOfReachCost : 0);
         Avoid(new SpawnLocatorEntity(gameConfig.LocalMonstersPlayerSize, center), settings.PlayerWeightMultiplier);
-        var (now, within) = (time.LinuxSeconds, reach.InteractionDistance + NestInstance.ESTIMATED_AVERAGE_NEST_RADIUS);
+        var now = time.LinuxSeconds;
+        var within = reach.InteractionDistance + NestInstance.ESTIMATED_AVERAGE_NEST_RADIUS;
         foreach (var instance in registry.Snapshot)
         {
             if (!instance.IsExpired(now) && instance.Radius > 0 && Vector3.Distance(instance.Position, center) <= within)
@@ -58,7 +59,8 @@ public sealed class SummoningPlacer(
     private IEnumerator Place(LocalMonstersEntity summoning, SummonSource source)
     {
         var center = S2LatLng.FromDegrees(WireDegrees.ToDegrees(summoning.Latitude), WireDegrees.ToDegrees(summoning.Longitude));
-        var (plane, radius) = (new TangentPlane(center), gameConfig.LocalMonstersAuraDiameter);
+        var plane = new TangentPlane(center);
+        var radius = gameConfig.LocalMonstersAuraDiameter;
         var survey =
             MapQuery.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
         yield return Wait.For(survey);
@@ -82,7 +84,8 @@ public sealed class SummoningPlacer(
                 : monsters.SpawnMonster<SummonedMonsterInstance>(record, $"summoningspawnedmonster-{record.InstanceId}", position);
             if (monster is null)
                 continue;
-            (monster.SummonSource, monster.Discovered) = (source, true);
+            monster.SummonSource = source;
+            monster.Discovered = true;
             Avoid(monster, settings.MultipleSpawnPenaltyWeightMultiplier);
         }
     }

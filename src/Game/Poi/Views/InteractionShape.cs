@@ -32,7 +32,8 @@ public sealed record InteractionShape(Transform? Space, Vector3[] Centers, float
 
     private static InteractionShape Of(CapsuleCollider capsule)
     {
-        var (across, toEnd) = (capsule.Transform.WorldScale, Vector3.Zero);
+        var across = capsule.Transform.WorldScale;
+        var toEnd = Vector3.Zero;
         var length = across[capsule.Axis] * capsule.Height;
         across[capsule.Axis] = 0;
         toEnd[capsule.Axis] = capsule.Height / 2 - capsule.Radius;

@@ -23,7 +23,10 @@ public sealed class NestOnMapController : PoiOnMapController
         NestInstance instance, PoiViewContext context, IClientWorker client, IGameConfigData gameConfig, IPlayerData playerData)
         : base(instance, context)
     {
-        (Instance, this.client, this.gameConfig, this.playerData) = (instance, client, gameConfig, playerData);
+        Instance = instance;
+        this.client = client;
+        this.gameConfig = gameConfig;
+        this.playerData = playerData;
         SignalBus.Subscribe<MethodMessage<UseLureResponse>>(OnLureUsed);
     }
 
@@ -92,7 +95,8 @@ public sealed class NestOnMapController : PoiOnMapController
     {
         if (message.Data is not { Result: true } lure || lure.NestInstanceId != Instance.Id)
             return;
-        (Instance.NestState, Instance.Monsters) = (lure.State, lure.Monsters);
+        Instance.NestState = lure.State;
+        Instance.Monsters = lure.Monsters;
         if (lure.Monsters is [.., var boss])
             Instance.BossType = boss;
     }

@@ -27,7 +27,8 @@ public abstract class PoiOnMapController : Component
 
     protected PoiOnMapController(PoiInstance instance, PoiViewContext context)
     {
-        (PoiInstance, Context) = (instance, context);
+        PoiInstance = instance;
+        Context = context;
         Behaviour = new POIControllerBehaviour(this);
         context.SignalBus.Subscribe<MorvaneSensesToggledSignal>(OnMorvaneSensesToggled);
         context.SignalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnPreparationCamera);
@@ -151,7 +152,12 @@ public abstract class PoiOnMapController : Component
         CurrentView?.Destroy();
         prefabLink?.ReleaseAsset();
         shadowCasters = [];
-        (prefabLink, fxControllerRunner, CurrentView, Collider, shape, Renderers) = (null, null, null, null, InteractionShape.None, []);
+        prefabLink = null;
+        fxControllerRunner = null;
+        CurrentView = null;
+        Collider = null;
+        shape = InteractionShape.None;
+        Renderers = [];
         Refresh();
     }
 
@@ -180,7 +186,11 @@ public abstract class PoiOnMapController : Component
     {
     }
 
-    protected void Place(Vector3 position, float scale) => (Transform.Position, Transform.LocalScale) = (position, new Vector3(scale));
+    protected void Place(Vector3 position, float scale)
+    {
+        Transform.Position = position;
+        Transform.LocalScale = new Vector3(scale);
+    }
 
     protected override void OnDestroyed()
     {

@@ -23,7 +23,11 @@ public sealed class OfferTimer : Component
 
     public void CountToMidnight() => Object.ActiveSelf = true;
 
-    public void CountTo(DateTime utc) => (dateLimit, Object.ActiveSelf) = (utc, true);
+    public void CountTo(DateTime utc)
+    {
+        dateLimit = utc;
+        Object.ActiveSelf = true;
+    }
 
     protected override void OnUpdate()
     {

@@ -35,7 +35,11 @@ public sealed class ShopDialogUI : Component, IDialogUI
     {
     }
 
-    public void HidePanel() => (TextLabel.Text, Object.ActiveSelf) = ("", false);
+    public void HidePanel()
+    {
+        TextLabel.Text = "";
+        Object.ActiveSelf = false;
+    }
 
     public void CleanUp() => HidePanel();
 

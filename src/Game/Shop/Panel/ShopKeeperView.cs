@@ -43,14 +43,18 @@ public sealed class ShopKeeperView : SubPanel
         cameraRig.Destroy();
         particles?.Destroy();
         OrvikImage.Texture?.Destroy();
-        (cameraRig, particles, OrvikImage.Texture) = (null, null, null);
+        cameraRig = null;
+        particles = null;
+        OrvikImage.Texture = null;
     }
 
     public override void OnClose() => OnHide();
 
     private void Construct(ShopKeeperModule module, ShopKeeperSettings keeperSettings, WeatherModule weatherModule, SignalBus signalBus)
     {
-        (keeper, settings, weather) = (module, keeperSettings, weatherModule);
+        keeper = module;
+        settings = keeperSettings;
+        weather = weatherModule;
         signalBus.Subscribe<ShopKeeperSequenceStarted>(() => OrvikImage.Enabled = true);
     }
 
@@ -63,7 +67,8 @@ public sealed class ShopKeeperView : SubPanel
         cameraRig.GetComponentInChildren<Camera>()!.Target = texture;
 
         // Only the background is visible until his first line has started his animation.
-        (OrvikImage.Texture, OrvikImage.Enabled) = (texture, false);
+        OrvikImage.Texture = texture;
+        OrvikImage.Enabled = false;
         keeper.BuildOrvik(ShopDialogUI, DetailsDialogButton, PulseButtonAnimator);
     }
 }

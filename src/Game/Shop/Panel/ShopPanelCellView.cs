@@ -62,13 +62,18 @@ public sealed class ShopPanelCellView : Component
         });
     }
 
-    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter, SignalBus bus) =>
-        (dataSource, store, signalBus) = (source, adapter, bus);
+    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter, SignalBus bus)
+    {
+        dataSource = source;
+        store = adapter;
+        signalBus = bus;
+    }
 
     private void RefreshPriceText()
     {
         var isOwned = !dataSource.CanShopItemBePurchased(Item);
-        (DiscountBadge.ActiveSelf, DiscountLabel.Text) = (Item.IsDiscounted && !isOwned, $"-{Item.Discount}%");
+        DiscountBadge.ActiveSelf = Item.IsDiscounted && !isOwned;
+        DiscountLabel.Text = $"-{Item.Discount}%";
         PriceLabel.Text =
             isOwned ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}" : Item.GetPriceDescription(store);
         PriceLabel.Color = isOwned ? BoughtColor : DefaultColor;

@@ -38,7 +38,11 @@ public sealed class ShopPanelGroupView : Component
         view.Destroy();
     }
 
-    private void Construct(Container scope, ISyncedTimeSource clock) => (container, time) = (scope, clock);
+    private void Construct(Container scope, ISyncedTimeSource clock)
+    {
+        container = scope;
+        time = clock;
+    }
 
     private void AddGrid(ShopItemLayout layout, ShopItem[] items)
     {

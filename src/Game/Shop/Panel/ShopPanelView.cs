@@ -47,7 +47,8 @@ public sealed class ShopPanelView : GuiPanel
     {
         var request = data as ShopPanelData;
         isKeeperHidden = facts.GetFact(FactDatabaseKeys.ORVIK_HAS_JOINED) == 0 || request is { HideShopKeeper: true };
-        (EmptyShopStaticDecor.ActiveSelf, ShopKeeperView.Object.ActiveSelf) = (isKeeperHidden, !isKeeperHidden);
+        EmptyShopStaticDecor.ActiveSelf = isKeeperHidden;
+        ShopKeeperView.Object.ActiveSelf = !isKeeperHidden;
         WalletDisplayer.ShowImmediate();
         foreach (var tab in Tabs)
             tab.Reset(TriggerHeight, Heights.Menu);
@@ -102,8 +103,14 @@ public sealed class ShopPanelView : GuiPanel
     }
 
     private void Construct(
-        Container scope, IShopItemsSource source, ShopItemsAvailabilityChecker checker, IFactDatabaseModule factDb, PlayerSettings player) =>
-        (container, shop, availability, facts, settings) = (scope, source, checker, factDb, player);
+        Container scope, IShopItemsSource source, ShopItemsAvailabilityChecker checker, IFactDatabaseModule factDb, PlayerSettings player)
+    {
+        container = scope;
+        shop = source;
+        availability = checker;
+        facts = factDb;
+        settings = player;
+    }
 
     /// <summary>Hides the wallet during a purchase, because the purchase window has its own.</summary>
     private void ToggleWallet(IWindowContent content, bool isShown)

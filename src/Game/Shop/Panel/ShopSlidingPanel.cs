@@ -48,5 +48,9 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         Scrolled = Math.Clamp(fromTop - menuHeight, 0, Math.Max(0, ListContent.Rect.Size.Y - ScrollRect!.Viewport.Size.Y));
     }
 
-    private void Construct(PrivacyPolicySettings settings, SignalBus bus) => (policy, signalBus) = (settings, bus);
+    private void Construct(PrivacyPolicySettings settings, SignalBus bus)
+    {
+        policy = settings;
+        signalBus = bus;
+    }
 }

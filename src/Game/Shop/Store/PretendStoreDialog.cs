@@ -27,7 +27,9 @@ public sealed class PretendStoreDialog : Component
 
     public void Ask(ProductMetadata product, Action<PretendStoreAnswer> answered)
     {
-        (ProductLabel.Text, PriceLabel.Text, onAnswer) = (product.LocalizedTitle, product.LocalizedPriceString, answered);
+        ProductLabel.Text = product.LocalizedTitle;
+        PriceLabel.Text = product.LocalizedPriceString;
+        onAnswer = answered;
         Object.ActiveSelf = true;
     }
 
@@ -41,7 +43,8 @@ public sealed class PretendStoreDialog : Component
     private void Answer(PretendStoreAnswer answer)
     {
         var answered = onAnswer;
-        (onAnswer, Object.ActiveSelf) = (null, false);
+        onAnswer = null;
+        Object.ActiveSelf = false;
         answered?.Invoke(answer);
     }
 }

@@ -66,7 +66,8 @@ public sealed class RealMoneyTransactionProcessor(
     {
         var offer = transaction.TransactionItem;
         var product = products.GetProductMetadata((IRealMoneyPricing)offer.Price!);
-        (transaction.Receipt, transaction.ShopName) = (purchase.Receipt, provider.StoreType.ToString());
+        transaction.Receipt = purchase.Receipt;
+        transaction.ShopName = provider.StoreType.ToString();
         transaction.PricePaid = BuyShopInAppBundleRequestModel.InHundredths(product.LocalizedPrice);
         transaction.IsoCurrencyCode = product.IsoCurrencyCode;
         if (StoreReceipt.Read(purchase.Receipt) is not { } receipt)

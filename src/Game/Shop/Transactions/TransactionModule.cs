@@ -97,7 +97,8 @@ public sealed class TransactionModule(
         }
         else
         {
-            (transaction.CreationTime, transaction.Status) = (time.LinuxMilliseconds, TransactionStatus.Initialized);
+            transaction.CreationTime = time.LinuxMilliseconds;
+            transaction.Status = TransactionStatus.Initialized;
             inProgress.Add(transaction);
             ProcessTransaction(transaction);
         }

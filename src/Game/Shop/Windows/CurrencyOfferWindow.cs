@@ -67,8 +67,14 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
     }
 
     private void Construct(
-        IShopItemsSource items, IShopItemDataSource source, IStoreControllerAdapter adapter, ITransactionHandler handler, IPlayerWallet purse) =>
-        (shop, dataSource, store, transactions, wallet) = (items, source, adapter, handler, purse);
+        IShopItemsSource items, IShopItemDataSource source, IStoreControllerAdapter adapter, ITransactionHandler handler, IPlayerWallet purse)
+    {
+        shop = items;
+        dataSource = source;
+        store = adapter;
+        transactions = handler;
+        wallet = purse;
+    }
 
     private decimal? PriceOf(ShopItem offer) => offer.Price switch
     {
@@ -98,5 +104,9 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
         });
     }
 
-    private void ToggleButtons(bool active) => (PurchaseButton.Interactable, BackButton!.Interactable) = (active, active);
+    private void ToggleButtons(bool active)
+    {
+        PurchaseButton.Interactable = active;
+        BackButton!.Interactable = active;
+    }
 }

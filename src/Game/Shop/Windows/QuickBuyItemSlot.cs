@@ -15,7 +15,8 @@ public sealed class QuickBuyItemSlot : Component
     public void Show(Item item, string price, Action onClick)
     {
         Icon.Load(item);
-        (TitleLabel.Text, PriceText.Text) = (item.Name, price);
+        TitleLabel.Text = item.Name;
+        PriceText.Text = price;
         Button.OnClick(onClick);
     }
 }

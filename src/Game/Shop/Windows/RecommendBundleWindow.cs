@@ -54,13 +54,17 @@ public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
         }
 
         Icon.Load(data.Bundle);
-        (NameLabel.Text, DescriptionLabel.Text) =
-            (dataSource.GetPurchasableName(data.Bundle), dataSource.GetPurchasableDescription(data.Bundle));
+        NameLabel.Text = dataSource.GetPurchasableName(data.Bundle);
+        DescriptionLabel.Text = dataSource.GetPurchasableDescription(data.Bundle);
         PriceLabel.Text = data.Bundle.GetPriceDescription(store);
         base.LoadData(data);
     }
 
     protected override void CleanUp() => Icon.Unload();
 
-    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter) => (dataSource, store) = (source, adapter);
+    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter)
+    {
+        dataSource = source;
+        store = adapter;
+    }
 }

@@ -45,7 +45,8 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         catalogues.Currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var gold);
         var original = new InGameCurrencyPrice(gold!, data.Items.Sum(item => PriceOf(item) ?? 0));
         finalPrice = new(original.Currency, original.WithDiscount(config.AutoEquipDiscountPercentage));
-        (OriginalPriceLabel.Text, PurchaseButtonLabel.Text) = ($"<s>{original.GetPriceDescription()}</s>", finalPrice.GetPriceDescription());
+        OriginalPriceLabel.Text = $"<s>{original.GetPriceDescription()}</s>";
+        PurchaseButtonLabel.Text = finalPrice.GetPriceDescription();
         DiscountLabel.Text = $"-{config.AutoEquipDiscountPercentage}%";
         DiscountRow.ActiveSelf = finalPrice.Value < original.Value;
         PurchaseButton.Interactable = true;
@@ -54,8 +55,13 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         base.LoadData(data);
     }
 
-    private void Construct(Catalogues all, IGameConfigData gameConfig, IClientWorker clientWorker, IPlayerWallet playerWallet) =>
-        (catalogues, config, client, wallet) = (all, gameConfig, clientWorker, playerWallet);
+    private void Construct(Catalogues all, IGameConfigData gameConfig, IClientWorker clientWorker, IPlayerWallet playerWallet)
+    {
+        catalogues = all;
+        config = gameConfig;
+        client = clientWorker;
+        wallet = playerWallet;
+    }
 
     private int? PriceOf(Item item) =>
         catalogues.AutoEquipItemPrices.Records.FirstOrDefault(row => row.ItemTypeId == item.GetItemType() && row.ItemId == item.Id)?.Price;

@@ -22,7 +22,8 @@ public sealed class RewardItemWindow : AnimatedWindow<RewardItemWindowData>
     protected override void LoadData(RewardItemWindowData data)
     {
         Icon.Load(data.Item);
-        (NameLabel.Text, DescriptionLabel.Text) = (data.Item.Name, data.Item.Description);
+        NameLabel.Text = data.Item.Name;
+        DescriptionLabel.Text = data.Item.Description;
         base.LoadData(data);
     }
 

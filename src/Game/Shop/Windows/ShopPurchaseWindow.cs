@@ -63,10 +63,12 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
             Quantity.Set(offer.Quantity, showQuantityOne: true, int.MaxValue);
         else
             Quantity.Hide();
-        (NameLabel.Text, DescriptionLabel.Text) = (dataSource.GetPurchasableName(offer), dataSource.GetPurchasableDescription(offer));
+        NameLabel.Text = dataSource.GetPurchasableName(offer);
+        DescriptionLabel.Text = dataSource.GetPurchasableDescription(offer);
         InfoLabel.Text = Texts.Translate(canBuy ? "UI/PANELS/SHOP/PURCHASE_WINDOW_INFO" : "UI/PANELS/SHOP/ALREADY_OWNED");
         LegalInfo.ActiveSelf = offer.Price is IRealMoneyPricing;
-        (PurchaseButton.Object.ActiveSelf, PurchaseButtonLabel.Text) = (canBuy, offer.GetPriceDescription(store));
+        PurchaseButton.Object.ActiveSelf = canBuy;
+        PurchaseButtonLabel.Text = offer.GetPriceDescription(store);
         ToggleButtons(true);
         ShowHints(offer);
         ShowBundleContents(offer);
@@ -87,8 +89,15 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         IStoreControllerAdapter adapter,
         ITransactionHandler handler,
         IPlayerWallet playerWallet,
-        IReadOnlyList<BracketFormatter> globalFormatters) =>
-        (container, dataSource, store, transactions, wallet, formatters) = (scope, source, adapter, handler, playerWallet, globalFormatters);
+        IReadOnlyList<BracketFormatter> globalFormatters)
+    {
+        container = scope;
+        dataSource = source;
+        store = adapter;
+        transactions = handler;
+        wallet = playerWallet;
+        formatters = globalFormatters;
+    }
 
     private void ShowHints(Purchasable offer)
     {
@@ -167,5 +176,9 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         data.OnResult?.Invoke(success);
     }
 
-    private void ToggleButtons(bool active) => (PurchaseButton.Interactable, BackButton!.Interactable) = (active, active);
+    private void ToggleButtons(bool active)
+    {
+        PurchaseButton.Interactable = active;
+        BackButton!.Interactable = active;
+    }
 }

@@ -19,7 +19,11 @@ public sealed class ShopQuickBuyWindow : QuickBuyWindow<QuickBuyWindowData>
         base.LoadData(data);
     }
 
-    private void Construct(IShopItemsSource source, IStoreControllerAdapter adapter) => (shop, store) = (source, adapter);
+    private void Construct(IShopItemsSource source, IStoreControllerAdapter adapter)
+    {
+        shop = source;
+        store = adapter;
+    }
 
     private void TryPurchase(QuickBuyWindowData data, ShopItem offer)
     {

@@ -19,7 +19,8 @@ public sealed class ShopWindowBundleContentItem : Component
     public void Initialize(Item item, PurchasableElement element, bool isPurchased)
     {
         Icon.Load(item);
-        (NameLabel.Text, OwnedNote.ActiveSelf) = (item.Name, isPurchased);
+        NameLabel.Text = item.Name;
+        OwnedNote.ActiveSelf = isPurchased;
         Quantity.Set(element.Quantity, element.Stackable, QuantityLimit);
     }
 }

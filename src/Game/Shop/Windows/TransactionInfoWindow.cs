@@ -24,7 +24,8 @@ public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindow
 
     protected override void LoadData(TransactionInfoWindowData data)
     {
-        (TitleLabel.Text, InfoLabel.Text) = (data.PopupTitle.ToUpper(Texts.Culture), data.PopupDescription);
+        TitleLabel.Text = data.PopupTitle.ToUpper(Texts.Culture);
+        InfoLabel.Text = data.PopupDescription;
         IconContainer.ActiveSelf = data.Purchasable is not null;
         if (data.Purchasable is { } bought)
         {

@@ -58,8 +58,12 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public required LoaderBlocker Blocker { get; init; }
 
-    private void Construct(LoaderConfig config, Texts texts, GameSession session) =>
-        (this.config, this.texts, this.session) = (config, texts, session);
+    private void Construct(LoaderConfig config, Texts texts, GameSession session)
+    {
+        this.config = config;
+        this.texts = texts;
+        this.session = session;
+    }
 
     public void Show()
     {

@@ -107,7 +107,8 @@ public sealed class QuestRelocation(
                 return;
             }
 
-            (retryDelay, nextAutomaticRequest) = (0, 0);
+            retryDelay = 0;
+            nextAutomaticRequest = 0;
             onMoved(response);
             if (NearestGiver(questId) is { } nearest)
                 preferences.SaveKey(SettingsProperty.GetQuestGiverCellKey(questId), nearest.CellID);

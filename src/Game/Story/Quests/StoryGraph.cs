@@ -25,7 +25,11 @@ public sealed class StoryGraph
             if (!questMap.TryGetValue(row.QuestId, out var quest))
                 continue;
             if (!followers.Contains(row.Id))
-                (quest.RootNodeId, quest.RootActivationCriteria) = (row.Id, row.ActivationCriteria);
+            {
+                quest.RootNodeId = row.Id;
+                quest.RootActivationCriteria = row.ActivationCriteria;
+            }
+
             questNodeMap[row.Id] = new QuestNode(
                 row.Id, quest, [.. questNodeOutputMap.Values.Where(output => output.QuestNodeId == row.Id)]);
         }

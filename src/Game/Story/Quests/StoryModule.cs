@@ -159,8 +159,10 @@ public sealed class StoryModule(
         }
 
         hasSeasonState = true;
-        (currentSeason, TrackedQuestId) = (state.CurrentSeason, state.TrackedQuestId);
-        (startedQuests, finishedQuests) = ([.. state.ActiveQuestIdList], [.. state.FinishedQuests]);
+        currentSeason = state.CurrentSeason;
+        TrackedQuestId = state.TrackedQuestId;
+        startedQuests = [.. state.ActiveQuestIdList];
+        finishedQuests = [.. state.FinishedQuests];
         TryToResetTrackedQuest();
         RefreshQuestGivers();
         UpdateJournalLogs();
@@ -175,7 +177,8 @@ public sealed class StoryModule(
     {
         foreach (var node in nodes)
             node.Ttl = expiring.GetValueOrDefault(node.InstanceId, node.Ttl);
-        (activeLocations, activeQuestNodes) = (locations, nodes);
+        activeLocations = locations;
+        activeQuestNodes = nodes;
         ShowQuestNodes();
     }
 

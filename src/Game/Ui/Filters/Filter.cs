@@ -15,7 +15,11 @@ public class Filter<T> : Button
 
     public T Value { get; private set; } = default!;
 
-    public void Assign(T filterBy, Action<T> onActivated) => (Value, onToggled) = (filterBy, onActivated);
+    public void Assign(T filterBy, Action<T> onActivated)
+    {
+        Value = filterBy;
+        onToggled = onActivated;
+    }
 
     public virtual void Initialize()
     {

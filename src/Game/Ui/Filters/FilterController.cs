@@ -33,7 +33,8 @@ public class FilterController<T> : Component
     /// <summary>Creates the buttons and selects the first one.</summary>
     public void Initialize(IEnumerable<T> filterBy, Action<IReadOnlyList<T>>? onToggled, Action? onDefault, bool defaultFirst = DEFAULT_FIRST)
     {
-        (OnDefaultListeners, OnToggleListeners) = (onDefault, onToggled);
+        OnDefaultListeners = onDefault;
+        OnToggleListeners = onToggled;
         RemoveRow();
         if (DefaultTemplate is { } template)
         {

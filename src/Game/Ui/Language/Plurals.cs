@@ -6,8 +6,10 @@ public static class Plurals
     /// <summary>Index of the plural form: one, other; in Slavic languages one, few, many; in Japanese there is only one.</summary>
     public static int FormFor(string languageCode, float value)
     {
-        var (whole, isWhole) = ((long)Math.Abs(value), value == MathF.Truncate(value));
-        var (units, tens) = (whole % 10, whole % 100);
+        var whole = (long)Math.Abs(value);
+        var isWhole = value == MathF.Truncate(value);
+        var units = whole % 10;
+        var tens = whole % 100;
         var isFew = units is >= 2 and <= 4 && tens is < 12 or > 14;
         return languageCode switch
         {

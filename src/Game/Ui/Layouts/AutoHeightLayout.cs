@@ -50,7 +50,11 @@ public class AutoHeightGridLayout : AutoHeightLayout
     private Grid? grid;
 
     /// <param name="grid">Must have a fixed number of columns.</param>
-    public void Initialize(RectTransform rect, Grid grid) => (this.rect, this.grid) = (rect, grid);
+    public void Initialize(RectTransform rect, Grid grid)
+    {
+        this.rect = rect;
+        this.grid = grid;
+    }
 
     public override void RecalculateHeight()
     {
@@ -71,7 +75,11 @@ public class AutoHeightVerticalLayout : AutoHeightLayout
     private RectTransform? rect;
     private Column? column;
 
-    public void Initialize(RectTransform rect, Column column) => (this.rect, this.column) = (rect, column);
+    public void Initialize(RectTransform rect, Column column)
+    {
+        this.rect = rect;
+        this.column = column;
+    }
 
     public override void RecalculateHeight()
     {

@@ -32,6 +32,7 @@ public class AutoHeightLayoutElement : Component, IAutoHeightLayoutElement
     protected override void OnDestroyed()
     {
         Destroyed?.Invoke(this);
-        (Updated, Destroyed) = (null, null);
+        Updated = null;
+        Destroyed = null;
     }
 }

@@ -15,7 +15,9 @@ public class GUIObjectLoader : ITickable
 
     public GUIObjectLoader(GuiSettings settings, Container container, UnifiedLinkFactory links, string prefabAddress)
     {
-        (this.settings, this.container, hasAddress) = (settings, container, prefabAddress.Length > 0);
+        this.settings = settings;
+        this.container = container;
+        hasAddress = prefabAddress.Length > 0;
         link = new TemplateLink(links, this, prefabAddress);
     }
 
@@ -44,7 +46,11 @@ public class GUIObjectLoader : ITickable
             ToggleUnloadTimer(true);
     }
 
-    public void ToggleUnloadTimer(bool close) => (ticks, shouldClose) = (0, close);
+    public void ToggleUnloadTimer(bool close)
+    {
+        ticks = 0;
+        shouldClose = close;
+    }
 
     public virtual void Tick()
     {

@@ -42,14 +42,17 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     public void SetCredentials(HeadsUpNotificationData data, bool single)
     {
-        (Message.Text, click, isSingle) = (data.Message, data.ClickedAction, single);
+        Message.Text = data.Message;
+        click = data.ClickedAction;
+        isSingle = single;
         if (settings.Icon(data.Type) is { } icon)
             Icon.Sprite = icon;
     }
 
     public void Show()
     {
-        (isReusable, isLeaving) = (false, false);
+        isReusable = false;
+        isLeaving = false;
         Canvas.Enabled = true;
         Button.Clicked.RemoveAll();
         Button.OnClick(OnClicked);
@@ -109,7 +112,9 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     private Tween Slide(Vector2 to, float alpha, Func<float, float> ease)
     {
         sliding?.Kill();
-        var (from, fromAlpha, part) = (Banner.AnchoredPosition, Group.Alpha, 0f);
+        var from = Banner.AnchoredPosition;
+        var fromAlpha = Group.Alpha;
+        var part = 0f;
         return sliding = Tween.To(() => part, t =>
         {
             part = t;

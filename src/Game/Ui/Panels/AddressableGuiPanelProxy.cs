@@ -35,7 +35,10 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
         [Id(GUIObjectIds.MAIN_CANVAS)] UiCanvas mainCanvas)
     {
         PanelIdentifier = identifier;
-        (this.settings, this.container, this.signalBus, this.mainCanvas) = (settings, container, signalBus, mainCanvas.Transform);
+        this.settings = settings;
+        this.container = container;
+        this.signalBus = signalBus;
+        this.mainCanvas = mainCanvas.Transform;
         link = new TemplateLink(links, $"The panel {identifier}", address);
     }
 
@@ -49,7 +52,9 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public void Show(GUIPanelData? data)
     {
-        (isWanted, wantedData, shouldClose) = (true, data, false);
+        isWanted = true;
+        wantedData = data;
+        shouldClose = false;
         if (panel is null)
             Load();
         else if (panel.Initialized)
@@ -69,7 +74,11 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
             panel!.Hide();
     }
 
-    public void QueueClose() => (shouldClose, ticks) = (true, shouldClose ? ticks : 0);
+    public void QueueClose()
+    {
+        ticks = shouldClose ? ticks : 0;
+        shouldClose = true;
+    }
 
     public void Back()
     {

@@ -99,7 +99,9 @@ public class BottomList : SubPanel
     private Tween Move((Vector2 Min, Vector2 Max) to, float alpha, float duration)
     {
         Host.Current.Tweens.Kill(this);
-        var (fromMin, fromMax, fromAlpha) = (Panel.OffsetMin, Panel.OffsetMax, Group.Alpha);
+        var fromMin = Panel.OffsetMin;
+        var fromMax = Panel.OffsetMax;
+        var fromAlpha = Group.Alpha;
         var part = 0f;
         return Tween.To(() => part, t =>
         {
@@ -112,7 +114,8 @@ public class BottomList : SubPanel
 
     private void SetClosed()
     {
-        (Panel.OffsetMin, Panel.OffsetMax) = (IdleOffsetMin, IdleOffsetMax);
+        Panel.OffsetMin = IdleOffsetMin;
+        Panel.OffsetMax = IdleOffsetMax;
         Group.Alpha = 0f;
         Set(takesInput: false, blocks: false);
         IsVisible = false;
@@ -120,7 +123,8 @@ public class BottomList : SubPanel
 
     private void Set(bool takesInput, bool blocks)
     {
-        (Group.TakesInput, Group.BlocksPointer) = (takesInput, blocks);
+        Group.TakesInput = takesInput;
+        Group.BlocksPointer = blocks;
         Covered?.BlocksPointer = !blocks;
     }
 }

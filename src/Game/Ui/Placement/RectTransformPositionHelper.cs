@@ -14,7 +14,10 @@ public sealed class RectTransformPositionHelper : Component
         var position = ScreenMetrics.IsLowRes ? LowerPosition : NormalPosition;
         var rect = this.Rect;
         if (IsStretched)
-            (rect.OffsetMin, rect.OffsetMax) = (new(0, 0), new(0, -position));
+        {
+            rect.OffsetMin = new(0, 0);
+            rect.OffsetMax = new(0, -position);
+        }
         else
             rect.AnchoredPosition = rect.AnchoredPosition with { Y = position };
     }

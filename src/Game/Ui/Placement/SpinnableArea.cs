@@ -31,10 +31,18 @@ public class SpinnableArea : Component
 
     private void Construct(IInputController inputController) => this.inputController = inputController;
 
-    public void SetTransformToSpin(Transform model) => (transformToSpin, startRotation) = (model, model.LocalEulerAngles);
+    public void SetTransformToSpin(Transform model)
+    {
+        transformToSpin = model;
+        startRotation = model.LocalEulerAngles;
+    }
 
     /// <param name="onStart">Called in every frame in which the model is dragged.</param>
-    public void SetActions(Action? onStart, Action? onFinish) => (spinStartAction, spinFinishAction) = (onStart, onFinish);
+    public void SetActions(Action? onStart, Action? onFinish)
+    {
+        spinStartAction = onStart;
+        spinFinishAction = onFinish;
+    }
 
     public void ResetRotation()
     {
@@ -45,7 +53,9 @@ public class SpinnableArea : Component
 
     public void Toggle(bool isEnabled)
     {
-        (SpinValue, touched, Enabled) = (0f, false, isEnabled);
+        SpinValue = 0f;
+        touched = false;
+        Enabled = isEnabled;
     }
 
     protected override void OnStarted()
@@ -65,7 +75,8 @@ public class SpinnableArea : Component
         {
             if (inputController.PointerPressedIgnoreUI)
             {
-                (touched, touchPosition) = (true, inputController.RealPointerPosition.X);
+                touched = true;
+                touchPosition = inputController.RealPointerPosition.X;
                 return;
             }
 
@@ -77,7 +88,8 @@ public class SpinnableArea : Component
             Spin(model, Host.Current.Clock.FrameTime);
         if (inputController.PointerReleasedIgnoreUI)
         {
-            (IsSpinning, touched) = (false, false);
+            IsSpinning = false;
+            touched = false;
             spinFinishAction?.Invoke();
         }
     }

@@ -45,9 +45,15 @@ public sealed class PopupView
         foreach (var (property, picture) in content.Entries<Sprite>())
         {
             if (property == PopupProperty.MainIcon && Icon is not null)
-                (Icon.Sprite, Icon.Object.ActiveSelf) = (picture, true);
+            {
+                Icon.Sprite = picture;
+                Icon.Object.ActiveSelf = true;
+            }
             else if (property == PopupProperty.AdditionalButton && AdditionalIcon is not null)
-                (AdditionalIcon.Sprite, AdditionalIcon.Object.ActiveSelf) = (picture, true);
+            {
+                AdditionalIcon.Sprite = picture;
+                AdditionalIcon.Object.ActiveSelf = true;
+            }
         }
 
         foreach (var (property, size) in content.Entries<int>())
@@ -80,9 +86,17 @@ public sealed class PopupView
         SetAcceptWidth(null);
         SetIconSize(IconSize);
         if (Icon is not null)
-            (Icon.Sprite, Icon.Object.ActiveSelf) = (null, false);
+        {
+            Icon.Sprite = null;
+            Icon.Object.ActiveSelf = false;
+        }
+
         if (AdditionalIcon is not null)
-            (AdditionalIcon.Sprite, AdditionalIcon.Object.ActiveSelf) = (null, false);
+        {
+            AdditionalIcon.Sprite = null;
+            AdditionalIcon.Object.ActiveSelf = false;
+        }
+
         Toggle?.SetQuietly(false);
         Accept?.Button.Interactable = Toggle is null;
     }

@@ -133,7 +133,8 @@ public sealed class LinkedText : Component, IPointerClick
 
     public void SetText(string newText, IReadOnlyList<string> newAddresses)
     {
-        (text, addresses) = (newText, newAddresses);
+        text = newText;
+        addresses = newAddresses;
         for (var i = 0; i < addresses.Count; i++)
             text = text.Replace($"[{i}{{", $"<link={i}><u>").Replace($"}}{i}]", "</u></link>");
         Label.Text = text;

@@ -31,7 +31,10 @@ public sealed class Pool<T>
     /// <param name="container">Injects the views.</param>
     public Pool(int size, Template template, Transform? parent, object? data = null, Container? container = null)
     {
-        (this.template, this.parent, this.data, this.container) = (template, parent, data, container);
+        this.template = template;
+        this.parent = parent;
+        this.data = data;
+        this.container = container;
         for (var i = 0; i < size; i++)
             Create();
     }

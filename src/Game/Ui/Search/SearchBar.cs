@@ -20,7 +20,11 @@ public class SearchBar : Component
 
     public bool IsInitialized { get; private set; }
 
-    public void SetupUI(TextField inputField, Button clearButton) => (InputField, ClearButton) = (inputField, clearButton);
+    public void SetupUI(TextField inputField, Button clearButton)
+    {
+        InputField = inputField;
+        ClearButton = clearButton;
+    }
 
     public void SetupSource(ISearchable[] source) => searchService.SetupSource(source);
 

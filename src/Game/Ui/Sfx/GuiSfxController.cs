@@ -11,7 +11,8 @@ public sealed class GuiSfxController : Component
 
     public void Construct(GuiSfxManager guiSfxManager, SignalBus bus)
     {
-        (manager, signalBus) = (guiSfxManager, bus);
+        manager = guiSfxManager;
+        signalBus = bus;
         manager.Register();
         bus.Subscribe<PlayGuiSfxSignal>(OnPlay);
     }

@@ -17,7 +17,8 @@ public sealed class ScreenDimmer : Component
     {
         if (isOn == IsOn && (isOn && isDark) == IsDark)
             return;
-        (IsOn, IsDark) = (isOn, isOn && isDark);
+        IsOn = isOn;
+        IsDark = isOn && isDark;
         tween?.Kill();
         Group.BlocksPointer = isOn;
         Canvas.Enabled = true;

@@ -5,8 +5,12 @@ public sealed class WindowKind
 {
     private readonly Action<WindowKind, Container> bind;
 
-    private WindowKind(Type content, Template template, Action<WindowKind, Container> bind) =>
-        (Content, Template, this.bind) = (content, template, bind);
+    private WindowKind(Type content, Template template, Action<WindowKind, Container> bind)
+    {
+        Content = content;
+        Template = template;
+        this.bind = bind;
+    }
 
     public Type Content { get; }
 

@@ -30,10 +30,12 @@ internal sealed class WindowLoader<T>(GuiSettings settings, Container container,
 
     public void LoadWindow(Action<IWindow, IWindowContent> onLoaded, Action<IWindowContent> onFailed, IWindowContent data, Transform newParent)
     {
-        (Data, parent) = (data, newParent);
+        Data = data;
+        parent = newParent;
         if (window is { IsDestroyed: false })
         {
-            (ticks, State) = (0, GUIObjectLoaderState.WindowLoaded);
+            ticks = 0;
+            State = GUIObjectLoaderState.WindowLoaded;
             onLoaded(window, data);
             return;
         }
@@ -46,7 +48,8 @@ internal sealed class WindowLoader<T>(GuiSettings settings, Container container,
     {
         if (State != GUIObjectLoaderState.WindowLoaded)
             return;
-        (ticks, State) = (0, GUIObjectLoaderState.WaitingForUnload);
+        ticks = 0;
+        State = GUIObjectLoaderState.WaitingForUnload;
     }
 
     public void Tick()
@@ -84,7 +87,9 @@ internal sealed class WindowLoader<T>(GuiSettings settings, Container container,
     private void Unload()
     {
         windowObject?.Destroy();
-        (windowObject, window, ticks) = (null, null, 0);
+        windowObject = null;
+        window = null;
+        ticks = 0;
         link.Release();
         State = GUIObjectLoaderState.Unloaded;
     }

@@ -32,8 +32,11 @@ public sealed record ShowWindow
     public ShowWindow(IScrollableWindowContent content, bool ignoreShowDelay, bool hideCurrentWindow)
         : this([content], hideCurrentWindow) => content.ShowWithoutDelay = ignoreShowDelay;
 
-    public ShowWindow(IReadOnlyList<IWindowContent> multiContent, bool hideCurrentWindow = false) =>
-        (MultiContent, HideCurrentWindow) = (multiContent, hideCurrentWindow);
+    public ShowWindow(IReadOnlyList<IWindowContent> multiContent, bool hideCurrentWindow = false)
+    {
+        MultiContent = multiContent;
+        HideCurrentWindow = hideCurrentWindow;
+    }
 
     public IReadOnlyList<IWindowContent> MultiContent { get; }
 

@@ -236,7 +236,8 @@ public sealed class WindowsManager : Component
 
             // The window below has no content yet, so it stays hidden until it is in front again.
             covered.Hide();
-            (currentWindow, afterHideWindow) = (null, null);
+            currentWindow = null;
+            afterHideWindow = null;
         }
 
         IsLoadingWindow = true;

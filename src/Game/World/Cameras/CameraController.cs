@@ -46,13 +46,20 @@ public sealed class CameraController : Component
         {
             reset = value;
             if (value)
-                (resetTime, resetValue) = (Now, targetZoom);
+            {
+                resetTime = Now;
+                resetValue = targetZoom;
+            }
         }
     }
 
     private static double Now => Host.Current.Clock.GameTime;
 
-    private void Construct(CameraModuleSettings moduleSettings, SignalBus bus) => (settings, signalBus) = (moduleSettings, bus);
+    private void Construct(CameraModuleSettings moduleSettings, SignalBus bus)
+    {
+        settings = moduleSettings;
+        signalBus = bus;
+    }
 
     public float GetXAxisValue() => rig.Heading;
 

@@ -44,7 +44,8 @@ public sealed partial class CameraModule
 
         // The sword is close to the camera, and every background has its own sky.
         mapLens = (worldCamera.Near, worldCamera.Clear);
-        (worldCamera.Near, worldCamera.Clear) = (EncounterNearPlane, ClearMode.Color);
+        worldCamera.Near = EncounterNearPlane;
+        worldCamera.Clear = ClearMode.Color;
         SkipNextBlend();
     }
 

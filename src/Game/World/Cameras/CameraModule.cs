@@ -190,7 +190,8 @@ public sealed partial class CameraModule(
             if (input.CanBeZoomed() && currentCameraController.CanBeZoomed)
             {
                 currentCameraController.Zoom(input.ZoomValue() * input.Sensitivity, input.OverdragBoost);
-                (zooming, zoomHeldUntil) = (true, Host.Current.Clock.GameTime + input.HoldTime);
+                zooming = true;
+                zoomHeldUntil = Host.Current.Clock.GameTime + input.HoldTime;
                 return;
             }
         }

@@ -66,7 +66,8 @@ public sealed class DistanceFog(DistanceFogSettings settings) : Component
 
     private void OnNewDistances(UpdateDistanceFogSignal fog)
     {
-        var (from, to) = (distances, fog.NewSet);
+        var from = distances;
+        var to = fog.NewSet;
         var share = 0f;
         distanceTween?.Kill();
         distanceTween = Tween.To(() => share, t => distances = Mix(from, to, share = t), 1, DistanceBlendTime).Of(this);

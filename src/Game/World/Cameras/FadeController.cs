@@ -97,7 +97,8 @@ public sealed class FadeController : Component, IFadeController
         void Complete()
         {
             // Reset first, because the callback may start the next fade.
-            (currentFade, currentCallback) = (null, null);
+            currentFade = null;
+            currentCallback = null;
             atEnd();
             onCompleted?.Invoke();
         }
@@ -106,8 +107,10 @@ public sealed class FadeController : Component, IFadeController
     /// <summary>The callback of a replaced fade is called before the new fade starts.</summary>
     private void EndCurrent()
     {
-        var (fade, callback) = (currentFade, currentCallback);
-        (currentFade, currentCallback) = (null, null);
+        var fade = currentFade;
+        var callback = currentCallback;
+        currentFade = null;
+        currentCallback = null;
         fade?.Kill();
         callback?.Invoke();
     }

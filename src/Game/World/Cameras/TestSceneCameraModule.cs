@@ -15,7 +15,8 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
         foreach (var other in Host.Current.Picture.Cameras.Where(camera => camera.Target is null).ToList())
             other.Object.ActiveSelf = false;
         CurrentCamera = moduleSettings.MainCamera.Copy(container: container).Require<Camera>();
-        (CurrentCamera.Near, CurrentCamera.Clear) = (CameraModule.EncounterNearPlane, ClearMode.Color);
+        CurrentCamera.Near = CameraModule.EncounterNearPlane;
+        CurrentCamera.Clear = ClearMode.Color;
         CreateRig(EnviroMechanicType.Dialog);
         container.Signals.Subscribe<CameraShake>(shake => rig?.Shake(shake));
         container.Signals.Subscribe<PlayParryEffect>(() => rig?.ParryEffect());
@@ -43,7 +44,8 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
     {
         rig?.Transform.Root.Object.Destroy();
         CurrentCamera.Object.ActiveSelf = false;
-        (CurrentCamera, rig) = (sceneCamera, null);
+        CurrentCamera = sceneCamera;
+        rig = null;
     }
 
     private void CreateRig(EnviroMechanicType mechanic)

@@ -24,8 +24,10 @@ public sealed class MovementSpeedAnalyzer : ITickable
         SignalBus signalBus, LocationModule locationModule, ISpeedReminder speedReminder, IGameConfigData gameConfig,
         PlayerStates playerStates, LocationDataAnalyzer locationDataAnalyzer)
     {
-        (this.locationModule, this.speedReminder, this.gameConfig, this.playerStates) =
-            (locationModule, speedReminder, gameConfig, playerStates);
+        this.locationModule = locationModule;
+        this.speedReminder = speedReminder;
+        this.gameConfig = gameConfig;
+        this.playerStates = playerStates;
         signalBus.Subscribe<OnGameStarted>(() => IsInitialized = true);
         signalBus.Subscribe<ShowMap>(() => isPaused = false);
         signalBus.Subscribe<HideMap>(() => isPaused = true);
@@ -72,7 +74,8 @@ public sealed class MovementSpeedAnalyzer : ITickable
         if (samples.Count < 2)
             return 0;
         // Samples with the same time stamp have no speed.
-        var (sum, pairs) = (0.0, 0);
+        var sum = 0.0;
+        var pairs = 0;
         for (var i = 1; i < samples.Count; i++)
         {
             var seconds = (samples[i].TimeStamp - samples[i - 1].TimeStamp) / 1000f;

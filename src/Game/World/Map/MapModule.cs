@@ -58,9 +58,15 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
         SignalBus signalBus,
         ISystemBridge systemBridge,
         IPreGamePopup popup,
-        PopupTemplateReferenceKeeper icons) =>
-        (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup, this.icons) =
-            (gameSettings, gameConfig, systemBridge, signalBus, popup, icons);
+        PopupTemplateReferenceKeeper icons)
+    {
+        this.gameSettings = gameSettings;
+        this.gameConfig = gameConfig;
+        this.systemBridge = systemBridge;
+        this.signalBus = signalBus;
+        this.popup = popup;
+        this.icons = icons;
+    }
 
     public void InitializeModule()
     {

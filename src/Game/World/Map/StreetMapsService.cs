@@ -15,7 +15,8 @@ public sealed class StreetMapsService(TangentPlane plane) : IMapsService
 
     public Vector3 MoveFloatingOrigin(Vector3 newOrigin)
     {
-        (east, north) = (east + newOrigin.X, north + newOrigin.Z);
+        east += newOrigin.X;
+        north += newOrigin.Z;
         return new(-newOrigin.X, 0, -newOrigin.Z);
     }
 

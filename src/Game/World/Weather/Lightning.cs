@@ -15,7 +15,11 @@ public sealed class Lightning : Component
         age += frameTime;
         toNext -= frameTime;
         if (toNext <= 0)
-            (age, toNext) = (0, 4 + Host.Current.Chance.Next() * 9);
+        {
+            age = 0;
+            toNext = 4 + Host.Current.Chance.Next() * 9;
+        }
+
         // A flash has two peaks and then fades.
         if (sky is not null)
             sky.Flash = MathF.Exp(-age * 9) + (age > 0.16f ? 0.7f * MathF.Exp(-(age - 0.16f) * 6) : 0);

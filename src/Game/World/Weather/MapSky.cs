@@ -34,7 +34,9 @@ public sealed class MapSky(PaintSky paint) : Component
     private void Construct(
         LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule weatherModule, CameraModule cameras)
     {
-        (location, time, weather) = (locationModule, timeSource, weatherModule);
+        location = locationModule;
+        time = timeSource;
+        weather = weatherModule;
         signalBus.Subscribe<PlayerCreated>(created =>
         {
             player = created.Transform;

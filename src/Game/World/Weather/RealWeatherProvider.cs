@@ -35,7 +35,10 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     public RealWeatherProvider(
         LocationModule location, IClientWorker client, ISyncedTimeSource time, WeatherSettings settings, SignalBus signalBus)
     {
-        (this.location, this.client, this.time, this.settings) = (location, client, time, settings);
+        this.location = location;
+        this.client = client;
+        this.time = time;
+        this.settings = settings;
         signalBus.Subscribe<MethodMessage<GetWeatherResponse>>(answer => OnWeather(answer.Data.Code));
     }
 

@@ -24,7 +24,10 @@ public sealed class WeatherConditions
     public WeatherConditions(WeatherCode code, TimeOfDay timeOfDay, MoonPhase moonPhase, float sunAltitude, bool sunRising)
     {
         UpdateWeather(code);
-        (TimeOfDay, MoonPhase, SunAltitude, SunRising) = (timeOfDay, moonPhase, sunAltitude, sunRising);
+        TimeOfDay = timeOfDay;
+        MoonPhase = moonPhase;
+        SunAltitude = sunAltitude;
+        SunRising = sunRising;
     }
 
     /// <summary>In degrees above the horizon.</summary>
@@ -43,13 +46,21 @@ public sealed class WeatherConditions
 
     public bool SunRising { get; private set; }
 
-    public void UpdateWeather(WeatherCode code) => (Code, Weather) = (code, WeatherConstants.SelWeather.GetValueOrDefault(code));
+    public void UpdateWeather(WeatherCode code)
+    {
+        Code = code;
+        Weather = WeatherConstants.SelWeather.GetValueOrDefault(code);
+    }
 
     public void UpdateMoonPhase(MoonPhase phase) => MoonPhase = phase;
 
     public void UpdateTimeOfDay(TimeOfDay time) => TimeOfDay = time;
 
-    public void UpdateSunPosition(float altitude, bool rising) => (SunAltitude, SunRising) = (altitude, rising);
+    public void UpdateSunPosition(float altitude, bool rising)
+    {
+        SunAltitude = altitude;
+        SunRising = rising;
+    }
 
     public void UpdateNextDayPhaseDateTime(DateTimeOffset time) => NextDayPhaseDateTime = time;
 }

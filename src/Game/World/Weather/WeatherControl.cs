@@ -43,7 +43,8 @@ public sealed class WeatherControl(
 
     private void Construct(SignalBus bus, Container scope)
     {
-        (signalBus, container) = (bus, scope);
+        signalBus = bus;
+        container = scope;
         bus.Subscribe<ShowMap>(OnShowMap);
         bus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
         bus.Subscribe<UpdateMapWeatherSignal>(OnWeather);

@@ -22,8 +22,12 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
 
     public required Label NextDayPhaseTimer { get; init; }
 
-    private void Construct(ISyncedTimeSource timeSource, WeatherModule weatherModule, WeatherSettings weatherSettings) =>
-        (time, weather, settings) = (timeSource, weatherModule, weatherSettings);
+    private void Construct(ISyncedTimeSource timeSource, WeatherModule weatherModule, WeatherSettings weatherSettings)
+    {
+        time = timeSource;
+        weather = weatherModule;
+        settings = weatherSettings;
+    }
 
     protected override void OnInitialized() => Wheel.Initialize(settings);
 

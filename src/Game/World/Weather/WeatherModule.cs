@@ -33,7 +33,8 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
         signalBus.Subscribe<WeatherSetSignal>(OnWeatherSet);
         provider.ConditionsUpdated += OnConditionsUpdated;
         provider.UpdateWeather();
-        (IsAsking, timeToNextRequest) = (true, FirstAnswerTimeout);
+        IsAsking = true;
+        timeToNextRequest = FirstAnswerTimeout;
     }
 
     public virtual void Tick()

@@ -11,7 +11,8 @@ public sealed class WeatherProvider : IWeatherProvider
 
     public WeatherProvider(RealWeatherProvider real, IDebugSettingsProvider? settings = null)
     {
-        (this.real, this.settings) = (real, settings);
+        this.real = real;
+        this.settings = settings;
         real.ConditionsUpdated += conditions => Report(conditions, isChosen: false);
         if (settings is null)
             return;

@@ -56,7 +56,9 @@ public sealed class MapCameraTests
         using var game = new MapGame();
         game.Scope.Signals.Subscribe<MedallionPressedSignal>(senses.Add);
         game.Frames(2);
-        var (input, middle, camera) = (Host.Current.Input, Host.Current.Screen.Size / 2, Controller());
+        var input = Host.Current.Input;
+        var middle = Host.Current.Screen.Size / 2;
+        var camera = Controller();
         var before = camera.TargetZoom;
         input.PressPointer(middle - Vector2.UnitX * 500, finger: true);
         input.PutSecondFinger(middle + Vector2.UnitX * 500);
@@ -84,7 +86,9 @@ public sealed class MapCameraTests
     {
         using var game = new MapGame();
         game.Frames(2);
-        var (input, point, camera) = (Host.Current.Input, Host.Current.Screen.Size / 2, Controller());
+        var input = Host.Current.Input;
+        var point = Host.Current.Screen.Size / 2;
+        var camera = Controller();
         camera.SetZoomInstantly(0.1f);
         input.PressPointer(point, finger);
         input.ReleasePointer(point);

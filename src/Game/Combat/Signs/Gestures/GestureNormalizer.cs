@@ -15,9 +15,14 @@ public static class GestureNormalizer
     /// <summary>Returns the bounding box. Its size is negative when there are no points.</summary>
     public static (Vector2 Min, Vector2 Max) CalcRect(IEnumerable<Vector2> points)
     {
-        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
         foreach (var point in points)
-            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        {
+            min = Vector2.Min(min, point);
+            max = Vector2.Max(max, point);
+        }
+
         return (min, max);
     }
 

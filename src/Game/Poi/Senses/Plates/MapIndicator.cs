@@ -40,7 +40,11 @@ public abstract class MapIndicator : Component
 
     public virtual void Show() => Face.Object.ActiveSelf = true;
 
-    public void Hide() => (Face.Object.ActiveSelf, appeared) = (false, 0);
+    public void Hide()
+    {
+        Face.Object.ActiveSelf = false;
+        appeared = 0;
+    }
 
     /// <summary>An expired plate fades out first.</summary>
     public void Dispose(bool skipAnimation)
@@ -62,8 +66,12 @@ public abstract class MapIndicator : Component
 
     protected void Initialize(PoiInstance instance, IPool owner)
     {
-        (Instance, pool) = (instance, owner);
-        (highlight, spread, isHighlighted, isFading) = (0, 1, false, false);
+        Instance = instance;
+        pool = owner;
+        highlight = 0;
+        spread = 1;
+        isHighlighted = false;
+        isFading = false;
         Transform.Position = instance.Position + Vector3.UnitY * Height;
         Hide();
     }

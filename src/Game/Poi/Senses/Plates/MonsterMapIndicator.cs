@@ -25,7 +25,11 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
 
     protected override float Fill => Monster.Ttl > 0 ? Math.Clamp((float)(Monster.DespawnTime - time.LinuxSeconds) / Monster.Ttl, 0, 1) : 1;
 
-    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time) => (this.catalogue, this.time) = (catalogue, time);
+    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time)
+    {
+        this.catalogue = catalogue;
+        this.time = time;
+    }
 
     public void OnSpawned(MonsterInstance values, IPool pool)
     {

@@ -17,7 +17,11 @@ public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
 
     protected override float Fill => Nest.IsCleared ? 0 : 1;
 
-    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time) => (this.catalogue, this.time) = (catalogue, time);
+    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time)
+    {
+        this.catalogue = catalogue;
+        this.time = time;
+    }
 
     public void OnSpawned(NestInstance values, IPool pool)
     {

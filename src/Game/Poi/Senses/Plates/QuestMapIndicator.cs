@@ -31,7 +31,9 @@ public sealed class QuestMapIndicator : MapIndicator, IPooled<QuestPoiInstance>
         settingsLink?.ReleaseAsset();
         iconLink?.ReleaseAsset();
         condition?.Cleanup();
-        (settingsLink, iconLink, condition) = (null, null, null);
+        settingsLink = null;
+        iconLink = null;
+        condition = null;
     }
 
     protected override ShowMorvaneSensesTooltipSignal Tooltip()

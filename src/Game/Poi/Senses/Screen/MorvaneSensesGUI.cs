@@ -29,7 +29,10 @@ public sealed class MorvaneSensesGUI : Component
 
     private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts, IStoryModule story)
     {
-        (this.container, this.signalBus, this.facts, this.story) = (container, signalBus, facts, story);
+        this.container = container;
+        this.signalBus = signalBus;
+        this.facts = facts;
+        this.story = story;
         CloseButton.OnClick(CloseSenses);
         MedallionButton.OnClick(CloseSenses);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);

@@ -32,7 +32,9 @@ public sealed class MorvaneSensesTooltip : Component
 
     private void Construct(SignalBus signalBus, ISyncedTimeSource time, IInputController input)
     {
-        (this.signalBus, this.time, this.input) = (signalBus, time, input);
+        this.signalBus = signalBus;
+        this.time = time;
+        this.input = input;
         signalBus.Subscribe<ShowMorvaneSensesTooltipSignal>(Show);
         signalBus.Subscribe<SetMorvaneSensesFilterSignal>(CleanUp);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(CleanUp);
@@ -54,7 +56,10 @@ public sealed class MorvaneSensesTooltip : Component
     private void Show(ShowMorvaneSensesTooltipSignal tooltip)
     {
         // Resets the press, so that the click on the plate does not close the tooltip.
-        (NameText.Text, RarityText.Text, ttl, pressTime) = (tooltip.Title, tooltip.Subtitle, tooltip.Ttl, null);
+        NameText.Text = tooltip.Title;
+        RarityText.Text = tooltip.Subtitle;
+        ttl = tooltip.Ttl;
+        pressTime = null;
         TimerGroup.ActiveSelf = ttl > 0;
         UpdateTimer();
         Fade(isShown: true);

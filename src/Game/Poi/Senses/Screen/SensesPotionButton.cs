@@ -33,7 +33,10 @@ public sealed class SensesPotionButton : Component
 
     private void Construct(IPlayerInventory inventory, IIntStorage<SensesPotion> catalogue, IBehaviourGraphModule graphs, SignalBus signalBus)
     {
-        (ownedPotions, this.catalogue, this.graphs, this.signalBus) = (inventory.OwnedSensesPotions, catalogue, graphs, signalBus);
+        ownedPotions = inventory.OwnedSensesPotions;
+        this.catalogue = catalogue;
+        this.graphs = graphs;
+        this.signalBus = signalBus;
         Button.OnClick(Drink);
     }
 

@@ -22,8 +22,13 @@ public sealed class SensesTargetIndicator : TargetIndicator
 
     public static string FormatDistance(int metres) => metres <= 10_000 ? $"{metres}m" : ">10km";
 
-    private void Construct(PlayerModule player, CameraModule cameras) =>
-        (this.player, this.cameras, Camera, originalPosition) = (player, cameras, cameras.CurrentCamera, Text.Rect.AnchoredPosition);
+    private void Construct(PlayerModule player, CameraModule cameras)
+    {
+        this.player = player;
+        this.cameras = cameras;
+        Camera = cameras.CurrentCamera;
+        originalPosition = Text.Rect.AnchoredPosition;
+    }
 
     /// <summary>No arrow is shown for plates that were returned to the pool.</summary>
     protected override bool IsOnScreen(Transform target) =>

@@ -47,7 +47,8 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
     private bool IsOnScreen(Vector3 spot)
     {
         var position = Context.Cameras.CurrentCamera.WorldToScreen(spot);
-        var (x, y) = (position.X / Host.Current.Screen.Size.X, position.Y / Host.Current.Screen.Size.Y);
+        var x = position.X / Host.Current.Screen.Size.X;
+        var y = position.Y / Host.Current.Screen.Size.Y;
         return position.Z > 0 && x is > 0.1f and < 0.9f && y is > 0.2f and < 0.85f;
     }
 

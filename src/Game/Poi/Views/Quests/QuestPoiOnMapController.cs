@@ -13,7 +13,10 @@ public abstract class QuestPoiOnMapController : PoiOnMapController
     protected QuestPoiOnMapController(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
         : base(instance, context.View)
     {
-        (Instance, NodeSettings, Graphs, story) = (instance, nodeSettings, context.Graphs, context.Story);
+        Instance = instance;
+        NodeSettings = nodeSettings;
+        Graphs = context.Graphs;
+        story = context.Story;
         SignalBus.Subscribe<MethodMessage<TrackQuestResponse>>(OnQuestTracked);
     }
 

@@ -131,7 +131,11 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
         signalBus.Subscribe<UnregisterUnreadNotificationEvent<string>>(mark => MarkUnread(mark.ContainerIDs, mark.ID, false));
         signalBus.Subscribe<ReplaceUnreadNotificationsEvent>(ReplaceUnread);
         signalBus.Subscribe<RegisterClaimNotificationEvent<string>>(mark => MarkClaim(
-            mark.ContainerIDs, mark.ID, item => (item.IsVisible, item.IsPersistent) = (true, mark.IsPersistent)));
+            mark.ContainerIDs, mark.ID, item =>
+            {
+                item.IsVisible = true;
+                item.IsPersistent = mark.IsPersistent;
+            }));
         signalBus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => MarkClaim(mark.ContainerIDs, mark.ID, item => item.IsVisible = false));
         signalBus.Subscribe<RegisterUnreadNotificationContainer>(signal => Attach(unread, signal.Container));
         signalBus.Subscribe<RegisterNotificationContainer>(signal => Attach(claims, signal.Container));

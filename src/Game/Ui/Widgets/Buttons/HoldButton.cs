@@ -31,7 +31,9 @@ public class HoldButton : Button
         {
             ResetIncrement();
             OnHold?.Invoke();
-            (tick, firstTickDelay, IsHeldDown) = (0, DelayAfterPress, true);
+            tick = 0;
+            firstTickDelay = DelayAfterPress;
+            IsHeldDown = true;
         }
 
         base.OnPointerDown(pointer);
@@ -43,7 +45,11 @@ public class HoldButton : Button
         base.OnPointerUp(pointer);
     }
 
-    public void ResetIncrement() => (incrementLevel, incrementTick) = (1, 0);
+    public void ResetIncrement()
+    {
+        incrementLevel = 1;
+        incrementTick = 0;
+    }
 
     protected override void OnUpdate()
     {
@@ -73,6 +79,7 @@ public class HoldButton : Button
             return;
         for (var i = 0; i < incrementLevel; i++)
             OnHold?.Invoke();
-        (firstTickDelay, tick) = (0, 0);
+        firstTickDelay = 0;
+        tick = 0;
     }
 }

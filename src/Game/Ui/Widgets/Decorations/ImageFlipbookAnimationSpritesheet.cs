@@ -39,7 +39,8 @@ public sealed class ImageFlipbookAnimationSpritesheet : Component
 
     protected override void OnCreated()
     {
-        var (width, height) = (Spritesheet.Width / Columns, Spritesheet.Height / Rows);
+        var width = Spritesheet.Width / Columns;
+        var height = Spritesheet.Height / Rows;
         for (var i = 0; i < (SpriteCount > 0 ? SpriteCount : Columns * Rows); i++)
             cells.Add(new TextureSprite(Spritesheet, SKRectI.Create(i % Columns * width, i / Columns * height, width, height)));
         Object.Require<Image>().Sprite = cells[0];

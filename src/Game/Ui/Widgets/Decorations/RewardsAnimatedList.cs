@@ -37,7 +37,8 @@ public sealed class RewardsAnimatedList : Component
             return;
         foreach (var reward in rewards)
             reward.Hide();
-        (Scroll.Horizontal, Scroll.Vertical) = (false, false);
+        Scroll.Horizontal = false;
+        Scroll.Vertical = false;
         ShowGradients(false);
     }
 
@@ -69,7 +70,8 @@ public sealed class RewardsAnimatedList : Component
             Tween.To(() => Scroll.VerticalPosition, position => Scroll.VerticalPosition = position, 0f, RowAnimationDelay).Of(this);
             if (i + 1 >= ScrollThreshold)
             {
-                (Scroll.Horizontal, Scroll.Vertical) = (IsHorizontal, !IsHorizontal);
+                Scroll.Horizontal = IsHorizontal;
+                Scroll.Vertical = !IsHorizontal;
                 ShowGradients(true);
             }
 

@@ -70,7 +70,11 @@ public class SlidesPanel : Component
 
     private float Rest => -PanelWidth * CurrentPanel;
 
-    private void Construct(IInputController controller, SignalBus bus) => (inputController, signalBus) = (controller, bus);
+    private void Construct(IInputController controller, SignalBus bus)
+    {
+        inputController = controller;
+        signalBus = bus;
+    }
 
     public void SetSignalBus(SignalBus bus) => signalBus = bus;
 
@@ -160,7 +164,10 @@ public class SlidesPanel : Component
         animation?.Stop();
         if (startedDragging)
             ToggleScrolls(true);
-        (isPressing, startedDragging, failedDragging, isAnimating) = (false, false, false, false);
+        isPressing = false;
+        startedDragging = false;
+        failedDragging = false;
+        isAnimating = false;
     }
 
     private void ReadPress()
@@ -170,13 +177,17 @@ public class SlidesPanel : Component
         var position = new Vector2(input.RealPointerPosition.X, input.RealPointerPosition.Y);
         if (input.PointerPressedIgnoreUI && this.Rect.ScreenRect.Contains(position) && input.IsPointerOverSpecificObjectOrChildGUI(Object))
         {
-            (rawDelta, isPressing, previousPosition) = (Vector2.Zero, true, position);
+            rawDelta = Vector2.Zero;
+            isPressing = true;
+            previousPosition = position;
         }
         else if (input.PointerReleasedIgnoreUI)
         {
             if (startedDragging)
                 DecidePage(withSound: true);
-            (startedDragging, failedDragging, isPressing) = (false, false, false);
+            startedDragging = false;
+            failedDragging = false;
+            isPressing = false;
         }
     }
 

@@ -36,7 +36,11 @@ public sealed class ItemIconHelper : Component
         foreach (var image in new[] { ItemIconImage, SwordIconImage, ArmorIconImage })
             image.Object.ActiveSelf = image == shown && icon is not null;
         if (shown is not null)
-            (shown.Sprite, shown.KeepsAspect) = (icon, true);
+        {
+            shown.Sprite = icon;
+            shown.KeepsAspect = true;
+        }
+
         if (GradientsParent is { } ground)
             ground.ActiveSelf = hasGround;
     }

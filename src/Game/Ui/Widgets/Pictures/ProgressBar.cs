@@ -38,7 +38,8 @@ public class ProgressBar : Component, IProgressBar
 
     public virtual void Show(int currentValue, int targetValue)
     {
-        (CurrentValue, TargetValue) = (currentValue, targetValue);
+        CurrentValue = currentValue;
+        TargetValue = targetValue;
         Draw(targetValue > 0 ? (float)currentValue / targetValue : 0f);
     }
 

@@ -17,7 +17,8 @@ public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Textu
     {
         if (IsLoading || WebPictures.AddressOf(url) is not { } address)
             return;
-        (Uri, IsLoading) = (address, true);
+        Uri = address;
+        IsLoading = true;
         var isThere = await pictures.TryCache(address);
         if (!ReferenceEquals(Uri, address) || image.IsDestroyed)
             return;
@@ -43,7 +44,8 @@ public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Textu
 
     public void CleanUp()
     {
-        (Uri, IsLoading) = (null, false);
+        Uri = null;
+        IsLoading = false;
         if (!image.IsDestroyed)
             image.Sprite = null;
         ReleaseTexture();

@@ -25,7 +25,11 @@ public abstract class PooledScrollElementView<TElementData> : Component, IPooled
     {
     }
 
-    public virtual void OnSpawned(TElementData values, IPool pool) => (Data, Pool) = (values, pool);
+    public virtual void OnSpawned(TElementData values, IPool pool)
+    {
+        Data = values;
+        Pool = pool;
+    }
 
     public virtual void Despawn()
     {
@@ -73,7 +77,8 @@ public class PooledScroll<TElementData, TElementView> : Component
         var position = TopPadding;
         for (var i = 0; i < elements.Length; i++)
         {
-            (elements[i].Index, elements[i].Position) = (i, position);
+            elements[i].Index = i;
+            elements[i].Position = position;
             position += elements[i].Size + Spacing;
         }
 
@@ -146,7 +151,8 @@ public class PooledScroll<TElementData, TElementView> : Component
 
     private int FirstEndingAfter(float top)
     {
-        var (low, high) = (0, elements.Length);
+        var low = 0;
+        var high = elements.Length;
         while (low < high)
         {
             var middle = (low + high) / 2;

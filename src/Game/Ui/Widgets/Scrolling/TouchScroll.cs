@@ -25,7 +25,8 @@ public class TouchScroll : ScrollView
 
     public override void OnEndDrag(PointerEvent pointer)
     {
-        (drag, hasBegun) = (Vector2.Zero, false);
+        drag = Vector2.Zero;
+        hasBegun = false;
         base.OnEndDrag(pointer);
     }
 }

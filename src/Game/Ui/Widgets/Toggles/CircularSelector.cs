@@ -82,7 +82,9 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
 
     private void Rewind()
     {
-        (position, centered, isDragged) = (0, 0, false);
+        position = 0;
+        centered = 0;
+        isDragged = false;
         Arrange();
     }
 
@@ -101,7 +103,8 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
     {
         for (var i = 0; i < Count; i++)
         {
-            var (offset, button) = (OffsetOf(i), boxes[i].Button);
+            var offset = OffsetOf(i);
+            var button = boxes[i].Button;
             button.Rect.AnchoredPosition = new Vector2(offset * Spacing, 0);
             button.Object.ActiveSelf = isDragged || MathF.Abs(offset) < 1.9f;
             button.Fade(Math.Clamp(2 * (1.5f - MathF.Abs(offset)), 0, 1));

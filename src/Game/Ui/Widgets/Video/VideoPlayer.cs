@@ -24,7 +24,11 @@ public sealed class VideoPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    private void Construct(WebPictures webPictures, CachingManager cachedFiles) => (pictures, files) = (webPictures, cachedFiles);
+    private void Construct(WebPictures webPictures, CachingManager cachedFiles)
+    {
+        pictures = webPictures;
+        files = cachedFiles;
+    }
 
     public void SetUrl(string url)
     {
@@ -72,13 +76,18 @@ public sealed class VideoPlayer : Component
     /// <summary>Releases the video.</summary>
     public void Stop()
     {
-        (IsPlaying, index, shown, source) = (false, 0, 0f, null);
+        IsPlaying = false;
+        index = 0;
+        shown = 0f;
+        source = null;
         if (!Screen.IsDestroyed)
             Screen.Sprite = null;
         film?.Dispose();
         canvas?.Dispose();
         frame?.Dispose();
-        (film, canvas, frame) = (null, null, null);
+        film = null;
+        canvas = null;
+        frame = null;
     }
 
     protected override void OnUpdate()

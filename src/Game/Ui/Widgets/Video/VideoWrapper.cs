@@ -55,14 +55,16 @@ public sealed class VideoWrapper : Component
         }
         else
         {
-            (Button.Object.ActiveSelf, Loader.ActiveSelf) = (false, true);
+            Button.Object.ActiveSelf = false;
+            Loader.ActiveSelf = true;
             Player.Prepare();
         }
     }
 
     public void CleanUp()
     {
-        (IsPlaying, IsSet) = (false, false);
+        IsPlaying = false;
+        IsSet = false;
         Pause();
         Loader.ActiveSelf = false;
         Player.Screen.Enabled = false;
@@ -86,7 +88,9 @@ public sealed class VideoWrapper : Component
 
     private void Play()
     {
-        (Loader.ActiveSelf, Button.Object.ActiveSelf, ButtonIcon.Enabled) = (false, false, false);
+        Loader.ActiveSelf = false;
+        Button.Object.ActiveSelf = false;
+        ButtonIcon.Enabled = false;
         Player.Play();
         FadeOverlay(0f);
     }
@@ -94,7 +98,8 @@ public sealed class VideoWrapper : Component
     private void Pause()
     {
         Player.Pause();
-        (Loader.ActiveSelf, Button.Object.ActiveSelf) = (false, false);
+        Loader.ActiveSelf = false;
+        Button.Object.ActiveSelf = false;
         FadeOverlay(OverlayAlpha);
     }
 
@@ -102,6 +107,10 @@ public sealed class VideoWrapper : Component
     {
         Host.Current.Tweens.Kill(this);
         Tween.To(() => Overlay.Alpha, value => Overlay.Alpha = value, alpha, OverlayFadeDuration).Of(this)
-            .OnComplete(() => (Button.Object.ActiveSelf, ButtonIcon.Enabled) = (true, !IsPlaying));
+            .OnComplete(() =>
+            {
+                Button.Object.ActiveSelf = true;
+                ButtonIcon.Enabled = !IsPlaying;
+            });
     }
 }

@@ -15,19 +15,29 @@ public enum MessageBoxStyle
 public sealed class MessageBoxContent : IWindowContent
 {
     /// <summary>A message without buttons.</summary>
-    public MessageBoxContent(string title, string message, MessageBoxStyle style, bool showWarningIcon) =>
-        (Title, Message, Style, ShowWarningIcon) = (title, message, style, showWarningIcon);
+    public MessageBoxContent(string title, string message, MessageBoxStyle style, bool showWarningIcon)
+    {
+        Title = title;
+        Message = message;
+        Style = style;
+        ShowWarningIcon = showWarningIcon;
+    }
 
     public MessageBoxContent(string title, string message, string confirmButtonText, Action? onConfirmAction)
-        : this(title, message, MessageBoxStyle.Ok, showWarningIcon: false) =>
-        (ConfirmButtonText, OnConfirmAction) = (confirmButtonText, onConfirmAction);
+        : this(title, message, MessageBoxStyle.Ok, showWarningIcon: false)
+    {
+        ConfirmButtonText = confirmButtonText;
+        OnConfirmAction = onConfirmAction;
+    }
 
     public MessageBoxContent(
         string title, string message, string confirmButtonText, Action? onConfirmAction, string declineButtonText, Action? onDeclineAction)
         : this(title, message, MessageBoxStyle.YesNo, showWarningIcon: false)
     {
-        (ConfirmButtonText, OnConfirmAction) = (confirmButtonText, onConfirmAction);
-        (DeclineButtonText, OnDeclineAction) = (declineButtonText, onDeclineAction);
+        ConfirmButtonText = confirmButtonText;
+        OnConfirmAction = onConfirmAction;
+        DeclineButtonText = declineButtonText;
+        OnDeclineAction = onDeclineAction;
     }
 
     public Action? OnConfirmAction { get; }

@@ -26,7 +26,8 @@ public sealed class MessageBoxController : Window<MessageBoxContent>
     protected override void LoadData(MessageBoxContent data)
     {
         WarningIcon.ActiveSelf = data.ShowWarningIcon;
-        (Title.Text, Message.Text) = (data.Title, data.Message);
+        Title.Text = data.Title;
+        Message.Text = data.Message;
         var hasButtons = data.Style is MessageBoxStyle.Ok or MessageBoxStyle.YesNo;
         Buttons.ActiveSelf = hasButtons;
         if (data.Style == MessageBoxStyle.YesNo)

@@ -85,7 +85,8 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
     {
         blend?.Stop();
         followPoint?.Destroy();
-        (followPoint, constraint) = (null, null);
+        followPoint = null;
+        constraint = null;
     }
 
     /// <summary>Returns a character's position: in front of the camera in AR, otherwise its position in the scene.</summary>
@@ -103,7 +104,8 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
     private IEnumerator Blend(PositionConstraint between, int from, int to, float weight, float duration)
     {
         yield return null;
-        var (oldSource, oldWeight) = (between.GetSourceWeight(from), between.Weight);
+        var oldSource = between.GetSourceWeight(from);
+        var oldWeight = between.Weight;
         var start = Host.Current.Clock.GameTime;
         for (var elapsed = 0.0; elapsed <= duration;)
         {

@@ -42,7 +42,8 @@ public sealed class EnviroCamera : Component
 
     public void Init(EncounterCameraSettings cameraSettings, CameraBrain? cameraBrain)
     {
-        (settings, brain) = (cameraSettings, cameraBrain);
+        settings = cameraSettings;
+        brain = cameraBrain;
         virtualCamera = Object.Require<VirtualCamera>();
         shaker = GetComponent<CameraShaker>();
         bounce = GetComponent<CameraBounce>();
@@ -65,7 +66,8 @@ public sealed class EnviroCamera : Component
     public void Shake(CameraShake shake)
     {
         virtualCamera.Noise = settings.NoiseSettings;
-        (noiseStartTime, targetShakeIntensity) = (Now + shake.Delay, shake.Intensity);
+        noiseStartTime = Now + shake.Delay;
+        targetShakeIntensity = shake.Intensity;
     }
 
     public void RequestFovChange(float endValue, float duration, Action? onComplete) =>

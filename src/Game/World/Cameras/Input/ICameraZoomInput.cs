@@ -58,7 +58,8 @@ public sealed class PinchZoomInput(CameraModuleSettings settings, IInputControll
 
     public float ZoomValue()
     {
-        var (first, second) = (Host.Current.Input.Touches[0], Host.Current.Input.Touches[1]);
+        var first = Host.Current.Input.Touches[0];
+        var second = Host.Current.Input.Touches[1];
         var before = Vector2.Distance(first.Position - first.Delta, second.Position - second.Delta);
         return (before - Vector2.Distance(first.Position, second.Position)) / Host.Current.Screen.Width * settings.PinchZoomMultiplayer;
     }
@@ -105,7 +106,8 @@ public abstract class SlideZoomInput(CameraModuleSettings settings, IInputContro
                 return false;
             var now = Host.Current.Clock.ScreenTime;
             isDouble = now - lastClick <= DOUBLE_TAP_TIME;
-            (lastClick, lastHeight) = (now, pointer.PointerPosition.Y);
+            lastClick = now;
+            lastHeight = pointer.PointerPosition.Y;
         }
         else if (pointer.PointerReleasedIgnoreUI)
         {

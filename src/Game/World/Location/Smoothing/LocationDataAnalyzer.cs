@@ -23,7 +23,8 @@ public sealed class LocationDataAnalyzer : ITickable
 
     public LocationDataAnalyzer(IMapModule mapModule, IGyroscopeSensor gyroscopeSensor)
     {
-        (this.mapModule, this.gyroscopeSensor) = (mapModule, gyroscopeSensor);
+        this.mapModule = mapModule;
+        this.gyroscopeSensor = gyroscopeSensor;
         mapModule.MapOriginChanged += OnMapOriginChanged;
         idleDrivingDetector = new IdleDrivingDetector(mapModule);
         idleDrivingDetector.StartedIdleDrive += OnIdleDriveDetected;

@@ -22,7 +22,8 @@ public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
 
     private void Construct(Walker player, IMapModule mapModule)
     {
-        (walker, map) = (player, mapModule);
+        walker = player;
+        map = mapModule;
         walker.PathChanged += PlaceDots;
         map.MapOriginChanged += _ => PlaceDots();
     }
@@ -39,16 +40,21 @@ public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
     private void PlaceDots()
     {
         dots.Clear();
-        (bounds, beyondCorner) = (Bounds.Empty, 0);
+        bounds = Bounds.Empty;
+        beyondCorner = 0;
         List<Vector3> corners = [.. walker.Way.Reverse().Select(map.MapsService!.FromLatLngToVector3), Here];
-        var (gone, untilNext) = (0f, 0f);
+        var gone = 0f;
+        var untilNext = 0f;
         for (var i = 1; i < corners.Count; i++)
         {
             var length = Vector3.Distance(corners[i - 1], corners[i]);
             for (; untilNext < length; untilNext += Spacing)
                 dots.Add(Matrix4x4.CreateTranslation(Vector3.Lerp(corners[i - 1], corners[i], untilNext / length)));
-            (nextCorner, beyondCorner, bounds) = (corners[i - 1], gone, bounds.Join(corners[i - 1]).Join(corners[i]));
-            (gone, untilNext) = (gone + length, untilNext - length);
+            nextCorner = corners[i - 1];
+            beyondCorner = gone;
+            bounds = bounds.Join(corners[i - 1]).Join(corners[i]);
+            gone += length;
+            untilNext -= length;
         }
 
         bounds = bounds.Grow(Spacing);

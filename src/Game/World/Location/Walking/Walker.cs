@@ -98,7 +98,8 @@ public sealed class Walker(IMapSource map) : IStepSource
             var length = double.Hypot(corner.East - reached.East, corner.North - reached.North);
             if (length > metres)
                 return (double.Lerp(reached.East, corner.East, metres / length), double.Lerp(reached.North, corner.North, metres / length));
-            (reached, metres) = (way.Dequeue(), metres - length);
+            reached = way.Dequeue();
+            metres -= length;
             PathChanged?.Invoke();
         }
 

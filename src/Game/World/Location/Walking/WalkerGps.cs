@@ -25,13 +25,15 @@ public sealed class WalkerGps(Walker walker, LocationSettings settings, StartPla
     {
         if (!walker.IsPlaced)
             return;
-        var (place, now) = (walker.Place, Host.Current.Clock.RealTime);
+        var place = walker.Place;
+        var now = Host.Current.Clock.RealTime;
         var isStanding = walker.ForwardPush == 0;
         var moved = last?.DistanceTo(place) ?? double.PositiveInfinity;
         var isDue = isStanding || sinceStanding < FirstReadings || now - lastTime >= SecondsBetweenReadings;
         if (moved >= settings.UpdateDistance || moved >= SmallestStep && isDue)
         {
-            (last, lastTime) = (place, now);
+            last = place;
+            lastTime = now;
             sinceStanding++;
             start.Remember(place);
             native.ReportLocation(place);

@@ -22,7 +22,11 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     public void Follow(PlanePoint walker)
     {
         if (loading is { IsCompleted: true })
-            (terrain, loading) = (loading.Result, null);
+        {
+            terrain = loading.Result;
+            loading = null;
+        }
+
         if (loading is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
             return;
         askedAt = walker;

@@ -213,12 +213,14 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
             middle += corners[i] / 4;
         }
 
-        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+        var low = new Vector3(float.PositiveInfinity);
+        var high = new Vector3(float.NegativeInfinity);
         foreach (var corner in corners)
         {
             var outwards = corner - middle;
             var pushed = corner + (outwards == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(outwards) * 3 * Step);
-            (low, high) = (Vector3.Min(low, pushed), Vector3.Max(high, pushed));
+            low = Vector3.Min(low, pushed);
+            high = Vector3.Max(high, pushed);
         }
 
         return (low, high);
@@ -235,7 +237,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         var clip = Vector4.Transform(point, view);
         if (clip.W <= 0)
             return false;
-        var (x, y) = (clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f);
+        var x = clip.X / clip.W / 2 + 0.5f;
+        var y = clip.Y / clip.W / 2 + 0.5f;
         return x >= -GrassScreenTestMargin && x <= 1 + GrassScreenTestMargin && y >= -GrassScreenTestMargin && y <= 1 + GrassScreenTestMargin;
     }
 

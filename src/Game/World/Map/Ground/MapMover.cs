@@ -27,7 +27,8 @@ public sealed class MapMover(Camera mapCamera, Camera mainCamera) : Component
     protected override void OnUpdate()
     {
         mapCamera.Enabled = false;
-        var (middle, here) = (MiddleOfView(), Transform.Position);
+        var middle = MiddleOfView();
+        var here = Transform.Position;
         if (Vector2.Distance(new(middle.X, middle.Z), new(here.X, here.Z)) <= Threshold)
             return;
         Transform.Position = new(MathF.Floor(middle.X / Step) * Step, here.Y, MathF.Floor(middle.Z / Step) * Step);

@@ -52,8 +52,12 @@ public abstract class MapPresentationLayer : Component
     /// <summary>Transform of the camera that displays the map.</summary>
     protected Transform CameraTransform { get; private set; } = null!;
 
-    private void Construct(SignalBus signalBus, LocationModule locationModule, PlayerModule playerModule) =>
-        (SignalBus, LocationModule, PlayerModule) = (signalBus, locationModule, playerModule);
+    private void Construct(SignalBus signalBus, LocationModule locationModule, PlayerModule playerModule)
+    {
+        SignalBus = signalBus;
+        LocationModule = locationModule;
+        PlayerModule = playerModule;
+    }
 
     public void InitializeMap(SceneObject mapSystem)
     {
@@ -101,7 +105,10 @@ public abstract class MapPresentationLayer : Component
         var isChanged = isLoading || shouldRefreshMap;
         isLoading = false;
         if (shouldRefreshMap)
-            (shouldRefreshMap, offOffset) = (false, 0);
+        {
+            shouldRefreshMap = false;
+            offOffset = 0;
+        }
 
         var player = PlayerModule.PlayerGameObject?.Transform.Position ?? Vector3.Zero;
         var ground = MapSystem.Transform.Position;
@@ -162,7 +169,8 @@ public abstract class MapPresentationLayer : Component
     {
         if (CameraTransform.Position == lastCameraPosition && CameraTransform.Rotation == lastCameraRotation)
             return;
-        (lastCameraPosition, lastCameraRotation) = (CameraTransform.Position, CameraTransform.Rotation);
+        lastCameraPosition = CameraTransform.Position;
+        lastCameraRotation = CameraTransform.Rotation;
         LoadRegion();
     }
 
@@ -176,7 +184,10 @@ public abstract class MapPresentationLayer : Component
         globals.SetFloat("_mapSensesPosZ", z);
         mapCamera1.Enabled = mapCamera2.Enabled = true;
         movedInFrame = Host.Current.Clock.FrameNumber;
-        (offOffset, loadingCounter, isStart, IsRefreshed) = (0, 0, false, true);
+        offOffset = 0;
+        loadingCounter = 0;
+        isStart = false;
+        IsRefreshed = true;
     }
 
     private IEnumerator BackupCheck()

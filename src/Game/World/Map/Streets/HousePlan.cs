@@ -35,7 +35,8 @@ public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
         var isInside = false;
         for (int i = 0, last = outline.Length - 1; i < outline.Length; last = i++)
         {
-            var (a, b) = (outline[last], outline[i]);
+            var a = outline[last];
+            var b = outline[i];
             if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
                 isInside = !isInside;
             var side = b - a;

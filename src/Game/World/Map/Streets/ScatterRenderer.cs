@@ -17,14 +17,18 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
     protected override void Draw(DrawList list)
     {
         var isDark = list.Globals.TryGet(Night, out var night) && night.X > 0.05f;
-        var (world, fromEye, forward) = (Transform.World, Transform.Position - eye.Position, eye.Forward);
+        var world = Transform.World;
+        var fromEye = Transform.Position - eye.Position;
+        var forward = eye.Forward;
         var width = Host.Current.Screen.Size.X / Host.Current.Screen.Size.Y * 0.6f;
         var right = Vector3.Cross(eye.Up, forward);
         for (var i = 0; i < patches.Count; i++)
         {
-            var (patch, look) = (patches[i], patches[i].Look);
+            var patch = patches[i];
+            var look = patches[i].Look;
             var way = fromEye + patch.Bounds.Center;
-            var (distance, ahead) = (way.Length(), Vector3.Dot(way, forward));
+            var distance = way.Length();
+            var ahead = Vector3.Dot(way, forward);
             if (distance > look.Reach || MathF.Abs(Vector3.Dot(way, right)) > ahead * width + Margin)
                 continue;
             var bounds = patch.Bounds.Transform(world);

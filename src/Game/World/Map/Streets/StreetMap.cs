@@ -97,7 +97,9 @@ public sealed class StreetMap : Component
         var cell = S2CellId.FromLatLng(Service.FromVector3ToLatLng(center)).ParentForLevel(MapTile.Level);
         if (cell != lastCell || radius != lastRadius || Vector3.Distance(center, lastCenter) > 50)
         {
-            (lastCell, lastCenter, lastRadius) = (cell, center, radius);
+            lastCell = cell;
+            lastCenter = center;
+            lastRadius = radius;
             foreach (var found in S2CellId.Around(Service.FromVector3ToLatLng(center), MapTile.Level, radius))
             {
                 if (entries.ContainsKey(found))
@@ -179,7 +181,8 @@ public sealed class StreetMap : Component
                 continue;
             if (loading.IsCompletedSuccessfully)
             {
-                (entry.Loading, entry.Tile) = (null, loading.Result);
+                entry.Loading = null;
+                entry.Tile = loading.Result;
                 EnqueueBuildSteps(entry, loading.Result);
             }
             else

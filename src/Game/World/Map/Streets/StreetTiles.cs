@@ -110,7 +110,8 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
             for (var i = 1; i < river.Line.Length; i++)
             {
                 // Rivers are split into short segments, because the bounding box of a long diagonal one contains much land.
-                var (from, to) = (river.Line[i - 1], river.Line[i]);
+                var from = river.Line[i - 1];
+                var to = river.Line[i];
                 var parts = Math.Max(1, (int)(Vector2.Distance(from, to) / LongestStretch));
                 for (var part = 0; part < parts; part++)
                     yield return Around([Vector2.Lerp(from, to, (float)part / parts), Vector2.Lerp(from, to, (part + 1f) / parts)],
@@ -120,7 +121,8 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
 
         static Bounds Around(Vector2[] points, float margin)
         {
-            var (low, high) = (points.Aggregate(Vector2.Min) - new Vector2(margin), points.Aggregate(Vector2.Max) + new Vector2(margin));
+            var low = points.Aggregate(Vector2.Min) - new Vector2(margin);
+            var high = points.Aggregate(Vector2.Max) + new Vector2(margin);
             return new Bounds(new(low.X, 0, low.Y), new(high.X, 0, high.Y));
         }
     }
