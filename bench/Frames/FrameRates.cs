@@ -18,16 +18,18 @@ internal static class FrameRates
     private const double Step = 1.0 / 20;
 
     /// <param name="arguments">
-    /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times.
+    /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times;
+    /// "--size WxH" sets the size of the window.
     /// </param>
     public static void Run(string[] arguments)
     {
         var names = arguments.ToList();
         var frames = TakeOption(names, "--frames") is { } count ? int.Parse(count) : 200;
         var strip = TakeOption(names, "--strip");
+        var size = TakeOption(names, "--size")?.Split('x') is [var width, var height] ? (int.Parse(width), int.Parse(height)) : (450, 974);
         if (TakeOption(names, Child) is { } own)
         {
-            Measure(FrameScene.Find(own)!, frames, strip);
+            Measure(FrameScene.Find(own)!, size, frames, strip);
             return;
         }
 
@@ -52,12 +54,12 @@ internal static class FrameRates
         }
     }
 
-    private static void Measure(FrameScene scene, int frames, string? strip)
+    private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip)
     {
         NativeHeap.KeepFreedMemory();
         var time = new ManualTime();
         using var host = new Host(time) { Chance = new Chance(1) };
-        var window = new GameWindow(scene.Name, (450, 974));
+        var window = new GameWindow(scene.Name, size);
         using var shown = new WindowedHost(host, window);
         Func<bool> isReady = static () => false;
         host.Boot = () => isReady = scene.Open();

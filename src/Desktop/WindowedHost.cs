@@ -22,13 +22,14 @@ internal sealed class WindowedHost : IDisposable
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
-    private readonly WindowBars bars = new();
     private readonly bool forPictures;
+    private readonly bool isSoftware;
     private int frames;
     private long lastShown;
     private long nextFrame;
     private long lastUncovered = Stopwatch.GetTimestamp();
     private bool isShown;
+    private ScreenFit fit;
 
     /// <param name="forPictures">Always render in high quality, for screenshots.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
@@ -39,7 +40,7 @@ internal sealed class WindowedHost : IDisposable
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
-        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+        isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics };
         // Used until the game applies the player's settings.
@@ -52,8 +53,9 @@ internal sealed class WindowedHost : IDisposable
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.RequestAttention = window.RequestAttention;
-        host.Picture.ReadBack = ReadScreen;
+        host.Picture.ReadBack = ReadWindow;
         host.On(FramePhase.Draw, Draw);
+        FitScreen();
     }
 
     /// <summary>Called with the frame number after a frame was drawn, before it is shown. Return true to end the loop.</summary>
@@ -72,7 +74,8 @@ internal sealed class WindowedHost : IDisposable
         while (!isDone && !host.QuitRequested)
         {
             host.Screen.RefreshRate = window.RefreshRate;
-            window.Read(host.Input, host.Screen.Size);
+            window.Read(host.Input);
+            FitScreen();
             if (window.IsClosing)
                 break;
             if (window.IsSuspended != host.Clock.IsSuspended)
@@ -116,12 +119,22 @@ internal sealed class WindowedHost : IDisposable
         return Screenshot.Take(window.Gl, width, height);
     }
 
-    /// <summary>The game's screen, without the bars beside it.</summary>
-    private SKImage? ReadScreen()
+    private SKImage ReadWindow()
     {
         var (width, height) = window.PixelSize;
-        using var whole = Screenshot.Take(window.Gl, width, height);
-        return whole.Subset(renderer.View);
+        return Screenshot.Take(window.Gl, width, height);
+    }
+
+    /// <summary>Adapts the game's screen to the window.</summary>
+    private void FitScreen()
+    {
+        var (width, height) = window.PixelSize;
+        var now = ScreenFit.Of(width, height, window.Density);
+        if (now == fit)
+            return;
+        fit = now;
+        if (host.Screen.Size != fit.Size || host.Screen.Widening != fit.Widening)
+            host.Screen.Resize((int)fit.Size.X, (int)fit.Size.Y, fit.Widening);
     }
 
     private void Draw()
@@ -135,19 +148,19 @@ internal sealed class WindowedHost : IDisposable
     private void Draw(bool onScreen)
     {
         var (width, height) = window.PixelSize;
-        var box = Letterbox.Fit(width, height, host.Screen.Size);
-        renderer.View = box.View;
-        renderer.Scale = box.Scale;
-        renderer.WindowHeight = height;
+        renderer.Window = new(width, height);
+        renderer.Scale = fit.Scale;
         renderer.RenderScale = host.Picture.RenderScale;
         renderer.HasShadows = host.Picture.HasShadows;
+        renderer.IsFrozen = host.Picture.IsFrozen;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
+        renderer.MostPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.
         if (onScreen && host.Ui.NeedsWarmUp)
         {
-            host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
+            host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, fit.View, fit.Scale, renderer));
             surface.End();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
@@ -163,12 +176,13 @@ internal sealed class WindowedHost : IDisposable
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         renderer.Draw(list);
+        if (onScreen && host.Picture is { IsFrozen: true, IsCovered: false })
+            renderer.ShowFrozen();
         if (onScreen && host.Picture.Interface is { } painter)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             var canvas = surface.Begin(width, height);
-            bars.Paint(canvas, width, height, box.View);
-            painter.Paint(new UiFrame(canvas, surface.Graphics, box.View, box.Scale, renderer));
+            painter.Paint(new UiFrame(canvas, surface.Graphics, fit.View, fit.Scale, renderer));
             surface.End();
         }
 
@@ -189,7 +203,6 @@ internal sealed class WindowedHost : IDisposable
     public void Dispose()
     {
         host.Ui.ReleasePictures();
-        bars.Dispose();
         surface.Dispose();
         window.Dispose();
     }

@@ -45,10 +45,8 @@ internal sealed class GlRenderer : IRenderer
         passes = new(gl, deletions, programs, textures);
     }
 
-    /// <summary>The area of the game's screen in the window, in real pixels from the upper left corner.</summary>
-    public SKRectI View { get; set; }
-
-    public int WindowHeight { get; set; }
+    /// <summary>Size of the window in real pixels. The picture fills it.</summary>
+    public SKSizeI Window { get; set; }
 
     /// <summary>Real pixels per pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
@@ -57,7 +55,13 @@ internal sealed class GlRenderer : IRenderer
 
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
+    public int MostPixels { get; set; } = int.MaxValue;
+
     public bool HasShadows { get; set; } = true;
+
+    /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
+    public bool IsFrozen { get; set; }
 
     public GRContext? Graphics { get; set; }
 
@@ -78,6 +82,10 @@ internal sealed class GlRenderer : IRenderer
         gl.ColorMask(true, true, true, true);
         for (uint unit = 0; unit < 8; unit++)
             gl.BindSampler(unit, 0);
+        if (IsFrozen)
+            passes.KeepBlurred();
+        else
+            passes.DropBlurred();
         streams.Send(list);
 
         cameras.Clear();
@@ -95,6 +103,8 @@ internal sealed class GlRenderer : IRenderer
         DropUnusedCanvases();
     }
 
+    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MostPixels / Window.Width / Window.Height));
+
     private void ApplyQuality()
     {
         if (appliedQuality == Quality)
@@ -106,12 +116,15 @@ internal sealed class GlRenderer : IRenderer
         textures.Provide("SunShadow", shadows.Texture);
     }
 
+    /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
+    public void ShowFrozen() => passes.ShowBlurred(Window);
+
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        var scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
-        var width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
-        var height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
+        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
+        var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
+        var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
         var canvas = Canvas(width, height, isMultisampled: target is not null || !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
@@ -120,7 +133,7 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals), View, WindowHeight);
+                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals), Window);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {

@@ -7,12 +7,17 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
 internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures)
 {
+    /// <summary>Size of a blurred picture relative to the original.</summary>
+    private const int BlurredPart = 5;
+
     private static readonly ShaderValues Nothing = new();
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly uint noVertices = gl.GenVertexArray();
     private GlPicture? front;
     private GlPicture? back;
+    private GlPicture? shown;
+    private GlPicture? blurred;
 
     /// <summary>Fills only pixels without depth, so it is cheapest after the opaque objects.</summary>
     public void DrawSky()
@@ -63,14 +68,48 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         Draw("Copy", Nothing, picture);
     }
 
-    /// <param name="view">In pixels from the window's upper left corner.</param>
-    public void ShowInWindow(GlPicture picture, SKRectI view, int windowHeight)
+    public void ShowInWindow(GlPicture picture, SKSizeI window)
     {
-        var bottom = windowHeight - view.Bottom;
+        shown = picture;
+        CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
+    }
+
+    /// <summary>Keeps a blurred copy of the picture that was last shown in the window. Call it before anything else is drawn.</summary>
+    public void KeepBlurred()
+    {
+        if (blurred is not null || shown is null)
+            return;
+        blurred = new(gl, deletions, Math.Max(1, shown.Width / BlurredPart), Math.Max(1, shown.Height / BlurredPart), withDepth: false);
+        textures.ResetBindings();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, blurred.Framebuffer);
+        gl.Viewport(0, 0, (uint)blurred.Width, (uint)blurred.Height);
+        gl.Disable(EnableCap.DepthTest);
+        Draw("Blur", Nothing, shown);
+    }
+
+    public void DropBlurred()
+    {
+        blurred?.Dispose();
+        blurred = null;
+    }
+
+    /// <summary>Fills the window, whose shape may have changed since, without distorting the picture.</summary>
+    public void ShowBlurred(SKSizeI window)
+    {
+        if (blurred is null)
+            return;
+        var scale = Math.Min((float)blurred.Width / window.Width, (float)blurred.Height / window.Height);
+        var width = Math.Max(1, (int)(window.Width * scale));
+        var height = Math.Max(1, (int)(window.Height * scale));
+        CopyToWindow(blurred, SKRectI.Create((blurred.Width - width) / 2, (blurred.Height - height) / 2, width, height), window);
+    }
+
+    private void CopyToWindow(GlPicture picture, SKRectI part, SKSizeI window)
+    {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, view.Left, bottom, view.Right, bottom + view.Height,
-            ClearBufferMask.ColorBufferBit, picture.Width == view.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        gl.BlitFramebuffer(part.Left, part.Top, part.Right, part.Bottom, 0, 0, window.Width, window.Height,
+            ClearBufferMask.ColorBufferBit, part.Width == window.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
     }
 
     private GlPicture Filter(GlPicture source, string shader, ShaderValues values, ShaderValues globals)
@@ -122,6 +161,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height)
             return picture;
+        if (picture == shown)
+            shown = null;
         picture?.Dispose();
         textures.ResetBindings();
         return new(gl, deletions, canvas.Width, canvas.Height, withDepth: true);

@@ -19,7 +19,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private SDL_FingerID? firstFinger;
     private SDL_FingerID? secondFinger;
 
-    /// <param name="size">In the units of the operating system. Null for as high as the display allows.</param>
+    /// <param name="size">In the units of the operating system. Null for about 16:9, fitting the desktop.</param>
     public GameWindow(string title, (int Width, int Height)? size)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -72,6 +72,9 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Real pixels per unit of the operating system.</summary>
+    public float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+
     /// <summary>Frames per second of the display that the window is on, or 60 if the system does not tell.</summary>
     public int RefreshRate
     {
@@ -108,13 +111,12 @@ internal sealed unsafe class GameWindow : IDisposable
     public static nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
 
     /// <summary>Processes all pending window events.</summary>
-    public void Read(Input input, Vector2 screen)
+    public void Read(Input input)
     {
         if (input.TextHasFocus != isTyping)
             SetTextInput(input.TextHasFocus);
         var (width, height) = PixelSize;
-        var density = SDL_GetWindowPixelDensity(window);
-        var pointer = new PointerMap(Letterbox.Fit(width, height, screen), new(width, height), density > 0 ? density : 1);
+        var pointer = new PointerMap(ScreenFit.Of(width, height, Density), new(width, height), Density);
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
@@ -230,9 +232,12 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private static (int, int) BestSize()
     {
+        // Most of the desktop, with room for the window's frame, and not wider than 16:9.
         SDL_Rect room;
-        int height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h * 9 / 10, 400, 1400) : 1200;
-        return (height * Screen.DefaultWidth / Screen.DefaultHeight, height);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return (1600, 900);
+        int height = Math.Clamp(room.h * 9 / 10, 400, 1400);
+        return (Math.Min(height * 16 / 9, Math.Max(300, room.w * 19 / 20)), height);
     }
 
     public void Dispose()
@@ -247,11 +252,11 @@ internal sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Converts positions of events to the game's screen.</summary>
-    private readonly record struct PointerMap(Letterbox Box, Vector2 Pixels, float Density)
+    private readonly record struct PointerMap(ScreenFit Fit, Vector2 Pixels, float Density)
     {
-        public Vector2 FromMouse(float x, float y) => Box.ToScreen(x * Density, y * Density);
+        public Vector2 FromMouse(float x, float y) => Fit.ToScreen(x * Density, y * Density);
 
         /// <summary>Touch positions are relative to the window, from 0 to 1.</summary>
-        public Vector2 FromFinger(float x, float y) => Box.ToScreen(x * Pixels.X, y * Pixels.Y);
+        public Vector2 FromFinger(float x, float y) => Fit.ToScreen(x * Pixels.X, y * Pixels.Y);
     }
 }

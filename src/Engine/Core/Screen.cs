@@ -20,6 +20,15 @@ public sealed class Screen
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>
+    /// Width of the window's picture relative to the screen, 1 or more. The 3D picture and some canvases also cover the area beside the
+    /// screen, where coordinates run below 0 and above <see cref="Width"/>.
+    /// </summary>
+    public float Widening { get; private set; } = 1;
+
+    /// <summary>Width in pixels of the window's area to the left, and to the right, of the screen.</summary>
+    public float Beside => (Widening - 1) / 2 * Width;
+
     public float DotsPerInch => Height / Inches;
 
     /// <summary>Height in pixels of a camera notch at the upper edge; 0 on the desktop.</summary>
@@ -33,13 +42,13 @@ public sealed class Screen
 
     public event Action? Resized;
 
-    /// <summary>Sets another resolution, for tests and the gallery.</summary>
-    public void Resize(int width, int height)
+    public void Resize(int width, int height, float widening = 1)
     {
         if (width <= 0 || height <= 0)
             throw new ArgumentOutOfRangeException(nameof(width), $"A screen of {width} × {height} shows nothing.");
         Width = width;
         Height = height;
+        Widening = Math.Max(1, widening);
         Resized?.Invoke();
     }
 }

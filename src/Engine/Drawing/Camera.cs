@@ -47,9 +47,14 @@ public sealed class Camera : Component
         set => aspect = value;
     }
 
+    /// <summary>Width divided by height of what is drawn, which includes the area beside the screen.</summary>
+    public float PictureAspect => Aspect * Widening;
+
     private float? aspect;
 
     private static Vector2 ScreenSize => Host.Current.Screen.Size;
+
+    private float Widening => Target is null ? Host.Current.Screen.Widening : 1;
 
     public Matrix4x4 ViewMatrix => Matrix4x4.CreateLookAtLeftHanded(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
 
@@ -58,7 +63,12 @@ public sealed class Camera : Component
         : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * Rotation.Radians, Aspect, Near, Far);
 
     /// <summary>
-    /// Viewport coordinates go from 0 to 1, starting at the lower left corner; z is the distance along the view direction.
+    /// The projection of the picture. Only this one is wider than the screen: positions on the screen stay the same, and continue beside it.
+    /// </summary>
+    private Matrix4x4 PictureProjection => ProjectionMatrix * Matrix4x4.CreateScale(1 / Widening, 1, 1);
+
+    /// <summary>
+    /// Viewport coordinates go from 0 to 1 on the screen, starting at the lower left corner; z is the distance along the view direction.
     /// </summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
@@ -67,6 +77,10 @@ public sealed class Camera : Component
         var w = IsOrthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
         return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
     }
+
+    /// <summary>Whether a point is inside the picture, on the screen or beside it. Things may hide it.</summary>
+    public bool IsInPicture(Vector3 point) =>
+        WorldToViewport(point) is { Y: >= 0 and <= 1, Z: > 0 } seen && MathF.Abs(seen.X - 0.5f) <= Widening / 2;
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
@@ -90,7 +104,7 @@ public sealed class Camera : Component
     {
         view.Position = Transform.Position;
         view.View = ViewMatrix;
-        view.Projection = ProjectionMatrix;
+        view.Projection = PictureProjection;
         view.Clear = Clear;
         view.ClearColor = ClearColor;
         view.Layers = Layers;

@@ -34,6 +34,11 @@ public sealed class Picture
     /// <summary>True while an opaque window covers the whole screen, so that cameras without a render target can be skipped.</summary>
     public bool IsCovered { get; set; }
 
+    /// <summary>
+    /// True while a panel fills the screen. Cameras without a render target are skipped, and the last picture stays around the panel, blurred.
+    /// </summary>
+    public bool IsFrozen { get; set; }
+
     /// <summary>Paints the user interface on top of the 3D picture.</summary>
     public IUiPainter? Interface { get; set; }
 
@@ -111,7 +116,7 @@ public sealed class Picture
 
         foreach (var camera in cameras)
         {
-            if (!IsCovered || camera.Target is not null)
+            if (!IsCovered && !IsFrozen || camera.Target is not null)
                 List.Cameras.Add(camera.CreateView(Lighting));
         }
 

@@ -9,6 +9,8 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 public sealed class UiCanvas : Component
 {
+    private const float LandscapeAspect = 16f / 9;
+
     private LayerPicture? picture;
     private bool fillsScreen;
 
@@ -42,6 +44,26 @@ public sealed class UiCanvas : Component
         }
     }
 
+    /// <summary>
+    /// What the canvas fills. Others than the screen need an order, anchors that stretch, and a parent that fills the screen. Never use them
+    /// for a parent of panels and windows, which are made for the screen.
+    /// </summary>
+    public CanvasArea Area
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (Object is null)
+                return;
+            FitArea();
+            if (value == CanvasArea.Screen && Transform.Parent is not null)
+                FitSides(0);
+        }
+    }
+
     /// <summary>If false, the canvas ignores the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
 
@@ -58,6 +80,21 @@ public sealed class UiCanvas : Component
 
     internal LayerPicture Picture => picture ??= new LayerPicture(this);
 
+    /// <summary>Whether this canvas or one above it extends beside the screen. All others are clipped to it.</summary>
+    internal bool IsOnWindow
+    {
+        get
+        {
+            for (var at = Rect; at is not null; at = at.ParentRect)
+            {
+                if (at.Canvas is { Area: not CanvasArea.Screen })
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>Also needed for a canvas that starts disabled, so that its elements are hidden.</summary>
     protected internal override void OnCreated()
     {
@@ -67,8 +104,7 @@ public sealed class UiCanvas : Component
 
     protected internal override void OnEnabled()
     {
-        if (Transform.Parent is null)
-            FillScreen();
+        FitArea();
         Register();
     }
 
@@ -94,23 +130,41 @@ public sealed class UiCanvas : Component
             Rect.LocalScale = Vector3.One;
             Rect.Stretch();
         }
-        else if (Transform.Parent is null)
-        {
-            FillScreen();
-        }
 
+        FitArea();
         if (IsActiveAndEnabled)
             Register();
     }
 
-    internal void FillScreen()
+    /// <summary>Updates position and size after a change of the window.</summary>
+    internal void FitArea()
     {
-        fillsScreen = true;
-        var screen = Host.Current.Screen.Size;
+        var screen = Host.Current.Screen;
         var scale = Host.Current.Ui.UnitSize;
-        Rect.LocalScale = new Vector3(scale, scale, 1f);
-        Rect.SizeDelta = screen / scale;
-        Rect.LocalPosition = new Vector3(Rect.Pivot * screen, 0f);
+        var beside = Area switch
+        {
+            CanvasArea.Window => screen.Beside,
+            CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
+            _ => 0,
+        };
+        if (Transform.Parent is null)
+        {
+            fillsScreen = true;
+            var size = screen.Size + new Vector2(2 * beside, 0);
+            Rect.LocalScale = new Vector3(scale, scale, 1f);
+            Rect.SizeDelta = size / scale;
+            Rect.LocalPosition = new Vector3(Rect.Pivot * size - new Vector2(beside, 0), 0f);
+        }
+        else if (Area != CanvasArea.Screen)
+        {
+            FitSides(beside / scale);
+        }
+    }
+
+    private void FitSides(float beside)
+    {
+        Rect.OffsetMin = Rect.OffsetMin with { X = -beside };
+        Rect.OffsetMax = Rect.OffsetMax with { X = beside };
     }
 
     private void Register()

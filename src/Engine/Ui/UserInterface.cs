@@ -83,10 +83,13 @@ public sealed class UserInterface : IUiPainter
     {
         hits.Clear();
         var all = Layers;
+        var isBeside = point.X < 0 || point.X >= host.Screen.Width;
         for (var i = all.Count - 1; i >= 0; i--)
         {
-            if (IsShown(all[i], out _) && all[i].TakesPointer)
-                HitTest(all[i].Rect, point, hits, all[i].Rect);
+            if (!IsShown(all[i], out _) || !all[i].TakesPointer)
+                continue;
+            // Beside the screen the pointer meets what is as wide as the screen, so that it does not pass a window that blocks it.
+            HitTest(all[i].Rect, isBeside && !all[i].IsOnWindow ? EdgesAt(point.Y) : new HitPoint(point, point), hits, all[i].Rect);
         }
     }
 
@@ -100,19 +103,26 @@ public sealed class UserInterface : IUiPainter
     /// <summary>Paints all canvases, in their order.</summary>
     public void Paint(in UiFrame frame)
     {
-        var target = frame.Canvas;
-        target.Save();
-        target.ClipRect(new SKRect(frame.View.Left, frame.View.Top, frame.View.Right, frame.View.Bottom));
         CurrentRenderer = frame.Renderer;
         PixelSize = frame.Scale * UnitSize;
         foreach (var canvas in Layers)
         {
-            if (IsShown(canvas, out var alpha))
+            if (!IsShown(canvas, out var alpha))
+                continue;
+            if (canvas.IsOnWindow)
+            {
                 canvas.Picture.Show(frame, alpha);
+                continue;
+            }
+
+            frame.Canvas.Save();
+            frame.Canvas.ClipRect(frame.View);
+            canvas.Picture.Show(frame, alpha);
+            frame.Canvas.Restore();
+            canvas.Picture.ShowBeside(frame, alpha);
         }
 
         CurrentRenderer = null;
-        target.Restore();
     }
 
     /// <summary>Releases GPU resources before the context is destroyed. They are recreated by the next painting.</summary>
@@ -197,7 +207,10 @@ public sealed class UserInterface : IUiPainter
         return true;
     }
 
-    private static void HitTest(RectTransform rect, Vector2 point, List<RectTransform> hits, RectTransform root)
+    /// <summary>Two points at the left and right edge of the screen.</summary>
+    private HitPoint EdgesAt(float height) => new(new Vector2(1, height), new Vector2(host.Screen.Width - 1, height));
+
+    private static void HitTest(RectTransform rect, in HitPoint point, List<RectTransform> hits, RectTransform root)
     {
         if (!rect.Object.ActiveInHierarchy || rect.CanvasGroup is { BlocksPointer: false })
             return;
@@ -215,6 +228,9 @@ public sealed class UserInterface : IUiPainter
         if (rect.Graphic is { TakesPointer: true } && IsInside(rect, point))
             hits.Add(rect);
     }
+
+    private static bool IsInside(RectTransform rect, in HitPoint point) =>
+        IsInside(rect, point.Position) && (point.Second == point.Position || IsInside(rect, point.Second));
 
     private static bool IsInside(RectTransform rect, Vector2 point) =>
         rect.FromScreen(point) is { } local && rect.Rect.Contains(local) && (rect.Graphic?.IsHit(local) ?? true);
@@ -263,8 +279,11 @@ public sealed class UserInterface : IUiPainter
     {
         foreach (var canvas in layers)
         {
-            if (canvas.Transform.Parent is null)
-                canvas.FillScreen();
+            if (canvas.Transform.Parent is null || canvas.Area != CanvasArea.Screen)
+                canvas.FitArea();
         }
     }
+
+    /// <summary>An element is hit if both points are inside.</summary>
+    private readonly record struct HitPoint(Vector2 Position, Vector2 Second);
 }

@@ -68,7 +68,8 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
             if (picture.IsDestroyed)
                 return;
             var width = Math.Min(sprite.Size.X, EntriesParent.Size.X);
-            (picture.Rect.Width, picture.Rect.Height) = (width, width * sprite.Size.Y / sprite.Size.X);
+            picture.Rect.Width = width;
+            picture.Rect.Height = width * sprite.Size.Y / sprite.Size.X;
             Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
         }));
     }

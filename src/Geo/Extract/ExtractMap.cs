@@ -116,8 +116,13 @@ public sealed class ExtractMap : IMapSource
         {
             // Long straight segments are divided. Otherwise one end would be missing until the cell with the middle is loaded.
             if (points.Count > 0 && Vector2.Distance(points[^1], point) is > LongestPiece and < 60_000 and var length)
-                for (var (start, k, count) = (points[^1], 1, (int)(length / LongestPiece) + 1); k < count; k++)
+            {
+                var start = points[^1];
+                var count = (int)(length / LongestPiece) + 1;
+                for (var k = 1; k < count; k++)
                     points.Add(Vector2.Lerp(start, point, (float)k / count));
+            }
+
             points.Add(point);
         }
 

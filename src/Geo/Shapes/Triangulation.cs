@@ -201,7 +201,8 @@ public static class Triangulation
 
         private int Copy(int point)
         {
-            (spots[used], sources[used]) = (spots[point], sources[point]);
+            spots[used] = spots[point];
+            sources[used] = sources[point];
             return used++;
         }
 

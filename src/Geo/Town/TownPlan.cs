@@ -74,7 +74,9 @@ internal sealed class TownPlan(long seed)
     {
         var place = cell.CornerDirections()[corner];
         var found = new List<(S2CellId, int)>(4) { (cell, corner) };
-        for (var (current, at) = (cell, corner); ;)
+        var current = cell;
+        var at = corner;
+        while (true)
         {
             current = current.Across((at + 3) % 4);
             if (current == cell || found.Count == 4)

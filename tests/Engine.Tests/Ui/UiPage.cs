@@ -10,11 +10,14 @@ namespace MorvaneWorld.Tests.Engine.Ui;
 public sealed class UiPage : IDisposable
 {
     private readonly SKSurface surface;
+    private readonly int beside;
 
-    public UiPage(int height = 600)
+    /// <param name="beside">Width of the window's area on each side of the screen.</param>
+    public UiPage(int height = 600, int beside = 0)
     {
-        const int width = Screen.DefaultWidth;
-        Host.Screen.Resize(width, height);
+        this.beside = beside;
+        var width = Screen.DefaultWidth + 2 * beside;
+        Host.Screen.Resize(Screen.DefaultWidth, height, (float)width / Screen.DefaultWidth);
         surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         Canvas = Elements.Canvas("Page", 0);
     }
@@ -37,7 +40,8 @@ public sealed class UiPage : IDisposable
     {
         surface.Canvas.Clear(SKColors.Black);
         var screen = Host.Screen;
-        Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, screen.Width, screen.Height), 1f, new NullRenderer()));
+        var view = SKRectI.Create(beside, 0, screen.Width, screen.Height);
+        Ui.Paint(new UiFrame(surface.Canvas, null, view, 1f, new NullRenderer()));
     }
 
     /// <summary>Adds elements like a template, so that all of them are created before any callback runs.</summary>
@@ -88,7 +92,7 @@ public sealed class UiPage : IDisposable
     public SKColor At(float x, float y)
     {
         using var pixels = surface.PeekPixels();
-        return pixels.GetPixelColor((int)x, Host.Screen.Height - 1 - (int)y);
+        return pixels.GetPixelColor((int)x + beside, Host.Screen.Height - 1 - (int)y);
     }
 
     public void Save(string path)

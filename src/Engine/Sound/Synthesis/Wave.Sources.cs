@@ -105,7 +105,9 @@ public sealed partial class Wave
             for (var i = 0; i < samples.Length; i++)
             {
                 samples[i] += x;
-                (x, y) = ((x * turnCos + y * turnSin) * fall, (y * turnCos - x * turnSin) * fall);
+                var turned = (x * turnCos + y * turnSin) * fall;
+                y = (y * turnCos - x * turnSin) * fall;
+                x = turned;
             }
         }
 

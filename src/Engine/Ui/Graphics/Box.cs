@@ -35,6 +35,8 @@ public sealed class Box : Graphic
 
     protected internal override bool IsSharp => true;
 
+    internal override bool IsCover => Style is { Corner: 0f, RimWidth: 0f } && Style.Top == Style.Bottom && Style.Top.A > 0f;
+
     /// <summary>Fades to another style.</summary>
     public void FadeTo(BoxStyle style, float seconds = 0.12f)
     {

@@ -99,17 +99,45 @@ internal sealed class PaintList(UiCanvas canvas)
             }
 
             target.SetMatrix(matrix);
-            try
-            {
-                graphic.RunPaint(target, state.GroupAlpha * alpha);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, $"painting of {graphic}");
-            }
+            RunPaint(graphic, target, state.GroupAlpha * alpha);
         }
 
         Close(target, steps.Count);
+    }
+
+    /// <summary>Whether any element might be painted beside the screen.</summary>
+    public bool HasBackgrounds => graphics.Exists(static graphic => graphic.ReachesWindow || graphic.IsCover);
+
+    /// <summary>
+    /// Paints the elements that are as wide as the screen again, stretched to the width of the window. Those that are still sliding in are
+    /// painted fainter.
+    /// </summary>
+    /// <param name="side">The part of the window to paint.</param>
+    public void PaintBeside(SKCanvas target, in SKMatrix onto, SKRectI screen, SKRectI window, SKRectI side, float alpha)
+    {
+        target.Save();
+        target.ClipRect(side);
+        foreach (var graphic in graphics)
+        {
+            var state = graphic.State;
+            if (state.GroupAlpha <= 0f || !(graphic.ReachesWindow || graphic.IsCover))
+                continue;
+            var matrix = state.Matrix.Then(onto);
+            var place = matrix.Map(new SKRect(0, 0, state.Size.X, state.Size.Y));
+            var isEnough = graphic.ReachesWindow ? place.Top <= screen.Top + 1 || place.Bottom >= screen.Bottom - 1 : place.Height >= screen.Height - 1;
+            if (!isEnough || place.Width < screen.Width - 1 || state.Clip.Width < screen.Width - 1)
+                continue;
+            var covered = Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left);
+            if (covered <= 0)
+                continue;
+            // A pixel wider on both sides, for smooth edges.
+            var stretched = Affine.Matrix((window.Width + 2) / state.Size.X, 0, window.Left - 1, 0, matrix.ScaleY, matrix.TransY);
+            target.SetMatrix(stretched);
+            state.IsOnPixels = false;
+            RunPaint(graphic, target, state.GroupAlpha * alpha * Math.Min(1, covered / (screen.Width - 1)));
+        }
+
+        target.Restore();
     }
 
     public void Clear()
@@ -264,6 +292,18 @@ internal sealed class PaintList(UiCanvas canvas)
         state.Matrix = matrix;
         state.Bounds = bounds;
         state.NeedsPainting = false;
+    }
+
+    private static void RunPaint(Graphic graphic, SKCanvas target, float alpha)
+    {
+        try
+        {
+            graphic.RunPaint(target, alpha);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"painting of {graphic}");
+        }
     }
 
     private static SKRect BoundsOf(Graphic graphic, in SKMatrix matrix, Vector2 size)

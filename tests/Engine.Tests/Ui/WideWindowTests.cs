@@ -1,0 +1,109 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Engine.Ui;
+
+/// <summary>A window that is wider than the game's screen.</summary>
+public sealed class WideWindowTests : IDisposable
+{
+    private const int Beside = 400;
+    private static readonly Color Red = new(1, 0, 0);
+    private readonly UiPage page = new(beside: Beside);
+
+    public void Dispose() => page.Dispose();
+
+    private static Box Plain(Color color) => Box(BoxStyle.Empty.Filled(color));
+
+    private SKColor[] SeenAt(params ReadOnlySpan<float> places)
+    {
+        page.Frame();
+        var seen = new SKColor[places.Length];
+        for (var i = 0; i < places.Length; i++)
+            seen[i] = page.At(places[i], 300);
+        return seen;
+    }
+
+    [Fact]
+    public void Only_what_covers_the_screen_is_painted_beside_it()
+    {
+        var cover = Plain(Red).Stretch();
+        var wideBar = Plain(new Color(0, 1, 0)).Size(3000, 100).Pin(Anchor.Center);
+        page.Canvas.Holds(cover, wideBar);
+        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Lime, SKColors.Red], SeenAt(-399, 1, 1124, 1524));
+
+        cover.Alpha = 0.5f;
+        Assert.Equal([new SKColor(128, 0, 0), new SKColor(128, 0, 0)], SeenAt(-399, 1524));
+
+        cover.Style = cover.Style with { Corner = 20 };
+        Assert.Equal([SKColors.Black, SKColors.Black], SeenAt(-399, 1524));
+    }
+
+    [Fact]
+    public void Gradient_reaches_the_window_only_from_an_edge_of_the_screen()
+    {
+        var shade = Plain(Red).Size(1125, 400).Pin(Anchor.Bottom);
+        page.Canvas.Holds(shade);
+        Assert.Equal([SKColors.Black], SeenAt(-200));
+        shade.ReachesWindow = true;
+        page.Canvas.Holds(Plain(Color.Clear));
+        Assert.Equal([SKColors.Red], SeenAt(-200));
+        shade.Rect.AnchoredPosition = new(0, 50);
+        Assert.Equal([SKColors.Black], SeenAt(-200));
+    }
+
+    [Fact]
+    public void Canvas_can_be_laid_out_over_the_window_also_when_it_was_hidden_meanwhile()
+    {
+        var corner = Plain(Red).Size(100, 600).Pin(Anchor.BottomLeft);
+        var hud = Canvas("HUD", 5, corner);
+        hud.Area = CanvasArea.Window;
+        page.Canvas.Holds(hud);
+        Assert.Equal([SKColors.Red, SKColors.Black], SeenAt(-399, -299));
+        Assert.Equal(-400, corner.Rect.ScreenRect.X);
+
+        hud.Enabled = false;
+        page.Host.Screen.Resize(1125, 600, 1 + 200f / 1125);
+        hud.Enabled = true;
+        Assert.Equal([SKColors.Black, SKColors.Red], SeenAt(-399, -99));
+
+        hud.Area = CanvasArea.Screen;
+        Assert.Equal([SKColors.Black, SKColors.Red], SeenAt(-99, 1));
+    }
+
+    [Fact]
+    public void Beside_the_screen_the_pointer_meets_what_is_as_wide_as_the_screen()
+    {
+        var hits = new List<RectTransform>();
+        var far = Plain(Red).Size(300, 600).Pin(Anchor.Left, -300);
+        var modal = Plain(Red).Stretch();
+        page.Canvas.Holds(far);
+        page.Frame();
+        page.Ui.HitTest(new(-100, 300), hits);
+        Assert.Empty(hits);
+
+        page.Canvas.Holds(modal);
+        page.Frame();
+        page.Ui.HitTest(new(-100, 300), hits);
+        Assert.Equal([modal.Rect], hits);
+    }
+
+    [Fact]
+    public void Camera_draws_more_but_keeps_its_coordinates()
+    {
+        page.Host.Screen.Resize(1000, 1000, 3);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        page.Game.Frame();
+        var left = camera.ScreenToWorld(new(-900, 500, 10));
+        Assert.Equal(-900, camera.WorldToScreen(left).X, 0.1f);
+        Assert.True(camera.IsInPicture(left));
+        Assert.False(camera.IsInPicture(camera.ScreenToWorld(new(-1100, 500, 10))));
+
+        var view = page.Host.Picture.Collect(page.Host.Clock).Cameras.Single();
+        var drawn = Vector4.Transform(left, view.ViewProjection);
+        Assert.Equal(-1400f / 1500, drawn.X / drawn.W, 0.001f);
+    }
+}
