@@ -3,17 +3,20 @@ using MorvaneWorld.Bench;
 
 // Measurements without BenchmarkDotNet:
 // server-load [seconds]             response times of the server under load
+// backup                            pauses of the server during a backup
 // map [--map FILE]                  generation of a town
 // ride [--map FILE]                 frame times while riding through it
 // fights [level] [frames a second]  balance of the fights
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
-// careless MINUTES [seed [XP]]      random play that reports errors, with a new or an experienced player
+// monkey MINUTES   [seed [XP]]      random play that reports errors, with a new or an experienced player
 // leaks [fights]                    memory leaks of fights and windows
 // All other arguments select benchmarks.
 var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
     await ServerLoad.Run(TimeSpan.FromSeconds(args.Length > 1 ? int.Parse(args[1]) : 60));
+else if (args is ["backup"])
+    await BackupPause.Run();
 else if (args is ["map", ..])
     MapMeshing.Run(extract);
 else if (args is ["ride", ..])
@@ -22,8 +25,8 @@ else if (args is ["fights", ..])
     Fights.Run(args.Length > 1 ? int.Parse(args[1]) : 1, args.Length > 2 ? int.Parse(args[2]) : 60);
 else if (args is ["frames", .. var scenes])
     FrameRates.Run(scenes);
-else if (args is ["careless", var minutes, ..])
-    Careless.Run(TimeSpan.FromMinutes(int.Parse(minutes)), args.Length > 2 ? int.Parse(args[2]) : 1, args.Length > 3 ? int.Parse(args[3]) : 0);
+else if (args is ["monkey", var minutes, ..])
+    MonkeyTest.Run(TimeSpan.FromMinutes(int.Parse(minutes)), args.Length > 2 ? int.Parse(args[2]) : 1, args.Length > 3 ? int.Parse(args[3]) : 0);
 else if (args is ["leaks", ..])
     Leaks.Run(args.Length > 1 ? int.Parse(args[1]) : 50);
 else if (args is ["hud", ..])

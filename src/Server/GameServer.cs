@@ -36,13 +36,12 @@ public sealed class GameServer : IDisposable
         PackSpeed = options.PackSpeed;
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
-        var world = new World(rules, options.Map ?? WorldMap.Open(options.MapFile, options.Seed, options.Log), options.Seed);
+        var world = new World(rules, options.Map ?? OpenMap(options), options.Seed);
         processor = new RequestProcessor(options, rules, world, clock, Methods());
         try
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
-            game = new GameService(new(options.Interface, options.GamePort), processor, reached => AddressOf(reached, WebSite.StaticData),
-                () => maintenance is not null, options.Log);
+            game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null);
             var site = new WebSite(processor, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }
@@ -122,6 +121,15 @@ public sealed class GameServer : IDisposable
         game.Dispose();
         time.Dispose();
         processor.Dispose();
+    }
+
+    private static IMapSource OpenMap(ServerOptions options)
+    {
+        // The first start with a large map file takes minutes.
+        var interval = TimeSpan.FromSeconds(3);
+        var progress = new MapImportProgress();
+        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress}"), null, interval, interval);
+        return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
     }
 
     private IPAddress Reachable =>

@@ -58,6 +58,41 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
                     output.Add(neighbor);
     }
 
+    /// <summary>
+    /// The cells of a level whose rows and columns lie between those of the given places. Empty if the places are on different faces of the
+    /// cube.
+    /// </summary>
+    internal static S2CellId[] Between(ReadOnlySpan<S2LatLng> places, int level)
+    {
+        var size = 1 << MaxLevel - level;
+        var face = -1;
+        var lowColumn = int.MaxValue;
+        var lowRow = int.MaxValue;
+        var highColumn = 0;
+        var highRow = 0;
+        foreach (var place in places)
+        {
+            var direction = Direction.Of(place);
+            if (face < 0)
+                face = CubeFace.Of(direction);
+            else if (face != CubeFace.Of(direction))
+                return [];
+            var (u, v) = CubeFace.Project(face, direction);
+            var column = LeafAt(CubeFace.Stretch(u)) / size;
+            var row = LeafAt(CubeFace.Stretch(v)) / size;
+            lowColumn = Math.Min(lowColumn, column);
+            lowRow = Math.Min(lowRow, row);
+            highColumn = Math.Max(highColumn, column);
+            highRow = Math.Max(highRow, row);
+        }
+
+        var columns = highColumn - lowColumn + 1;
+        var cells = new S2CellId[columns * (highRow - lowRow + 1)];
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = FromLeaf(face, (lowColumn + i % columns) * size, (lowRow + i / columns) * size).ParentForLevel(level);
+        return cells;
+    }
+
     /// <summary>The cells of a level within a radius (metres) around a place, nearest first.</summary>
     public static List<S2CellId> Around(S2LatLng place, int level, double radius)
     {

@@ -11,30 +11,35 @@ public sealed class ExtractMap : IMapSource
     // Areas that are divided between tiles are cut this far beyond the border, so that there are no gaps in the picture.
     private const float Overlap = 0.2f;
 
+    // Each tile also needs the features of its neighbours, to see where the extract ends.
+    private const int RecentFeatures = 60;
+    private const int RecentRegions = 12;
+
     private readonly IMapSource outside;
-    private readonly ExtractFeatures features;
-    private readonly Sea ocean;
+    private readonly TileFile tiles;
+    private readonly RecentTiles<ExtractFeatures> features;
+    private readonly RecentTiles<Sea> seas;
     private readonly ConcurrentDictionary<S2CellId, bool> known = new();
 
-    private ExtractMap(OsmFile file, IMapSource beyond)
+    internal ExtractMap(TileFile tiles, IMapSource beyond)
     {
+        this.tiles = tiles;
         outside = beyond;
-        features = new(file);
-        ocean = new(features.Coasts);
-        Damage = file.Damage;
+        features = new(cell => new(cell, tiles.Load(cell)), RecentFeatures);
+        seas = new(SeaOfRegion, RecentRegions);
     }
 
     /// <summary>The error that stopped reading, in which case the map contains the data up to that point. Null if there was none.</summary>
-    public string? Damage { get; }
+    public string? Damage => tiles.Info.Damage;
 
     /// <summary>The street nearest to the densest group of houses.</summary>
     public S2LatLng? Middle
     {
         get
         {
-            if (features.BusiestCell is not { } cell)
+            if (tiles.Info.BusiestCell is not { } cell)
                 return null;
-            var crowd = features.AreasOn(cell).Where(area => area.Kind is null).Select(house => house.Outline[0])
+            var crowd = features.Get(cell).Areas.Where(area => area.Kind is null).Select(house => house.Outline[0])
                 .GroupBy(corner => S2CellId.FromLatLng(corner).ParentForLevel(ExtractFeatures.DetailLevel))
                 .MaxBy(houses => houses.Count())?.Key.Centre ?? cell.Centre;
             return new StreetPlaces(this).StartsIn(cell).MinBy(start => start.Position.DistanceTo(crowd))?.Position ?? crowd;
@@ -43,30 +48,26 @@ public sealed class ExtractMap : IMapSource
 
     public bool IsOpenStreetMap => true;
 
-    /// <summary>Opens an extract. Throws if the file is missing, locked or without streets, but not if it is damaged.</summary>
-    public static ExtractMap Open(string path, IMapSource beyond)
+    /// <summary>Reads an extract without keeping its tiles. The type is determined by the extension: .osm, .osm.gz or .osm.pbf.</summary>
+    public static ExtractMap Open(Stream contents, string name, IMapSource beyond)
     {
-        if (!File.Exists(path))
-            throw new IOException($"There is no map file {path}.");
-        var file = OsmFile.Read(path);
-        if (!file.Ways.Exists(way => way.Tags.ContainsKey("highway")))
-            throw new IOException($"{path} has no streets: it is damaged, or not an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
-        return new(file, beyond);
+        var folder = Path.GetTempPath();
+        var file = TemporaryFile.Create(folder);
+        MapImport.Run(contents, name, file, folder, new MapImportProgress());
+        return new(new(file), beyond);
     }
 
     public bool Covers(S2LatLng place) => IsKnown(S2CellId.FromLatLng(place).ParentForLevel(ExtractFeatures.DetailLevel));
-
-    /// <summary>The type is determined by the extension: .osm, .osm.gz or .osm.pbf.</summary>
-    public static ExtractMap Open(Stream contents, string name, IMapSource beyond) => new(OsmFile.Read(contents, name), beyond);
 
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);
         var tile = MapTile.Empty(cell);
-        var frame = Flat.Beside(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);
+        var frame = PlaneGeometry.Offset(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);
         var areas = new List<MapArea>();
         var houses = new List<House>();
-        foreach (var source in features.AreasOn(cell))
+        var content = features.Get(cell);
+        foreach (var source in content.Areas)
         {
             var polygon = Upright(new(tile.Plane.Project(source.Outline), Array.ConvertAll(source.Holes, tile.Plane.Project)));
             if (source.Kind is not { } kind)
@@ -75,14 +76,14 @@ public sealed class ExtractMap : IMapSource
                 areas.Add(new(source.Id, kind, [.. parts]));
         }
 
-        var sea = ocean.On(cell, tile.Plane);
+        var sea = SeaOn(cell, tile.Plane);
         if (sea.Count > 0)
             areas.Add(new(cell.Id, AreaKind.Water, [.. sea]));
         CutLakesOut(areas);
 
         var roads = new List<Road>();
         var rivers = new List<WaterLine>();
-        foreach (var line in features.LinesOn(cell))
+        foreach (var line in content.Lines)
             foreach (var part in PartsOn(cell, tile.Plane, line.Points))
                 if (line.Usage is { } usage)
                     roads.Add(new(line.Id, usage, part, line.IsBridge));
@@ -99,7 +100,7 @@ public sealed class ExtractMap : IMapSource
     {
         var dice = new Dice(tile.Cell.Id);
         var trees = new List<Tree>();
-        foreach (var tree in tile.Plane.Project([.. features.TreesOn(tile.Cell)]))
+        foreach (var tree in tile.Plane.Project([.. features.Get(tile.Cell).Trees]))
             trees.Add(new(tree, dice.Between(5, 10), TreeKind.Broadleaf));
         var obstacles = Surroundings.Of(tile);
         foreach (var area in tile.Areas)
@@ -185,18 +186,29 @@ public sealed class ExtractMap : IMapSource
     /// <summary>True where the extract has data, where it is surrounded by data, and inside its areas and sea.</summary>
     private bool IsKnown(S2CellId detail) => known.GetOrAdd(detail, cell =>
     {
-        if (features.Detail.Contains(cell))
+        if (HasDetail(cell))
             return true;
         var neighbors = new List<S2CellId>();
         cell.GetAllNeighbors(ExtractFeatures.DetailLevel, neighbors);
-        if (neighbors.Count(features.Detail.Contains) >= 5)
+        if (neighbors.Count(HasDetail) >= 5)
             return true;
 
         var tile = cell.ParentForLevel(MapTile.Level);
         var plane = new TangentPlane(cell.Centre);
-        return ocean.On(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
-            || features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Project(a.Outline), Vector2.Zero));
+        return SeaOn(tile, plane).Exists(p => PlaneGeometry.Contains(p, Vector2.Zero))
+            || features.Get(tile).Areas.Exists(a => a.Kind != null && PlaneGeometry.Contains(plane.Project(a.Outline), Vector2.Zero));
     });
+
+    private bool HasDetail(S2CellId detail) => features.Get(detail.ParentForLevel(MapTile.Level)).Detail.Contains(detail);
+
+    private List<Polygon> SeaOn(S2CellId cell, TangentPlane plane) => seas.Get(cell.ParentForLevel(Sea.RegionLevel)).On(cell, plane);
+
+    private Sea SeaOfRegion(S2CellId region)
+    {
+        var regions = new List<S2CellId> { region };
+        region.GetAllNeighbors(Sea.RegionLevel, regions);
+        return new(regions.SelectMany(r => tiles.Load(r).Ways).DistinctBy(way => way.Id).OrderBy(way => way.Id).Select(way => way.Points));
+    }
 
     /// <summary>Turns lakes inside other areas into holes, so that areas do not cover water.</summary>
     private static void CutLakesOut(List<MapArea> areas)
@@ -210,7 +222,7 @@ public sealed class ExtractMap : IMapSource
 
         Polygon WithoutLakes(Polygon land)
         {
-            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => Flat.Contains(land, p)))
+            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => PlaneGeometry.Contains(land, p)))
                 .Select(l => l.Outline.Reverse().ToArray()).ToArray();
             return inside.Length == 0 ? land : land with { Holes = [.. land.Holes, .. inside] };
         }
@@ -220,5 +232,5 @@ public sealed class ExtractMap : IMapSource
         new(Turned(polygon.Outline, true), Array.ConvertAll(polygon.Holes, h => Turned(h, false)));
 
     private static Vector2[] Turned(Vector2[] ring, bool counterClockwise) =>
-        Flat.SignedArea(ring) >= 0 == counterClockwise ? ring : [.. ring.Reverse()];
+        PlaneGeometry.SignedArea(ring) >= 0 == counterClockwise ? ring : [.. ring.Reverse()];
 }

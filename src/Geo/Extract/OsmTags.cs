@@ -89,6 +89,8 @@ internal static class OsmTags
 
     public static bool IsCoast(TagsCollectionBase tags) => tags.Contains("natural", "coastline");
 
+    public static bool IsTree(TagsCollectionBase tags) => tags.Contains("natural", "tree");
+
     public static bool IsBridge(TagsCollectionBase tags) => tags.TryGetValue("bridge", out var bridge) && bridge != "no";
 
     public static RoadUsage? RoadOf(TagsCollectionBase tags)

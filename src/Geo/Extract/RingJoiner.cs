@@ -7,30 +7,31 @@ internal static class RingJoiner
     public static List<S2LatLng[]> Chain(IEnumerable<S2LatLng[]> lines, bool mayTurn)
     {
         var chains = new List<S2LatLng[]>();
-        var open = new LinkedList<List<S2LatLng>>();
+        var open = new OpenLines();
         foreach (var line in lines)
             if (line[0] == line[^1])
                 chains.Add(line);
             else
-                open.AddLast([.. line]);
+                open.Add(line);
 
-        while (open.First is { } first)
+        while (open.TakeFirst() is { } first)
         {
-            open.RemoveFirst();
-            var chain = first.Value;
-            for (var other = open.First; other != null && chain[0] != chain[^1];)
+            var chain = new LinkedList<S2LatLng[]>([first]);
+            while (chain.First!.Value[0] is var start && chain.Last!.Value[^1] is var end && start != end
+                && open.TakeNext(start, end, mayTurn) is { } next)
             {
-                if (!TryAppend(chain, other.Value, mayTurn))
-                {
-                    other = other.Next;
-                    continue;
-                }
-
-                open.Remove(other);
-                other = open.First;
+                if (next[0] == end)
+                    chain.AddLast(next);
+                else if (next[^1] == start)
+                    chain.AddFirst(next);
+                else if (next[^1] == end)
+                    chain.AddLast([.. next.Reverse()]);
+                else
+                    chain.AddFirst([.. next.Reverse()]);
             }
 
-            chains.Add([.. chain]);
+            // Neighbouring lines share a point.
+            chains.Add([chain.First!.Value[0], .. chain.SelectMany(line => line.Skip(1))]);
         }
 
         return chains;
@@ -53,18 +54,45 @@ internal static class RingJoiner
         return chain.Length >= 3 ? chain : null;
     }
 
-    private static bool TryAppend(List<S2LatLng> chain, List<S2LatLng> other, bool mayTurn)
+    /// <summary>Lines that are not part of a chain yet, found by their ends: a large forest consists of thousands.</summary>
+    private sealed class OpenLines
     {
-        if (chain[^1] == other[0])
-            chain.AddRange(other.Skip(1));
-        else if (other[^1] == chain[0])
-            chain.InsertRange(0, other.Take(other.Count - 1));
-        else if (mayTurn && chain[^1] == other[^1])
-            chain.AddRange(Enumerable.Reverse(other).Skip(1));
-        else if (mayTurn && chain[0] == other[0])
-            chain.InsertRange(0, Enumerable.Reverse(other).Take(other.Count - 1));
-        else
-            return false;
-        return true;
+        private readonly List<S2LatLng[]> lines = [];
+        private readonly Dictionary<S2LatLng, SortedSet<int>> byStart = [];
+        private readonly Dictionary<S2LatLng, SortedSet<int>> byEnd = [];
+        private int first;
+
+        public void Add(S2LatLng[] line)
+        {
+            At(byStart, line[0]).Add(lines.Count);
+            At(byEnd, line[^1]).Add(lines.Count);
+            lines.Add(line);
+        }
+
+        public S2LatLng[]? TakeFirst()
+        {
+            while (first < lines.Count && !At(byStart, lines[first][0]).Contains(first))
+                first++;
+            return first < lines.Count ? Take(first) : null;
+        }
+
+        /// <summary>The earliest line that continues a chain at one of its ends.</summary>
+        public S2LatLng[]? TakeNext(S2LatLng chainStart, S2LatLng chainEnd, bool mayTurn)
+        {
+            IEnumerable<int> candidates = [.. At(byStart, chainEnd).Take(1), .. At(byEnd, chainStart).Take(1)];
+            if (mayTurn)
+                candidates = [.. candidates, .. At(byEnd, chainEnd).Take(1), .. At(byStart, chainStart).Take(1)];
+            return candidates.Any() ? Take(candidates.Min()) : null;
+        }
+
+        private S2LatLng[] Take(int line)
+        {
+            At(byStart, lines[line][0]).Remove(line);
+            At(byEnd, lines[line][^1]).Remove(line);
+            return lines[line];
+        }
+
+        private static SortedSet<int> At(Dictionary<S2LatLng, SortedSet<int>> lines, S2LatLng end) =>
+            lines.TryGetValue(end, out var there) ? there : lines[end] = [];
     }
 }

@@ -9,6 +9,9 @@ namespace MorvaneWorld.Geo;
 /// </summary>
 internal sealed class Sea
 {
+    /// <summary>Level of the cells by which coastlines are stored. They are wider than <see cref="Reach"/>.</summary>
+    public const int RegionLevel = 10;
+
     private const float Reach = 3500;
 
     // Tiles overlap by this distance in metres, so that there are no gaps in the picture.
@@ -18,10 +21,11 @@ internal sealed class Sea
     private readonly Dictionary<S2CellId, List<S2LatLng[]>> coastsByCell = [];
     private readonly ConcurrentDictionary<S2CellId, bool> openCells = new();
 
-    public Sea(List<S2LatLng[]> coasts)
+    /// <param name="coasts">All coastlines within <see cref="Reach"/> of the cells that will be asked for.</param>
+    public Sea(IEnumerable<S2LatLng[]> coasts)
     {
-        all = coasts;
-        foreach (var coast in coasts)
+        all = RingJoiner.Chain(coasts, mayTurn: false);
+        foreach (var coast in all)
             foreach (var cell in ExtractFeatures.AlongCells(coast, MapTile.Level))
             {
                 if (!coastsByCell.TryGetValue(cell, out var list))
@@ -35,7 +39,7 @@ internal sealed class Sea
     {
         if (all.Count == 0)
             return [];
-        var frame = Flat.Beside(plane.Project(cell.Corners()), -Overlap, closed: true);
+        var frame = PlaneGeometry.Offset(plane.Project(cell.Corners()), -Overlap, closed: true);
         if (!coastsByCell.TryGetValue(cell, out var coasts))
             return openCells.GetOrAdd(cell, IsOpen) ? [new(frame)] : [];
         var cutter = new CoastCutter(frame);
@@ -55,12 +59,12 @@ internal sealed class Sea
             var line = plane.Project(coast);
             for (var i = 1; i < line.Length; i++)
             {
-                var distance = Flat.NearestOnSegment(Vector2.Zero, line[i - 1], line[i]).Length();
+                var distance = PlaneGeometry.NearestOnSegment(Vector2.Zero, line[i - 1], line[i]).Length();
                 if (distance > nearest + 0.01f)
                     continue;
 
                 // If two segments share the nearest point, use the one that has the cell more clearly on one side.
-                var side = Flat.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
+                var side = PlaneGeometry.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
                 if (distance < nearest - 0.01f || MathF.Abs(side) > clearest)
                 {
                     nearest = distance;

@@ -7,12 +7,16 @@ public static class WorldMap
     /// Opens a map: a generated town or, with a file, real streets surrounded by the generated town. Recently used tiles are cached. Throws
     /// an <see cref="IOException"/> if the file cannot be opened. A damaged file is read as far as possible.
     /// </summary>
-    public static IMapSource Open(string? extract = null, long seed = 0, Action<string>? warn = null)
+    /// <param name="library">Keeps the tiles of the file, by default where all games and servers of the user find them.</param>
+    /// <param name="progress">Shows how far the first reading of the file is, which can take minutes.</param>
+    public static IMapSource Open(
+        string? extract = null, long seed = 0, Action<string>? warn = null, MapLibrary? library = null, MapImportProgress? progress = null)
     {
         IMapSource map = new GeneratedTown(seed);
         if (extract == null)
             return new CachedMap(map);
-        var streets = ExtractMap.Open(extract, map);
+        library ??= new(MapLibrary.SharedFolder);
+        var streets = new ExtractMap(library.Open(extract, progress ?? new()), map);
         if (streets.Damage is not null)
             warn?.Invoke($"{extract} is cut off or damaged, so some streets and houses may be missing.");
         return new CachedMap(streets);

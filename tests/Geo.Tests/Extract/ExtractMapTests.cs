@@ -171,6 +171,20 @@ public class ExtractMapTests
     public void Invalid_element_does_not_affect_the_others(string element) =>
         Assert.Single(new HandMadeExtract().Raw(element).Way(1, Square, "building=yes").Load().Houses);
 
+    [Fact]
+    public void Unsorted_extract_is_read_and_the_last_version_of_an_element_counts()
+    {
+        // More elements than are sorted at once, with descending ids.
+        var text = new HandMadeExtract().Way(1, Square, "building=yes height=9").Way(1, Square, "building=yes height=12");
+        for (var id = 50_000; id > 1000; id--)
+            text.Raw($"<node id=\"{id}\" lat=\"50\" lon=\"14\"/>");
+        text.Raw("<node id=\"1\" lat=\"1\" lon=\"1\"/>").Way(2, "50,0 70,0 70,20 50,20 50,0", "building=yes");
+        var correct = text.Text.Split('\n').First(line => line.Contains("<node id=\"1\"", StringComparison.Ordinal));
+        var houses = text.Raw(correct).Load().Houses;
+        Assert.Equal([(1ul, 12f), (2ul, houses[^1].Height)], houses.Select(house => (house.Id, house.Height)));
+        Assert.Equal(4, houses[0].Ground.Outline.Length);
+    }
+
     [Theory]
     [InlineData("junk.osm")]
     [InlineData("junk.osm.gz")]

@@ -1,0 +1,130 @@
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>
+/// The rendered part of a running game: renderers, cameras, lighting and the user interface. <see cref="Collect"/> writes them into the
+/// draw list once a frame.
+/// </summary>
+public sealed class RenderScene
+{
+    private readonly LiveList<Renderer> renderers = new();
+    private readonly LiveList<Camera> cameras = new();
+
+    public DrawList List { get; } = new();
+
+    /// <summary>Values that every shader reads by name.</summary>
+    public ShaderValues Globals => List.Globals;
+
+    /// <summary>Lighting of all cameras that have none of their own.</summary>
+    public Lighting Lighting { get; set; } = new();
+
+    public RenderTexturePool Textures { get; } = new();
+
+    /// <summary>Name of the graphics device; empty without a window.</summary>
+    public string Device { get; set; } = "";
+
+    /// <summary>Resolution of the 3D picture relative to that of the window. The user interface always has full resolution.</summary>
+    public float RenderScale { get; set; } = 1;
+
+    /// <summary>Render quality from 0 to 2: antialiasing, shadows and texture filtering.</summary>
+    public int QualityLevel { get; set; } = 2;
+
+    /// <summary>Enables shadows. Their strength is set by the lighting.</summary>
+    public bool HasShadows { get; set; } = true;
+
+    /// <summary>True while an opaque window covers the whole screen, so that cameras without a render target can be skipped.</summary>
+    public bool IsCovered { get; set; }
+
+    /// <summary>
+    /// True while a panel fills the screen. Cameras without a render target are skipped, and the last picture stays around the panel, blurred.
+    /// </summary>
+    public bool IsFrozen { get; set; }
+
+    /// <summary>Paints the user interface on top of the 3D picture.</summary>
+    public IUiPainter? Interface { get; set; }
+
+    /// <summary>Returns the last frame, including the user interface. Call it at the end of a frame. Null without a window.</summary>
+    public Func<SkiaSharp.SKImage?> ReadBack { get; set; } = static () => null;
+
+    public IEnumerable<Camera> Cameras
+    {
+        get
+        {
+            foreach (var camera in cameras)
+                yield return camera;
+        }
+    }
+
+    /// <summary>Draw lists that the renderer draws once, before the next frame. See <see cref="DrawStill"/>.</summary>
+    public Queue<DrawList> Stills { get; } = [];
+
+    /// <summary>
+    /// Renders a separate scene once into a texture. The scene exists only during this call: it may change the globals and the lighting,
+    /// which are restored afterwards, and is not visible in the game.
+    /// </summary>
+    /// <param name="stage">Builds the scene below the given root and returns a camera with a render target.</param>
+    public void DrawStill(Func<SceneObject, Camera> stage)
+    {
+        var root = new SceneObject("Still");
+        var still = new DrawList();
+        var globals = new ShaderValues();
+        var lighting = Lighting;
+        globals.CopyFrom(Globals);
+        try
+        {
+            still.Cameras.Add(stage(root).CreateView(Lighting));
+            still.Globals.CopyFrom(Globals);
+            foreach (var renderer in root.GetComponentsInChildren<Renderer>().Where(renderer => renderer.Enabled))
+                renderer.Draw(still);
+            if (Device.Length > 0)
+                Stills.Enqueue(still);
+        }
+        finally
+        {
+            root.DestroyNow();
+            Globals.CopyFrom(globals);
+            Lighting = lighting;
+        }
+    }
+
+    /// <summary>
+    /// Has the next frame compile the shaders and upload the meshes of all renderers below this object, including inactive ones, so that
+    /// they do not delay the frame in which they first appear. The object may be destroyed right afterwards.
+    /// </summary>
+    public void WarmUp(SceneObject root)
+    {
+        if (Device.Length == 0)
+            return;
+        foreach (var renderer in root.GetComponentsInChildren<Renderer>(includeInactive: true))
+            renderer.DrawSample(List.WarmUp ??= new());
+    }
+
+    public DrawList Collect(Clock clock)
+    {
+        List.Clear();
+        List.Time = (float)(clock.GameTime % 3600);
+        foreach (var renderer in renderers)
+        {
+            try
+            {
+                renderer.Draw(List);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"drawing of {renderer}");
+            }
+        }
+
+        foreach (var camera in cameras)
+        {
+            if (!IsCovered && !IsFrozen || camera.Target is not null)
+                List.Cameras.Add(camera.CreateView(Lighting));
+        }
+
+        return List;
+    }
+
+    internal void Add(Renderer renderer) => renderers.Add(renderer);
+    internal void Remove(Renderer renderer) => renderers.Remove(renderer);
+    internal void Add(Camera camera) => cameras.Add(camera);
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+}

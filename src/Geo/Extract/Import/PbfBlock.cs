@@ -1,0 +1,381 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Text;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Decodes a block of an .osm.pbf file, usually 8000 elements. Used for one block after the other, to keep its buffers. The field numbers
+/// are those of the format.
+/// </summary>
+internal sealed class PbfBlock(TagTable tags)
+{
+    // The limits of the format.
+    private const int LongestHead = 64 * 1024;
+    private const int LongestBlock = 32 * 1024 * 1024;
+
+    private readonly List<string> texts = [];
+
+    // Whether a text is the key of a tag that is kept, by the number of the text.
+    private readonly List<bool> isKeptKey = [];
+    private readonly Dictionary<(int Key, int Value), ImportedTag?> knownTags = [];
+    private readonly List<ImportedTag> tagBuffer = [];
+    private readonly List<long> idBuffer = [];
+    private byte[] packed = [];
+    private int packedLength;
+    private byte[] plain = [];
+    private bool hasElements;
+
+    // Coordinates are in nanodegrees, after multiplication by the granularity.
+    private long granularity;
+    private long latOffset;
+    private long lngOffset;
+
+    public ElementBlock Elements { get; } = new();
+
+    /// <summary>Reads the next block, without decoding it. False at the end of the file.</summary>
+    public bool Load(Stream file)
+    {
+        Span<byte> length = stackalloc byte[4];
+        var read = file.ReadAtLeast(length, length.Length, throwOnEndOfStream: false);
+        if (read == 0)
+            return false;
+        if (read < length.Length)
+            throw new EndOfStreamException("The file is cut off.");
+        packedLength = BinaryPrimitives.ReadInt32BigEndian(length);
+        if (packedLength is < 0 or > LongestHead)
+            throw new InvalidDataException("This is no .osm.pbf file.");
+        var fields = new PbfFields(ReadPacked(file));
+        packedLength = 0;
+        while (fields.MoveNext())
+        {
+            if (fields.Number == 1)
+                hasElements = fields.Bytes.SequenceEqual("OSMData"u8);
+            else if (fields.Number == 3)
+                packedLength = fields.Value is >= 0 and <= LongestBlock ? (int)fields.Value : throw new InvalidDataException("A block is too long.");
+        }
+
+        ReadPacked(file);
+        return true;
+    }
+
+    public PbfBlock Decode()
+    {
+        Elements.Clear();
+        if (!hasElements)
+            return this;
+        var block = Unpack();
+        ReadHead(block);
+        var fields = new PbfFields(block);
+        while (fields.MoveNext())
+        {
+            if (fields.Number == 2)
+                ReadGroup(fields.Bytes);
+        }
+
+        Elements.Pack();
+        return this;
+    }
+
+    private ReadOnlySpan<byte> ReadPacked(Stream file)
+    {
+        if (packed.Length < packedLength)
+            packed = new byte[packedLength * 2];
+        var content = packed.AsSpan(0, packedLength);
+        file.ReadExactly(content);
+        return content;
+    }
+
+    private ReadOnlySpan<byte> Unpack()
+    {
+        var length = 0;
+        MemoryStream? compressed = null;
+        var fields = new PbfFields(packed.AsSpan(0, packedLength));
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    return fields.Bytes;
+                case 2:
+                    length = fields.Value is >= 0 and <= LongestBlock ? (int)fields.Value : throw new InvalidDataException("A block is too long.");
+                    break;
+                case 3:
+                    compressed = new(packed, fields.Position - fields.Bytes.Length, fields.Bytes.Length);
+                    break;
+            }
+        }
+
+        if (compressed is null)
+            throw new InvalidDataException("The file uses a compression that the game cannot read; it needs zlib.");
+        if (plain.Length < length)
+            plain = new byte[length];
+        using var zlib = new ZLibStream(compressed, CompressionMode.Decompress);
+        zlib.ReadExactly(plain, 0, length);
+        return plain.AsSpan(0, length);
+    }
+
+    /// <summary>Reads the texts, and the scale of the coordinates, which may follow after the elements.</summary>
+    private void ReadHead(ReadOnlySpan<byte> block)
+    {
+        texts.Clear();
+        isKeptKey.Clear();
+        knownTags.Clear();
+        granularity = 100;
+        latOffset = 0;
+        lngOffset = 0;
+        var fields = new PbfFields(block);
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    var table = new PbfFields(fields.Bytes);
+                    while (table.MoveNext())
+                    {
+                        texts.Add(Encoding.UTF8.GetString(table.Bytes));
+                        isKeptKey.Add(StoredTags.IsKept(texts[^1]));
+                    }
+
+                    break;
+                case 17:
+                    granularity = fields.Value;
+                    break;
+                case 19:
+                    latOffset = fields.Value;
+                    break;
+                case 20:
+                    lngOffset = fields.Value;
+                    break;
+            }
+        }
+    }
+
+    private void ReadGroup(ReadOnlySpan<byte> group)
+    {
+        var fields = new PbfFields(group);
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    ReadNode(fields.Bytes);
+                    break;
+                case 2:
+                    ReadDenseNodes(fields.Bytes);
+                    break;
+                case 3:
+                    ReadWay(fields.Bytes);
+                    break;
+                case 4:
+                    ReadRelation(fields.Bytes);
+                    break;
+            }
+        }
+    }
+
+    private void ReadNode(ReadOnlySpan<byte> node)
+    {
+        var id = 0L;
+        var lat = 0L;
+        var lng = 0L;
+        ReadOnlySpan<byte> keys = default;
+        ReadOnlySpan<byte> values = default;
+        var fields = new PbfFields(node);
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    id = Signed(fields.Value);
+                    break;
+                case 2:
+                    keys = fields.Bytes;
+                    break;
+                case 3:
+                    values = fields.Bytes;
+                    break;
+                case 8:
+                    lat = Signed(fields.Value);
+                    break;
+                case 9:
+                    lng = Signed(fields.Value);
+                    break;
+            }
+        }
+
+        ReadTags(keys, values);
+        AddNode(id, lat, lng);
+    }
+
+    private void ReadDenseNodes(ReadOnlySpan<byte> nodes)
+    {
+        PackedReader ids = default;
+        PackedReader lats = default;
+        PackedReader lngs = default;
+        PackedReader keysAndValues = default;
+        var fields = new PbfFields(nodes);
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    ids = new(fields.Bytes);
+                    break;
+                case 8:
+                    lats = new(fields.Bytes);
+                    break;
+                case 9:
+                    lngs = new(fields.Bytes);
+                    break;
+                case 10:
+                    keysAndValues = new(fields.Bytes);
+                    break;
+            }
+        }
+
+        var id = 0L;
+        var lat = 0L;
+        var lng = 0L;
+        while (!ids.IsAtEnd)
+        {
+            id += ids.ReadSigned();
+            lat += lats.ReadSigned();
+            lng += lngs.ReadSigned();
+            tagBuffer.Clear();
+            // The tags of each node end with a 0. There are none at all if no node of the block has any.
+            while (!keysAndValues.IsAtEnd && (int)keysAndValues.ReadNumber() is > 0 and var key)
+                AddTag(key, (int)keysAndValues.ReadNumber());
+            AddNode(id, lat, lng);
+        }
+    }
+
+    private void AddNode(long id, long lat, long lng)
+    {
+        const double degreesPerNanodegree = 1e-9;
+        var place = FixedPlace.FromDegrees(
+            (latOffset + granularity * lat) * degreesPerNanodegree, (lngOffset + granularity * lng) * degreesPerNanodegree);
+        if (place is { } valid)
+            Elements.AddNode(id, valid, tagBuffer);
+    }
+
+    private void ReadWay(ReadOnlySpan<byte> way)
+    {
+        var id = 0L;
+        ReadOnlySpan<byte> keys = default;
+        ReadOnlySpan<byte> values = default;
+        idBuffer.Clear();
+        var fields = new PbfFields(way);
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    id = fields.Value;
+                    break;
+                case 2:
+                    keys = fields.Bytes;
+                    break;
+                case 3:
+                    values = fields.Bytes;
+                    break;
+                case 8:
+                    ReadIds(fields.Bytes);
+                    break;
+            }
+        }
+
+        ReadTags(keys, values);
+        Elements.AddWay(id, idBuffer, tagBuffer);
+    }
+
+    private void ReadRelation(ReadOnlySpan<byte> relation)
+    {
+        var id = 0L;
+        ReadOnlySpan<byte> keys = default;
+        ReadOnlySpan<byte> values = default;
+        PackedReader roles = default;
+        PackedReader types = default;
+        idBuffer.Clear();
+        var fields = new PbfFields(relation);
+        while (fields.MoveNext())
+        {
+            switch (fields.Number)
+            {
+                case 1:
+                    id = fields.Value;
+                    break;
+                case 2:
+                    keys = fields.Bytes;
+                    break;
+                case 3:
+                    values = fields.Bytes;
+                    break;
+                case 8:
+                    roles = new(fields.Bytes);
+                    break;
+                case 9:
+                    ReadIds(fields.Bytes);
+                    break;
+                case 10:
+                    types = new(fields.Bytes);
+                    break;
+            }
+        }
+
+        if (!ReadTags(keys, values))
+            return;
+        const int way = 1;
+        var outer = new List<long>();
+        var inner = new List<long>();
+        foreach (var member in idBuffer)
+        {
+            var role = texts[(int)roles.ReadNumber()];
+            if (types.ReadNumber() == way)
+                (role == "inner" ? inner : outer).Add(member);
+        }
+
+        Elements.AddMultipolygon(id, outer, inner, tagBuffer);
+    }
+
+    private void ReadIds(ReadOnlySpan<byte> packed)
+    {
+        var reader = new PackedReader(packed);
+        var id = 0L;
+        while (!reader.IsAtEnd)
+        {
+            id += reader.ReadSigned();
+            idBuffer.Add(id);
+        }
+    }
+
+    /// <summary>Returns whether the tags are those of a multipolygon.</summary>
+    private bool ReadTags(ReadOnlySpan<byte> keys, ReadOnlySpan<byte> values)
+    {
+        tagBuffer.Clear();
+        var keyReader = new PackedReader(keys);
+        var valueReader = new PackedReader(values);
+        var isMultipolygon = false;
+        while (!keyReader.IsAtEnd)
+        {
+            var key = (int)keyReader.ReadNumber();
+            var value = (int)valueReader.ReadNumber();
+            AddTag(key, value);
+            isMultipolygon |= texts[value] == "multipolygon" && texts[key] == "type";
+        }
+
+        return isMultipolygon;
+    }
+
+    private void AddTag(int key, int value)
+    {
+        if (!isKeptKey[key])
+            return;
+        if (!knownTags.TryGetValue((key, value), out var tag))
+            knownTags[(key, value)] = tag = tags.Add(texts[key], texts[value]);
+        if (tag is not null)
+            tagBuffer.Add(tag);
+    }
+
+    private static long Signed(long value) => (long)((ulong)value >> 1) ^ -(value & 1);
+}

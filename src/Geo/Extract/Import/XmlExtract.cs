@@ -1,0 +1,85 @@
+using OsmSharp;
+using OsmSharp.Streams;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Reads an .osm file. An element with an invalid number is left out.</summary>
+internal static class XmlExtract
+{
+    private const int ElementsPerBlock = 10_000;
+
+    // Number of consecutive errors after which reading stops.
+    private const int MaxReadFailures = 100;
+
+    /// <summary>The elements in groups. Each is only valid until the next one is requested.</summary>
+    /// <param name="onDamage">Called for errors that affect a single element.</param>
+    public static IEnumerable<ElementBlock> Read(Stream xml, TagTable tags, Action<Exception> onDamage)
+    {
+        var source = new XmlOsmStreamSource(new TagLengthLimit(xml));
+        var block = new ElementBlock();
+        Exception? end = null;
+        for (var isOpen = true; isOpen;)
+        {
+            block.Clear();
+            try
+            {
+                isOpen = Fill(block, source, tags, onDamage);
+            }
+            catch (Exception damage)
+            {
+                end = damage;
+                isOpen = false;
+            }
+
+            block.Pack();
+            yield return block;
+        }
+
+        if (end is not null)
+            throw end;
+    }
+
+    /// <summary>False at the end of the file.</summary>
+    private static bool Fill(ElementBlock block, XmlOsmStreamSource source, TagTable tags, Action<Exception> onDamage)
+    {
+        var failures = 0;
+        for (var count = 0; count < ElementsPerBlock; count++)
+        {
+            try
+            {
+                if (!source.MoveNext())
+                    return false;
+                Add(source.Current(), block, tags);
+                failures = 0;
+            }
+            catch (Exception error) when (error.GetBaseException() is FormatException or OverflowException && ++failures < MaxReadFailures)
+            {
+                onDamage(error);
+            }
+        }
+
+        return true;
+    }
+
+    private static void Add(OsmGeo element, ElementBlock block, TagTable table)
+    {
+        if (element.Id is not { } id)
+            return;
+        var tags = new List<ImportedTag>();
+        if (element.Tags is not null)
+            tags.AddRange(element.Tags.Select(tag => table.Add(tag.Key, tag.Value)).OfType<ImportedTag>());
+        switch (element)
+        {
+            case Node { Latitude: { } lat, Longitude: { } lng } when FixedPlace.FromDegrees(lat, lng) is { } place:
+                block.AddNode(id, place, tags);
+                break;
+            case Way { Nodes: { } nodes }:
+                block.AddWay(id, [.. nodes], tags);
+                break;
+            case Relation { Members: { } members } when element.Tags?.Contains("type", "multipolygon") == true:
+                var ways = members.Where(member => member.Type == OsmGeoType.Way).ToLookup(member => member.Role == "inner", member => member.Id);
+                block.AddMultipolygon(id, [.. ways[false]], [.. ways[true]], tags);
+                break;
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Keeps the tiles of map files in a folder, so that each file is read only once. A changed file is read again. Several processes can use
+/// the same folder.
+/// </summary>
+/// <param name="folder">Where new tiles are stored.</param>
+/// <param name="others">Folders that may already have the tiles.</param>
+public sealed class MapLibrary(string folder, params string[] others)
+{
+    private const string Extension = ".tiles";
+
+    // Change this number when the format of the tiles changes.
+    private const int Format = 1;
+
+    /// <summary>Free disk space in bytes that is left for other files.</summary>
+    private const long RoomForOthers = 500L << 20;
+
+    private static readonly TimeSpan LockInterval = TimeSpan.FromMilliseconds(200);
+
+    /// <summary>The folder that all games and servers of a user share.</summary>
+    public static string SharedFolder
+    {
+        get
+        {
+            var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+            return Path.Combine(data.Length > 0 ? data : Path.GetTempPath(), "MorvaneWorld", "maps");
+        }
+    }
+
+    /// <summary>Whether a map file can be opened without reading it first.</summary>
+    public bool Contains(string extract) => File.Exists(extract) && Find(NameOf(new(extract))) is not null;
+
+    /// <summary>
+    /// Opens the tiles of a map file, after reading it if necessary. Throws an <see cref="IOException"/> with a message for the player if
+    /// that is not possible.
+    /// </summary>
+    internal TileFile Open(string extract, MapImportProgress progress)
+    {
+        var source = new FileInfo(extract);
+        if (!source.Exists)
+            throw new IOException($"There is no map file {extract}.");
+        var name = NameOf(source);
+        if (Find(name) is { } tiles)
+            return tiles;
+
+        Directory.CreateDirectory(folder);
+        using var turn = WaitForTurn(progress);
+        // Another process may have read the file in the meantime.
+        return Find(name) ?? Import(source, name, progress);
+    }
+
+    /// <summary>If the disk is almost full, deletes the tiles that were not used for the longest time.</summary>
+    /// <param name="extract">The map file whose tiles are needed.</param>
+    public void MakeRoom(string? extract) => HasRoom(RoomForOthers, extract is not null && File.Exists(extract) ? NameOf(new(extract)) : null);
+
+    private TileFile Import(FileInfo source, string name, MapImportProgress progress)
+    {
+        // Nobody else writes now, so these files were left by a process that was killed.
+        foreach (var leftover in Directory.EnumerateFiles(folder, "*.new"))
+            File.Delete(leftover);
+        var space = SpaceFor(source);
+        if (!HasRoom(RoomForOthers + space, name))
+            throw new IOException($"The disk is too full to read {source.FullName}: it needs {space >> 20} MB in {folder}.");
+
+        var path = Path.Combine(folder, name);
+        var unfinished = path + ".new";
+        try
+        {
+            using (var target = File.OpenHandle(unfinished, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None))
+            using (var extract = source.OpenRead())
+                MapImport.Run(extract, source.Name, target, folder, progress);
+            var tiles = OpenTiles(unfinished);
+            if (!tiles.Info.HasStreets)
+                throw new IOException(
+                    $"{source.FullName} has no streets: it is damaged, or not an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
+            File.Move(unfinished, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
+
+        foreach (var older in Directory.EnumerateFiles(folder, PrefixOf(source) + "*" + Extension))
+            if (Path.GetFileName(older) != name)
+                Delete(older);
+        return OpenTiles(path);
+    }
+
+    /// <summary>Null if no folder has valid tiles.</summary>
+    private TileFile? Find(string name)
+    {
+        foreach (var path in others.Prepend(folder).Select(place => Path.Combine(place, name)).Where(File.Exists))
+        {
+            try
+            {
+                var tiles = OpenTiles(path);
+                File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+                return tiles;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+            {
+                // Read the map file again.
+            }
+        }
+
+        return null;
+    }
+
+    private static TileFile OpenTiles(string path) =>
+        new(File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete), path);
+
+    private FileStream WaitForTurn(MapImportProgress progress)
+    {
+        var path = Path.Combine(folder, "reading.lock");
+        while (true)
+        {
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                progress.Wait(LockInterval);
+            }
+        }
+    }
+
+    /// <summary>Whether the disk has this much free space, after deleting other tiles if necessary.</summary>
+    private bool HasRoom(long needed, string? name)
+    {
+        if (!Directory.Exists(folder))
+            return true;
+        var disk = new DriveInfo(folder);
+        foreach (var tiles in new DirectoryInfo(folder).GetFiles("*" + Extension).OrderBy(file => file.LastWriteTimeUtc))
+        {
+            if (disk.AvailableFreeSpace >= needed)
+                return true;
+            if (tiles.Name != name)
+                Delete(tiles.FullName);
+        }
+
+        return disk.AvailableFreeSpace >= needed;
+    }
+
+    /// <summary>The space for temporary files and tiles.</summary>
+    private static long SpaceFor(FileInfo extract) =>
+        extract.Extension.Equals(".osm", StringComparison.OrdinalIgnoreCase) ? extract.Length : extract.Length * 5;
+
+    private static void Delete(string tiles)
+    {
+        try
+        {
+            File.Delete(tiles);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Another process may use it.
+        }
+    }
+
+    /// <summary>The name changes with the file and with the format of the tiles.</summary>
+    private static string NameOf(FileInfo extract) =>
+        $"{PrefixOf(extract)}{Hash($"{extract.Length} {extract.LastWriteTimeUtc.Ticks} {Format} {StoredTags.Version}")}{Extension}";
+
+    private static string PrefixOf(FileInfo extract)
+    {
+        var name = string.Concat(extract.Name.Split('.')[0].Where(char.IsAsciiLetterOrDigit).Take(40));
+        return $"{name}-{Hash(extract.FullName)}-";
+    }
+
+    private static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 8));
+}

@@ -1,0 +1,111 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using Microsoft.Win32.SafeHandles;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Reads the features of single cells from the file that <see cref="MapImport"/> makes of an extract. Thread-safe.</summary>
+internal sealed class TileFile
+{
+    public const long Magic = 0x31_454C_4954_4D57;
+    public const int HeadLength = 5 * sizeof(long);
+
+    private const int MaxBlock = 1 << 30;
+
+    private readonly SafeFileHandle file;
+    private readonly string? path;
+    private readonly long index;
+    private readonly long count;
+
+    /// <summary>Throws an <see cref="InvalidDataException"/> if the file is not complete.</summary>
+    /// <param name="path">The file is deleted if it turns out to be damaged, so that the next start reads the extract again.</param>
+    public TileFile(SafeFileHandle file, string? path = null)
+    {
+        this.file = file;
+        this.path = path;
+        Span<long> head = stackalloc long[HeadLength / sizeof(long)];
+        var length = RandomAccess.GetLength(file);
+        if (length >= HeadLength)
+            file.ReadExactly(MemoryMarshal.AsBytes(head), 0);
+        index = head[3];
+        count = head[4];
+        if (head[0] != Magic || index < 0 || count < 0 || index + count * Marshal.SizeOf<TileEntry>() > length)
+            throw new InvalidDataException("The tile file is not complete.");
+        var about = new PackedReader(Read(new(head[1], (int)head[2])));
+        var damage = about.ReadText();
+        var hasStreets = about.ReadNumber() == 1;
+        var busiest = new S2CellId(about.ReadNumber());
+        Info = new(damage.Length > 0 ? damage : null, hasStreets, busiest.IsValid ? busiest : null);
+        if (!about.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(HashOfIndex()))
+            throw new InvalidDataException("The tile file is damaged.");
+    }
+
+    public TileFileInfo Info { get; }
+
+    /// <summary>Empty if the extract has no data there, or if the disk returns other data than was written.</summary>
+    public TileContents Load(S2CellId cell)
+    {
+        try
+        {
+            return Find(cell) is { } block ? TileContents.Read(Read(block), Read) : TileContents.Empty;
+        }
+        catch (Exception damage) when (damage is InvalidDataException or IOException)
+        {
+            if (path is not null)
+                File.Delete(path);
+            return TileContents.Empty;
+        }
+    }
+
+    private StoredBlock? Find(S2CellId cell)
+    {
+        Span<TileEntry> entry = stackalloc TileEntry[1];
+        var low = 0L;
+        var high = count;
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            file.ReadExactly(MemoryMarshal.AsBytes(entry), index + middle * Marshal.SizeOf<TileEntry>());
+            if (entry[0].Cell == cell.Id)
+                return new(entry[0].Offset, (int)entry[0].Length);
+            if (entry[0].Cell < cell.Id)
+                low = middle + 1;
+            else
+                high = middle;
+        }
+
+        return null;
+    }
+
+    private byte[] HashOfIndex()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var buffer = new byte[32 * 1024];
+        var end = index + count * Marshal.SizeOf<TileEntry>();
+        for (var at = index; at < end; at += buffer.Length)
+        {
+            var part = buffer.AsSpan(0, (int)Math.Min(buffer.Length, end - at));
+            file.ReadExactly(part, at);
+            hash.AppendData(part);
+        }
+
+        return hash.GetHashAndReset();
+    }
+
+    private byte[] Read(StoredBlock block)
+    {
+        if (block.Length is < sizeof(int) or > MaxBlock)
+            throw new InvalidDataException("The tile file is damaged.");
+        var packed = new byte[block.Length];
+        file.ReadExactly(packed, block.Offset);
+        var length = BitConverter.ToInt32(packed);
+        if (length is < 0 or > MaxBlock)
+            throw new InvalidDataException("The tile file is damaged.");
+        var content = new byte[length];
+        // Compressed data contains a checksum, which is verified here.
+        using var zlib = new ZLibStream(new MemoryStream(packed, sizeof(int), packed.Length - sizeof(int)), CompressionMode.Decompress);
+        zlib.ReadExactly(content);
+        return zlib.ReadByte() < 0 ? content : throw new InvalidDataException("The tile file is damaged.");
+    }
+}

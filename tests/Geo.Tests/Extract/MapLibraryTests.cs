@@ -1,0 +1,103 @@
+using System.Globalization;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public sealed class MapLibraryTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+    private readonly MapLibrary library;
+    private readonly string extract;
+
+    public MapLibraryTests()
+    {
+        library = new(folder.File("maps"));
+        extract = folder.File("town.osm");
+        Save(houses: 1);
+    }
+
+    private string[] Files => [.. Directory.EnumerateFiles(folder.File("maps")).Where(file => !file.EndsWith(".lock", StringComparison.Ordinal))];
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void File_is_read_only_once()
+    {
+        Assert.False(library.Contains(extract));
+        Assert.Equal(1, CountHouses());
+        Assert.True(library.Contains(extract));
+
+        // The same size and time, but unreadable.
+        var time = File.GetLastWriteTimeUtc(extract);
+        File.WriteAllBytes(extract, new byte[new FileInfo(extract).Length]);
+        File.SetLastWriteTimeUtc(extract, time);
+        Assert.Equal(1, CountHouses());
+    }
+
+    [Fact]
+    public void Changed_file_is_read_again_and_its_old_tiles_are_deleted()
+    {
+        CountHouses();
+        Save(houses: 2);
+        Assert.Equal(2, CountHouses());
+        Assert.Single(Files);
+    }
+
+    [Fact]
+    public void Cancelled_reading_leaves_nothing()
+    {
+        var progress = new MapImportProgress();
+        progress.Cancel();
+        Assert.ThrowsAny<OperationCanceledException>(() => WorldMap.Open(extract, library: library, progress: progress));
+        Assert.Empty(Files);
+        Assert.Equal(1, CountHouses());
+    }
+
+    [Fact]
+    public void File_without_streets_is_refused()
+    {
+        File.WriteAllText(extract, "A shopping list");
+        Assert.Contains("no streets", Assert.Throws<IOException>(() => CountHouses()).Message, StringComparison.Ordinal);
+        Assert.Empty(Files);
+    }
+
+    [Fact]
+    public void Processes_can_read_the_same_file_at_once()
+    {
+        // What a killed process has left.
+        Directory.CreateDirectory(folder.File("maps"));
+        File.WriteAllText(Path.Combine(folder.File("maps"), "old.tiles.new"), "half");
+
+        var counts = Enumerable.Range(0, 4).AsParallel().WithDegreeOfParallelism(4)
+            .Select(_ => CountHouses(new MapLibrary(folder.File("maps")))).ToList();
+        Assert.Equal([1, 1, 1, 1], counts);
+        Assert.Single(Files);
+    }
+
+    [Fact]
+    public void Damaged_tiles_are_made_again()
+    {
+        CountHouses();
+        var tiles = File.ReadAllBytes(Files[0]);
+        for (var at = 0; at < tiles.Length; at += 11)
+        {
+            byte[] damaged = [.. tiles];
+            damaged[at] ^= 0xFF;
+            File.WriteAllBytes(Files[0], damaged);
+            // The damage is noticed at the latest when the cell is loaded, and repaired by the next start.
+            CountHouses();
+            Assert.Equal(1, CountHouses());
+        }
+    }
+
+    private int CountHouses(MapLibrary? used = null) =>
+        WorldMap.Open(extract, library: used ?? library).Load(HandMadeExtract.Cell).Houses.Count(house => house.Id is 1 or 2);
+
+    private void Save(int houses)
+    {
+        var text = new HandMadeExtract().Way(99, "-50,-50 50,-50", "highway=residential");
+        for (var house = 1; house <= houses; house++)
+            text.Way(house, string.Create(CultureInfo.InvariantCulture, $"0,{house * 30} 20,{house * 30} 20,{house * 30 + 9} 0,{house * 30}"), "building=yes");
+        File.WriteAllText(extract, text.Text);
+    }
+}

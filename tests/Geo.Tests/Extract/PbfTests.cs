@@ -1,0 +1,53 @@
+using System.Text;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class PbfTests
+{
+    private static readonly string Town = new HandMadeExtract()
+        .Way(1, "-50,0 50,0", "highway=residential name=Lane surface=cobblestone")
+        .Way(2, "60,0 80,0 80,20 60,20 60,0", "building=yes building:levels=4")
+        .Way(3, "0,0 40,0 40,40", "")
+        .Way(4, "0,0 0,40 40,40", "")
+        .Way(5, "10,10 30,10 30,30 10,30 10,10", "")
+        .Relation(9, "3:outer 4:outer 5:inner", "type=multipolygon leisure=park")
+        .Raw("<node id=\"700\" lat=\"50.0870001\" lon=\"14.4210001\"><tag k=\"natural\" v=\"tree\"/></node>")
+        .Text;
+
+    /// <summary>The same town in the usual form, and without compression and with one message per node.</summary>
+    [Theory]
+    [InlineData("town.osm.pbf")]
+    [InlineData("plain-town.osm.pbf")]
+    public void Binary_extract_is_the_same_map_as_its_text(string name)
+    {
+        var text = HandMadeExtract.Open(Encoding.UTF8.GetBytes(Town), "town.osm").Load(HandMadeExtract.Cell);
+        var binary = HandMadeExtract.Open(Read(name), name);
+        Assert.Null(binary.Damage);
+        Assert.Equal(MapText.Of(text), MapText.Of(binary.Load(HandMadeExtract.Cell)));
+        Assert.NotEmpty(text.Houses);
+    }
+
+    [Fact]
+    public void Damaged_binary_extract_is_read_up_to_the_damage()
+    {
+        var whole = Read("town.osm.pbf");
+        for (var length = 1; length < whole.Length; length += 7)
+        {
+            HandMadeExtract.Open(whole[..length], "cut.osm.pbf").Load(HandMadeExtract.Cell);
+            byte[] changed = [.. whole];
+            changed[length] ^= 0x55;
+            HandMadeExtract.Open(changed, "changed.osm.pbf").Load(HandMadeExtract.Cell);
+        }
+
+        Assert.NotNull(HandMadeExtract.Open(whole[..^1], "cut.osm.pbf").Damage);
+    }
+
+    private static byte[] Read(string name)
+    {
+        using var resource = typeof(PbfTests).Assembly.GetManifestResourceStream(name)!;
+        var content = new MemoryStream();
+        resource.CopyTo(content);
+        return content.ToArray();
+    }
+}
