@@ -109,7 +109,7 @@ public sealed class JournalTests : EncounterGame
         Game.Signals.Fire(new TrackingUpdate("", ManualToggle: true));
         Game.Frames(20);
         Assert.Equal((1, true), (Line.Group.Alpha, Line.CheckMark.ActiveSelf));
-        Game.Frames(Settle);
+        Game.Frames(120);
         Assert.Equal(0, Line.Group.Alpha);
     }
 
