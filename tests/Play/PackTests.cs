@@ -50,7 +50,6 @@ public class PackTests
         var loader = game.Get<Loader>();
         game.Click(popup.Accept);
         game.Until(() => (loader.Progress.Alpha, loader.Download.Alpha) == (0f, 1f));
-        game.Frames(20);
 
         game.Click(loader.DownloadSpinner.Object.Require<Button>());
         Question(game);

@@ -8,7 +8,7 @@ public sealed class PointerInput
     /// <summary>Movement in pixels above which a press becomes a drag.</summary>
     public const float DragThreshold = 18f;
 
-    /// <summary>Nobody reacts faster than this, in seconds, to something that appears under a resting pointer.</summary>
+    /// <summary>Nobody reacts faster than this, in seconds, to something that appears where they have just clicked.</summary>
     public const float ReactionTime = 0.3f;
 
     private readonly UserInterface ui;
@@ -18,7 +18,6 @@ public sealed class PointerInput
     private readonly List<SceneObject> under = [];
     private SceneObject? target;
     private Vector2 previousPosition;
-    private Vector2 appearedAt;
     private float sinceAppeared = float.PositiveInfinity;
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
@@ -116,8 +115,8 @@ public sealed class PointerInput
 
     private void Press()
     {
-        // Meant for what was here before: the second half of a double click, or a click on a button that just moved away.
-        var isStray = sinceAppeared < ReactionTime && Vector2.Distance(current.Position, appearedAt) < DragThreshold;
+        // The second click in one place was meant for what was there at the first one.
+        var isStray = sinceAppeared < ReactionTime && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);
@@ -138,11 +137,7 @@ public sealed class PointerInput
         var before = target;
         target = Handler<IPointerClick>(current.Over) ?? current.Over;
         if (target != before && current.Position == previousPosition)
-        {
             sinceAppeared = 0f;
-            appearedAt = current.Position;
-        }
-
         previousPosition = current.Position;
     }
 
