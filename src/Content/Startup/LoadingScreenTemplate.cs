@@ -23,6 +23,9 @@ public static class LoadingScreenTemplate
         var sparks = Sketch("Sparks").Stretch();
         var embers = Canvas("Embers", CanvasOrder.LoadingScreen + 3, sparks.With(new Embers { Sketch = sparks }));
         embers.IsCached = false;
+        background.Object.Require<UiCanvas>().Area = CanvasArea.Window;
+        shadow.Object.Require<UiCanvas>().Area = CanvasArea.Window;
+        embers.Area = CanvasArea.Window;
 
         var front = Canvas(
             "Words",

@@ -19,21 +19,19 @@ public sealed class CutsceneDirector : Component
     public const int AudioTrackIndex = 1;
 
     private readonly List<double> captionTimes = [];
-    private UnifiedLinkFactory links = null!;
-    private IAddressablesManager assets = null!;
-    private FadeController fade = null!;
-    private IPlayerData playerData = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
+    [Inject] private IAddressablesManager assets = null!;
+    [Inject] private FadeController fade = null!;
+    [Inject] private IPlayerData playerData = null!;
+    [Inject] private SignalBus signalBus = null!;
     private CutscenePanel cutscenePanel = null!;
     private Action? releaseAssets;
     private CutsceneSettings settings = null!;
     private Timeline? timeline;
     private Curve? movementCurve;
     private Routine? starting;
-    private CameraSlide slide;
     private int currentTextIndex;
     private float cutsceneTime;
-    private float renderScaleBefore;
     private bool isSuppressingEffects;
     private bool isPlaying;
 
@@ -57,16 +55,10 @@ public sealed class CutsceneDirector : Component
 
     private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
 
-    private void Construct(
-        Container container, UnifiedLinkFactory factory, IAddressablesManager manager, FadeController fader, IPlayerData player, SignalBus bus)
+    private void Construct(Container container)
     {
-        links = factory;
-        assets = manager;
-        fade = fader;
-        playerData = player;
-        signalBus = bus;
         cutscenePanel = CanvasTemplate.Copy(container: container).Require<CutscenePanel>();
-        bus.Subscribe<SkipCutscene>(EndCutscene);
+        signalBus.Subscribe<SkipCutscene>(EndCutscene);
     }
 
     public void LoadCutscene(CutsceneSettings cutscene)
@@ -119,19 +111,10 @@ public sealed class CutsceneDirector : Component
 
     protected override void OnCreated() => Hide();
 
-    /// <summary>Uses the full resolution, because hatching is illegible otherwise. Two flat pictures are cheap to draw.</summary>
-    protected override void OnEnabled()
-    {
-        renderScaleBefore = Host.Current.RenderScene.RenderScale;
-        Host.Current.RenderScene.RenderScale = 1;
-    }
+    /// <summary>Hatching is illegible at a lower resolution. A few flat pictures are cheap to draw.</summary>
+    protected override void OnEnabled() => Host.Current.RenderScene.NeedsFullResolution = true;
 
-    protected override void OnDisabled()
-    {
-        // Does not overwrite a value that was changed in the meantime.
-        if (Host.Current.RenderScene.RenderScale == 1)
-            Host.Current.RenderScene.RenderScale = renderScaleBefore;
-    }
+    protected override void OnDisabled() => Host.Current.RenderScene.NeedsFullResolution = false;
 
     protected override void OnDestroyed() => cutscenePanel.Object.Destroy();
 
@@ -141,7 +124,7 @@ public sealed class CutsceneDirector : Component
             return;
         cutsceneTime += Host.Current.Clock.FrameTime;
         if (!IsZooming)
-            MoveCamera(slide.At(movementCurve!.Evaluate(cutsceneTime)));
+            Slide();
         while (captionTimes is [var next, ..] && next <= cutsceneTime)
         {
             captionTimes.RemoveAt(0);
@@ -155,7 +138,7 @@ public sealed class CutsceneDirector : Component
     private IEnumerator PlayWhenLoaded()
     {
         yield return Wait.Until(() => !assets.IsBusy);
-        if (MainGraphic.Sprite is not { } picture || timeline is null || (IsZooming ? SecondaryGraphic.Sprite is null : movementCurve is null))
+        if (MainGraphic.Sprite is null || timeline is null || (IsZooming ? SecondaryGraphic.Sprite is null : movementCurve is null))
         {
             Log.Warning($"The comic of \"{settings.CutsceneGraphicPath}\" is skipped: an asset is missing.");
             SuppressEffects(false);
@@ -164,13 +147,9 @@ public sealed class CutsceneDirector : Component
             yield break;
         }
 
-        var screen = Host.Current.Screen.Size;
-        var size = new Vector2(picture.Width, picture.Height) / MainGraphic.PixelsPerUnit;
-        slide = CameraSlide.Over(size, settings.CameraSlidingDirection, screen.X / screen.Y);
-        CutsceneCamera.OrthographicSize = slide.OrthographicSize;
-        MoveCamera(slide.Start);
         currentTextIndex = 0;
         cutsceneTime = 0;
+        Slide();
         isPlaying = true;
         SetUpTimeline(timeline);
         SecondaryGraphic.Object.ActiveSelf = IsZooming;
@@ -202,7 +181,15 @@ public sealed class CutsceneDirector : Component
         SpriteRenderer Picture(PictureId id) => id == PictureId.Second ? SecondaryGraphic : MainGraphic;
     }
 
-    private void MoveCamera(Vector2 to) => CutsceneCamera.Transform.Position = new(to, CutsceneCamera.Transform.Position.Z);
+    /// <summary>Moves the camera over the picture. The shape of the screen may change meanwhile.</summary>
+    private void Slide()
+    {
+        var picture = MainGraphic.Sprite!;
+        var size = new Vector2(picture.Width, picture.Height) / MainGraphic.PixelsPerUnit;
+        var slide = CameraSlide.Over(size, settings.CameraSlidingDirection, CutsceneCamera.Aspect);
+        CutsceneCamera.OrthographicSize = slide.OrthographicSize;
+        CutsceneCamera.Transform.Position = new(slide.At(movementCurve?.Evaluate(cutsceneTime) ?? 0), CutsceneCamera.Transform.Position.Z);
+    }
 
     private void UpdateCaptions()
     {

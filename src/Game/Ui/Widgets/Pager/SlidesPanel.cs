@@ -17,7 +17,7 @@ public class SlidesPanel : Component
     /// <summary>Fraction of a page that an animated transition must cover to count as a change of page.</summary>
     private const float PartOfAnimatedPage = 0.75f;
 
-    private IInputController? inputController;
+    [Inject] private IInputController? inputController = null;
     private SignalBus signalBus = null!;
     private List<ScrollView> blockedScrolls = [];
     private List<ISlidingPanel?> slidingPanels = [];
@@ -70,13 +70,9 @@ public class SlidesPanel : Component
 
     private float Rest => -PanelWidth * CurrentPanel;
 
-    private void Construct(IInputController controller, SignalBus bus)
-    {
-        inputController = controller;
-        signalBus = bus;
-    }
+    private void Construct(SignalBus signalBus) => this.signalBus = signalBus;
 
-    public void SetSignalBus(SignalBus bus) => signalBus = bus;
+    public void SetSignalBus(SignalBus signalBus) => this.signalBus = signalBus;
 
     public void Toggle(bool isEnabled) => IsEnabled = isEnabled;
 

@@ -25,7 +25,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     private readonly List<Matrix4x4> lod0 = new(MAX_COUNT);
     private readonly List<Matrix4x4> lod1 = new(MAX_COUNT);
     private readonly List<Matrix4x4> lod2 = new(MAX_COUNT);
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Camera renderCam = null!;
     private Camera renderCam2 = null!;
     private Transform mapPlane = null!;
@@ -70,9 +70,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     public override Bounds Bounds =>
         mainCamera is null ? Bounds.Empty : Bounds.Around(mainCamera.Transform.Position with { Y = 0 }, new(1600, 6, 1600));
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnToggleMorvaneSenses);
         signalBus.Subscribe<BackgroundLoaded>(() => inCombat = true);
         signalBus.Subscribe<EnviroUnloaded>(() => inCombat = false);
@@ -155,7 +154,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         var rows = Math.Min((int)((high.Z - low.Z) / Step), MaxGridSpawnSize);
         var (startX, stepX) = StartNear(eye.X, low.X, high.X);
         var (startZ, stepZ) = StartNear(eye.Z, low.Z, high.Z);
-        var view = mainCamera.ViewMatrix * mainCamera.ProjectionMatrix;
+        var view = mainCamera.ViewMatrix * mainCamera.PictureProjection;
         var count = 0;
         for (var column = 0; column < columns; column++)
         {
@@ -206,7 +205,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         var middle = Vector3.Zero;
         for (var i = 0; i < 4; i++)
         {
-            var way = camera.ViewportToWorld(new(i & 1, i >> 1, camera.Far)) - eye;
+            var way = camera.PictureToWorld(new(i & 1, i >> 1, camera.Far)) - eye;
             // Rays above the horizon are limited to the far plane.
             corners[i] = eye + way * (way.Y < -0.001f ? MathF.Min(-eye.Y / way.Y, 1) : 1);
             corners[i].Y = 0;
