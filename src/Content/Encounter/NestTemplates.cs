@@ -128,6 +128,8 @@ internal static class NestTemplates
         var title = Name(Term("LURES")).Grow();
         title.Align = TextAlign.Left;
         var buttons = Column(0, PrimaryButton(Term("NEXT_BAIT")).Out(out var confirm), Button(Term("BACK")).Out(out var cancel));
+        confirm.Heard(SoundGroups.Select);
+        cancel.Heard(SoundGroups.Deselect);
         drawer = Drawers.Sheet(Row(16, title, drawerSlot), buttons, out var entries, out var above);
         var lureController = controller = new NestLureController
         {
