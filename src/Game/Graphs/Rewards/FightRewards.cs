@@ -12,9 +12,6 @@ namespace MorvaneWorld.Graphs;
 /// <summary>Applies the server's response to a won fight or nest. The reward windows are shown after returning to the map.</summary>
 public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, SignalBus signalBus)
 {
-    /// <summary>The response has no success flag, but every accepted kill grants a reward.</summary>
-    public static bool IsAccepted(CombatEndResponseBase response) => response.BaseExp > 0;
-
     public void GiveForFight(Monster monster, CombatEndResponseBase response, bool showsWindow)
     {
         if (catalogues.Packs.TryGetValue(response.PackType, out var pack))
