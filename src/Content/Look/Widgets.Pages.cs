@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
@@ -13,7 +14,7 @@ public static partial class Widgets
     public static SlidesPanel Pager(float pageWidth, params ReadOnlySpan<Part> pages)
     {
         var sheet = Elements.Element<Image>("Pager");
-        var pager = new SlidesPanel { PanelWidth = pageWidth };
+        var pager = new SlidesPanel { PanelWidth = pageWidth, AudioEvents = [SoundBook.Get(AudioEventTag.GlobalPaperAppear)] };
         sheet.With(pager);
         Put(pager.Rect, 0, pages.Length);
         for (var i = 0; i < pages.Length; i++)
@@ -35,24 +36,6 @@ public static partial class Widgets
             rect.SizeDelta = new(count * pageWidth, 0);
             rect.AnchoredPosition = new(place * pageWidth, 0);
         }
-    }
-
-    /// <summary>Synchronizes the selected tab and the current page.</summary>
-    public static SlidesPanel Follows(this SlidesPanel pager, Row tabs)
-    {
-        var toggles = tabs.Transform.Children.Select(tab => tab.Object.Require<Toggle>()).ToArray();
-        for (var i = 0; i < toggles.Length; i++)
-        {
-            var index = i;
-            toggles[i].Changed.Add(isOn =>
-            {
-                if (isOn && pager.CurrentPanel != index)
-                    pager.TransitionToByIndex(index);
-            });
-        }
-
-        pager.OnTransitionEnd += index => toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
-        return pager;
     }
 
     /// <summary>A section that can be collapsed by its header. Its state is stored under the identifier.</summary>
