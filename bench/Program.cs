@@ -3,6 +3,7 @@ using MorvaneWorld.Bench;
 
 // Measurements without BenchmarkDotNet:
 // server-load [seconds]             response times of the server under load
+// backup                            pauses of the server during a backup
 // map [--map FILE]                  generation of a town
 // ride [--map FILE]                 frame times while riding through it
 // fights [level] [frames a second]  balance of the fights
@@ -14,6 +15,8 @@ using MorvaneWorld.Bench;
 var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
     await ServerLoad.Run(TimeSpan.FromSeconds(args.Length > 1 ? int.Parse(args[1]) : 60));
+else if (args is ["backup"])
+    await BackupPause.Run();
 else if (args is ["map", ..])
     MapMeshing.Run(extract);
 else if (args is ["ride", ..])

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Net;
-using System.Net.Sockets;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 
@@ -36,15 +35,11 @@ internal static class ServerLoad
 
     private static async Task<List<double>> Play(IPEndPoint server, int player, TimeSpan duration)
     {
-        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-        await socket.ConnectAsync(server);
-        var frames = new FrameReader(fromClient: false);
-        await Ask(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = 37, DeviceId = $"load-{player}" }));
-
+        using var client = new LoadClient(server);
+        await client.Enter($"load-{player}");
         var waits = new List<double>();
         var begin = Stopwatch.GetTimestamp();
         var count = (int)(duration.TotalSeconds * RequestsASecond);
-        List<long> received = [];
         for (var i = 0; i < count; i++)
         {
             var due = TimeSpan.FromSeconds((i + (double)player / Players) / RequestsASecond) - Stopwatch.GetElapsedTime(begin);
@@ -57,25 +52,11 @@ internal static class ServerLoad
                 2 => new AddGoldRequest(1),
                 _ => new DistanceTraveledRequest(3),
             };
-            var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = received, Id = i + 1, MethodId = (int)request.GetMethodId() };
             var asked = Stopwatch.GetTimestamp();
-            await Ask(Frame.ToServer(Channel.API, envelope, Wire.Serialize(request).Unread));
+            await client.Ask(request);
             waits.Add(Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
-            received = [i + 1];
         }
 
         return waits;
-
-        async Task Ask(byte[] request)
-        {
-            await socket.SendAsync(request);
-            while (!frames.TryRead(out _))
-            {
-                var bytes = await socket.ReceiveAsync(frames.Room);
-                if (bytes == 0)
-                    throw new EndOfStreamException("The server hung up.");
-                frames.Received(bytes);
-            }
-        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Runtime;
 using MorvaneWorld.Core;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Startup;
 
 namespace MorvaneWorld.Desktop;
@@ -18,6 +19,7 @@ internal sealed class JitProfile(GameBoot boot)
         var folder = data.File("methods");
         try
         {
+            PrivateFolder.Create(data.Path);
             Directory.CreateDirectory(folder);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -41,8 +41,7 @@ public sealed class GameServer : IDisposable
         try
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
-            game = new GameService(new(options.Interface, options.GamePort), processor, reached => AddressOf(reached, WebSite.StaticData),
-                () => maintenance is not null, options.Log);
+            game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null);
             var site = new WebSite(processor, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }

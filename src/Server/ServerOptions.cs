@@ -25,6 +25,9 @@ public sealed record ServerOptions
 
     public int TimePort { get; init; }
 
+    /// <summary>A connection without a complete request for this long is closed. Games send one every second.</summary>
+    public TimeSpan SilenceLimit { get; init; } = TimeSpan.FromMinutes(2);
+
     /// <summary>An extract of real streets. Without one, the map is a generated town.</summary>
     public string? MapFile { get; init; }
 

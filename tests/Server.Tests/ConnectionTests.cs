@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
+using MorvaneWorld.Server.Services;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -123,6 +124,93 @@ public class ConnectionTests
         Assert.Contains(server.Log, line => line.StartsWith("Protocol error", StringComparison.Ordinal));
         using var next = TestClient.Enter(server);
         Assert.True(next.Ask<PingResponse>(new PingRequest()).Result, what);
+    }
+
+    [Fact]
+    public void Log_holds_nothing_of_a_malformed_handshake_and_one_unknown_method_of_each_connection()
+    {
+        using var server = new TestServer();
+        using (var client = new TestClient(server.Running.GameEndPoint))
+        {
+            var cutShort = new ByteBuffer(60);
+            Wire.Write(cutShort, new AuthenticationRequest { ApiVersion = 37, DeviceId = new string('A', 30) });
+            client.Send([.. Frame.Marker, (byte)Channel.AUTHENTICATION, 0, 0, 0, 40, .. cutShort.Unread[..40]]);
+            Assert.Throws<EndOfStreamException>(client.ReadFrame);
+        }
+
+        for (var connection = 0; connection < 2; connection++)
+        {
+            using var client = TestClient.Enter(server);
+            for (var method = 9000; method < 9010; method++)
+            {
+                client.Send(Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, MethodId = method }));
+                client.ReadFrame();
+            }
+        }
+
+        Assert.Equal(["Protocol error: The authentication is malformed", "Refused the unknown request method 9000"], server.Log);
+    }
+
+    [Fact]
+    public void Responses_wait_for_a_client_that_does_not_receive()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server, "greedy");
+        // After a large frame, the server receives many small ones at once.
+        client.Send(
+            Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.Ping }, new byte[1_000_000]));
+        var fetch = Frame.ToServer(Channel.STATIC_GAME_DATA, new StaticGameDataRequest { MethodId = StaticGameDataMethod.FETCH });
+        // More than the system buffers for a connection.
+        var count = (80 << 20) / TestServer.Data.Document.Length;
+        client.Send([.. Enumerable.Repeat(fetch, count).SelectMany(frame => frame), .. client.Pack(new SetNameRequest("Ada"), 2)]);
+        client.ReadFrame();
+        client.ReadFrame();
+
+        using var other = TestClient.Enter(server, "greedy");
+        Assert.NotEqual("Ada", other.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+    }
+
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("an unfinished frame")]
+    public void Connection_without_requests_is_closed(string sent)
+    {
+        using var server = new TestServer(options => options with { SilenceLimit = TimeSpan.FromSeconds(0.2) });
+        using var client = TestClient.Enter(server);
+        if (sent == "nothing")
+            Assert.Throws<EndOfStreamException>(client.ReadFrame);
+        else
+        {
+            client.Send([.. Frame.Marker, (byte)Channel.API, 0, 15, 0, 0]);
+            Assert.Throws<SocketException>(() => TestWait.Until(() => false, () => client.Send([0])));
+        }
+    }
+
+    [Fact]
+    public void One_address_cannot_take_all_connections()
+    {
+        using var server = new TestServer();
+        var clients = new List<TestClient>();
+        for (var i = 0; i < Listener.MaxConnectionsOfAddress; i++)
+            clients.Add(TestClient.Enter(server));
+        using (var refused = new TestClient(server.Running.GameEndPoint))
+            Assert.ThrowsAny<Exception>(refused.ReadFrame);
+
+        clients.ForEach(client => client.Dispose());
+        TestWait.Until(CanEnter);
+
+        bool CanEnter()
+        {
+            try
+            {
+                TestClient.Enter(server).Dispose();
+                return true;
+            }
+            catch (Exception e) when (e is IOException or SocketException)
+            {
+                return false;
+            }
+        }
     }
 
     [Fact]

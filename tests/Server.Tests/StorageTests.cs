@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Players;
@@ -50,7 +52,8 @@ public sealed class StorageTests : IDisposable
     {
         PlayAndStop();
         Damages["cut short"](Database);
-        Damages["overwritten"](PlayerStore.BackupOf(Database));
+        foreach (var copy in StoreBackup.CopiesOf(Database))
+            Damages["overwritten"](copy);
         server.Restart();
 
         Assert.Equal("", StoredName());
@@ -59,12 +62,102 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Copy_of_the_day_is_used_without_a_valid_backup()
+    {
+        PlayAndStop();
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        server.Restart();
+        PlayAndStop();
+        Damages["cut short"](Database);
+        Damages["overwritten"](StoreBackup.LatestOf(Database));
+        server.Restart();
+
+        Assert.Equal("Ada", StoredName());
+        Assert.Equal([StorageEventKind.Restored], events);
+    }
+
+    [Fact]
+    public void Last_copy_of_each_day_is_kept_for_a_week()
+    {
+        for (var day = 0; day < 10; day++)
+        {
+            PlayAndStop();
+            server.Clock.Advance(TimeSpan.FromDays(1));
+            server.Restart();
+        }
+
+        Assert.Equal(
+            Enumerable.Range(3, 7).Select(day => $"players.db.day-2027-06-{day:00}"),
+            Directory.GetFiles(server.Options.PlayersFolder, "*.day-*").Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    public void Documented_steps_bring_back_a_deleted_player()
+    {
+        PlayAndStop();
+        var copy = Database + ".day-2027-06-01";
+        File.Copy(StoreBackup.LatestOf(Database), copy);
+        server.Restart();
+        using (var client = TestClient.Enter(server))
+            client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+        Assert.Equal("", StoredName());
+        server.Running.Dispose();
+
+        using (var connection = new SqliteConnection($"Data Source={Database};Pooling=false"))
+        {
+            connection.Open();
+            using var find = new SqliteCommand($"ATTACH '{copy}' AS old; SELECT id FROM old.players", connection);
+            using var restore = new SqliteCommand(DocumentedSteps(), connection);
+            restore.Parameters.AddWithValue(":player", find.ExecuteScalar());
+            restore.ExecuteNonQuery();
+        }
+
+        server.Restart();
+        Assert.Equal("Ada", StoredName());
+    }
+
+    [Fact]
+    public void Players_are_saved_while_the_database_is_copied()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        var log = new List<string>();
+        using (var store = new PlayerStore(file, _ => { }, log.Add))
+        {
+            // Copying takes a while, and begins after the first transaction.
+            store.Transact(() =>
+            {
+                store.Create(1, now: 0);
+                store.SavePart(1, "Large", JsonSerializer.SerializeToUtf8Bytes(new string('x', 20_000_000)));
+            });
+            Assert.False(store.TryCheckpoint(), "A checkpoint would change the file.");
+            store.Transact(() => store.SavePart(1, "Name", "1"u8.ToArray()));
+        }
+
+        Assert.Empty(log);
+        using var copy = new PlayerStore(StoreBackup.LatestOf(file), _ => { }, log.Add);
+        Assert.Equal(["Large", "Name"], copy.LoadParts(1).Keys);
+    }
+
+    [Fact]
+    public void Each_commit_is_flushed_without_waiting_for_another()
+    {
+        var flushes = 0;
+        using var log = new StoreLog(() => Interlocked.Increment(ref flushes), () => true);
+        for (var commit = 1; commit <= 2; commit++)
+        {
+            log.Committed();
+            TestWait.Until(() => Volatile.Read(ref flushes) == commit);
+        }
+    }
+
+    [Fact]
     public void Failing_backup_is_logged_once()
     {
         using var folder = new TestFolder();
         var file = folder.File("players.db");
         var log = new List<string>();
-        Directory.CreateDirectory(PlayerStore.BackupOf(file) + ".new");
+        Directory.CreateDirectory(StoreBackup.LatestOf(file) + ".new");
         using (var store = new PlayerStore(file, _ => { }, log.Add))
             store.Transact(() => store.Create(player: 1, now: 0));
 
@@ -102,12 +195,29 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Responses_from_before_a_restart_do_not_keep_acknowledged_ones()
+    {
+        var session = new PlayerSession(new Player(1, []), new() { [1] = [1] }, now: 0);
+        session.Store(7, [1]);
+        session.Acknowledge([7], now: 0);
+
+        Assert.Equal([7], session.RemoveExpired(now: 16));
+        Assert.NotNull(session.FindAnswer(1));
+    }
+
+    [Fact]
     public void Deletion_is_answered_before_the_next_request_closes_the_connection()
     {
         using var client = TestClient.Enter(server);
         client.Send([.. client.Pack(new AccountDeleteRequest(), 1), .. client.Pack(new PingRequest(), 2)]);
 
         Assert.True(Assert.IsType<AccountDeleteResponse>(client.ReadAnswer().Answer).Result);
+    }
+
+    private static string DocumentedSteps([CallerFilePath] string thisFile = "")
+    {
+        var page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(thisFile)!, "../../docs/server.md"));
+        return page.Split("```sql")[1].Split("```")[0];
     }
 
     private void PlayAndStop()

@@ -40,6 +40,15 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void Quest_step_cannot_be_completed_before_the_player_can_have_walked_to_it()
+    {
+        var step = Assert.Single(End(GiverOf(10)).QuestNodeInstances).InstanceId;
+        Assert.False(client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(step, "Success")).Success);
+        Assert.Equal(step, Assert.Single(Points(client).QuestNodeInstances).InstanceId);
+        Assert.True(End(step).Success);
+    }
+
+    [Fact]
     public void Monster_of_a_story_fight_is_stored_without_the_reported_kills()
     {
         Assert.True(client.Ask<IncreaseKilledMonsterCountResponse>(new IncreaseKilledMonsterCountRequest(TollKeeper, 0)).Result);
@@ -131,8 +140,12 @@ public sealed class StoryTests : IDisposable
     private static GetActiveQuestNodeInstancesResponse Points(TestClient player) =>
         player.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest());
 
-    private EndBehaviourGraphResponse End(long instance, string exit = "Success", Dictionary<int, int>? facts = null) =>
-        client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, exit, facts));
+    /// <summary>Completes a step, after the time for the way to it.</summary>
+    private EndBehaviourGraphResponse End(long instance, string exit = "Success", Dictionary<int, int>? facts = null)
+    {
+        server.Clock.Advance(TimeSpan.FromSeconds(10));
+        return client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, exit, facts));
+    }
 
     private long GiverOf(int node, TestClient? player = null) =>
         MapTests.Look(player ?? client).QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == node).Entity!.InstanceId;

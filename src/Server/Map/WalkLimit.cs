@@ -2,15 +2,19 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Map;
 
-/// <summary>
-/// Limits reported distances to about twice the speed of a cyclist since the last report. Unused time is saved for a while, so that reports
-/// delayed by a lost connection count in full. Disabled on developer servers.
-/// </summary>
+/// <summary>Nobody is faster than about twice the speed of a cyclist, except on developer servers.</summary>
 internal static class WalkLimit
 {
     private const int MetresASecond = 30;
     private const int SavedSeconds = 300;
 
+    /// <summary>The whole seconds that the fastest player needs for a distance in metres.</summary>
+    public static int SecondsFor(double metres) => (int)(metres / MetresASecond);
+
+    /// <summary>
+    /// Limits a reported distance to what is possible since the last report. Unused time is saved for a while, so that reports delayed by a
+    /// lost connection count in full.
+    /// </summary>
     public static int LimitToPlausible(RequestContext context, int claimedMetres)
     {
         if (context.Data.IsDeveloper)

@@ -23,7 +23,7 @@ internal sealed class NewPlayerLimit(ServerClock clock)
     /// <summary>Throws if the address cannot create another player now.</summary>
     public void Check(IPAddress from)
     {
-        if (!IPAddress.IsLoopback(from) && BusyWithOneMore(NetworkOf(from)) > clock.Seconds + AtOnce * SecondsForEach)
+        if (!IPAddress.IsLoopback(from) && BusyWithOneMore(ClientNetwork.Of(from)) > clock.Seconds + AtOnce * SecondsForEach)
             throw new ProtocolException($"Too many new players from {from}");
     }
 
@@ -32,7 +32,7 @@ internal sealed class NewPlayerLimit(ServerClock clock)
     {
         if (IPAddress.IsLoopback(from))
             return;
-        var network = NetworkOf(from);
+        var network = ClientNetwork.Of(from);
         var until = BusyWithOneMore(network);
         // The address that was counted longest ago is dropped first.
         busyUntil.Remove(network);
@@ -43,15 +43,4 @@ internal sealed class NewPlayerLimit(ServerClock clock)
 
     private long BusyWithOneMore(IPAddress network) =>
         Math.Max(clock.Seconds, busyUntil.GetValueOrDefault(network)) + SecondsForEach;
-
-    /// <summary>A household has a whole network of IPv6 addresses, which begin with the same 64 bits.</summary>
-    private static IPAddress NetworkOf(IPAddress address)
-    {
-        if (address.IsIPv4MappedToIPv6)
-            return address.MapToIPv4();
-        var bytes = address.GetAddressBytes();
-        if (bytes.Length > 8)
-            bytes.AsSpan(8).Clear();
-        return new IPAddress(bytes);
-    }
 }

@@ -18,7 +18,10 @@ internal sealed class PlayerSession
 
     private readonly OrderedDictionary<long, byte[]> answers = [];
     private readonly HashSet<long> acknowledged = [];
-    private readonly Queue<(long Request, long Until)> expiring = [];
+
+    /// <summary>Requests whose responses are dropped, by the time until which each is kept.</summary>
+    private readonly PriorityQueue<long, long> expiring = new();
+
     private long size;
 
     public PlayerSession(Player player, Dictionary<long, byte[]> answers, long now)
@@ -27,7 +30,7 @@ internal sealed class PlayerSession
         foreach (var (request, answer) in answers)
         {
             Store(request, answer);
-            expiring.Enqueue((request, now + UnclaimedSeconds));
+            expiring.Enqueue(request, now + UnclaimedSeconds);
         }
     }
 
@@ -47,18 +50,15 @@ internal sealed class PlayerSession
     {
         foreach (var request in requests)
             if (answers.ContainsKey(request) && acknowledged.Add(request))
-                expiring.Enqueue((request, now + AcknowledgedSeconds));
+                expiring.Enqueue(request, now + AcknowledgedSeconds);
     }
 
     /// <summary>Removes expired responses and returns the ids of their requests.</summary>
     public List<long> RemoveExpired(long now)
     {
         var removed = new List<long>();
-        while (expiring.TryPeek(out var next) && next.Until < now)
-        {
-            expiring.Dequeue();
-            Remove(next.Request);
-        }
+        while (expiring.TryPeek(out _, out var until) && until < now)
+            Remove(expiring.Dequeue());
 
         while (answers.Count >= MostAnswers || size > MostBytes)
             Remove(answers.GetAt(0).Key);

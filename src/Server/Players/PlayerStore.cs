@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
@@ -32,26 +31,20 @@ internal sealed class PlayerStore : IDisposable
 
     private const int Busy = 5;
 
-    private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(1);
-
     private readonly string file;
     private readonly Action<StorageEvent> report;
-    private readonly Action<string> log;
     private readonly SqliteConnection connection;
     private readonly StoreLog writeAheadLog;
+    private readonly StoreBackup backup;
     private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, deleteAnswer;
-    private long? lastBackup;
-    private bool changedSinceBackup;
     private bool isFailing;
-    private bool isBackupFailing;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
     /// <exception cref="InvalidDataException">The content of the file is damaged.</exception>
-    public PlayerStore(string file, Action<StorageEvent> report, Action<string> log)
+    public PlayerStore(string file, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null)
     {
         this.file = file;
         this.report = report;
-        this.log = log;
         connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,
@@ -81,7 +74,8 @@ internal sealed class PlayerStore : IDisposable
             throw;
         }
 
-        writeAheadLog = new StoreLog(file + "-wal", () => Run("PRAGMA wal_checkpoint(PASSIVE)"));
+        writeAheadLog = new StoreLog(FlushLog, TryCheckpoint);
+        backup = new StoreBackup(file, TryCheckpoint, clock ?? TimeProvider.System, log);
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
         rollback = Command("ROLLBACK");
@@ -93,8 +87,6 @@ internal sealed class PlayerStore : IDisposable
 
     /// <summary>Signs the receipts of the simulated store.</summary>
     public byte[] ReceiptKey { get; }
-
-    public static string BackupOf(string file) => file + ".backup";
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
     /// <exception cref="StorageException">The disk refused the write.</exception>
@@ -123,9 +115,7 @@ internal sealed class PlayerStore : IDisposable
             report(new(StorageEventKind.Writable, Path.GetDirectoryName(file)!));
         isFailing = false;
         writeAheadLog.Committed();
-        changedSinceBackup = true;
-        if (lastBackup is not { } last || Stopwatch.GetElapsedTime(last) > BackupInterval)
-            BackUp();
+        backup.Committed();
     }
 
     public void Create(long player, long now) => Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
@@ -173,14 +163,24 @@ internal sealed class PlayerStore : IDisposable
 
     public void DeleteAnswer(long player, long request) => Run(deleteAnswer, player, request);
 
+    /// <summary>Writes the log into the database file. Returns false if a part is left, or if the file is being copied.</summary>
+    public bool TryCheckpoint()
+    {
+        if (backup.IsRunning)
+            return false;
+        using var command = Command("PRAGMA wal_checkpoint(PASSIVE)");
+        using var result = command.ExecuteReader();
+        return result.Read() && result.GetInt64(1) == result.GetInt64(2);
+    }
+
     public void Dispose()
     {
         writeAheadLog.Dispose();
-        if (changedSinceBackup)
-            BackUp();
+        backup.Finish();
         foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, deleteAnswer])
             command.Dispose();
         connection.Dispose();
+        backup.Dispose();
     }
 
     /// <summary>A random secret of this server, created on first use.</summary>
@@ -198,27 +198,16 @@ internal sealed class PlayerStore : IDisposable
             throw new InvalidDataException($"The part {part} cannot be read.");
     }
 
-    /// <summary>Replaces the old backup only by a complete new one.</summary>
-    private void BackUp()
+    private void FlushLog()
     {
-        lastBackup = Stopwatch.GetTimestamp();
-        var fresh = BackupOf(file) + ".new";
         try
         {
-            // Without a checkpoint the database file could be older than its backup, and the loss of the log would go unnoticed.
-            Run("PRAGMA wal_checkpoint(PASSIVE)");
-            File.Delete(fresh);
-            Run("VACUUM INTO $file", ("$file", fresh));
-            File.Move(fresh, BackupOf(file), overwrite: true);
-            changedSinceBackup = false;
-            isBackupFailing = false;
+            using var log = File.OpenHandle(file + "-wal", FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(log);
         }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The request itself is saved and the old backup is kept. The next interval retries.
-            if (!isBackupFailing)
-                log($"The players in {file} cannot be backed up: {e.Message}");
-            isBackupFailing = true;
+            // Harmless: the checkpoint flushes the log itself.
         }
     }
 

@@ -4,27 +4,27 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>Opens the player database. If it is damaged, it is renamed, never overwritten, and replaced by its backup.</summary>
+/// <summary>Opens the player database. If it is damaged, it is renamed, never overwritten, and replaced by its latest valid copy.</summary>
 internal static class StoreRecovery
 {
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
-    public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log)
+    public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log, TimeProvider clock)
     {
-        var backup = PlayerStore.BackupOf(file);
-        // SQLite treats an empty file as a valid new database. Only the backup shows that data was lost.
-        var isGone = File.Exists(backup) && new FileInfo(file) is { Exists: false } or { Length: 0 };
-        if (!isGone && TryOpen(file, report, log) is { } sound)
+        var copies = StoreBackup.CopiesOf(file).Where(File.Exists).ToList();
+        // SQLite treats an empty file as a valid new database. Only a copy shows that data was lost.
+        var isGone = copies.Count > 0 && new FileInfo(file) is { Exists: false } or { Length: 0 };
+        if (!isGone && TryOpen() is { } sound)
             return sound;
 
         SetAside(file);
-        if (new FileInfo(backup) is { Exists: true, Length: > 0 })
+        foreach (var copy in copies.Where(copy => new FileInfo(copy).Length > 0))
         {
             // Copy, then rename, so that a full disk or a crash cannot leave a partial file under the real name.
-            File.Copy(backup, file + ".new", overwrite: true);
+            File.Copy(copy, file + ".new", overwrite: true);
             File.Move(file + ".new", file);
-            if (TryOpen(file, report, log) is { } restored)
+            if (TryOpen() is { } restored)
             {
                 report(new(StorageEventKind.Restored, file));
                 return restored;
@@ -34,21 +34,21 @@ internal static class StoreRecovery
             File.Delete(file + "-wal");
         }
 
-        SetAside(backup);
+        copies.ForEach(SetAside);
         report(new(StorageEventKind.Lost, file));
-        return new PlayerStore(file, report, log);
-    }
+        return new PlayerStore(file, report, log, clock);
 
-    private static PlayerStore? TryOpen(string file, Action<StorageEvent> report, Action<string> log)
-    {
-        try
+        PlayerStore? TryOpen()
         {
-            return new PlayerStore(file, report, log);
-        }
-        catch (Exception e) when (e is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotADatabase })
-        {
-            log($"{file} is damaged: {e.Message}");
-            return null;
+            try
+            {
+                return new PlayerStore(file, report, log, clock);
+            }
+            catch (Exception e) when (e is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotADatabase })
+            {
+                log($"{file} is damaged: {e.Message}");
+                return null;
+            }
         }
     }
 

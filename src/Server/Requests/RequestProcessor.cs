@@ -33,7 +33,7 @@ internal sealed class RequestProcessor : IDisposable
         log = options.Log;
         skipsPrologue = options.SkipsPrologue;
         CreateFolder(options.PlayersFolder);
-        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log);
+        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log, options.Clock);
         accounts = new Accounts(store, clock);
         Store = new SimulatedStore(store.ReceiptKey);
 
@@ -81,7 +81,7 @@ internal sealed class RequestProcessor : IDisposable
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
-        if (MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
+        if (FindMethod(envelope) is not { } entry)
             return Task.FromResult(RefuseUnknownMethod(envelope));
         var request = entry.ReadRequest(body);
         PrepareMap(request);
@@ -92,6 +92,10 @@ internal sealed class RequestProcessor : IDisposable
             return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request);
         });
     }
+
+    /// <summary>Null for a method that this server does not know.</summary>
+    public static MethodEntry? FindMethod(ApiMessage request) =>
+        MethodCatalogue.Find(request.MethodId) is { HasRequest: true, HasResponse: true } entry ? entry : null;
 
     /// <summary>Any player by id. Call it only while a request is executed.</summary>
     public Player? Find(long id) => sessions.ContainsKey(id) || store.Exists(id) ? LoadSession(id).Player : null;
@@ -137,12 +141,8 @@ internal sealed class RequestProcessor : IDisposable
     /// A newer client can know more methods. If the connection were closed, the client would reconnect and repeat the request forever. So
     /// the response has an empty body, which the client reads as a failed response.
     /// </summary>
-    private byte[] RefuseUnknownMethod(ApiMessage request)
-    {
-        log($"Refused the unknown request method {request.MethodId}");
-        return Protocol.Frame.ToClient(
-            Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
-    }
+    private static byte[] RefuseUnknownMethod(ApiMessage request) => Protocol.Frame.ToClient(
+        Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
 
     private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(
         Channel.API,
@@ -237,7 +237,7 @@ internal sealed class RequestProcessor : IDisposable
             throw new IOException($"{path} is a file, but the players need a folder there.");
         try
         {
-            Directory.CreateDirectory(path);
+            PrivateFolder.Create(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

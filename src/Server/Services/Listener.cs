@@ -3,9 +3,15 @@ using System.Net.Sockets;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>Accepts TCP connections and runs a handler for each. Disposing closes them all and waits for their handlers.</summary>
+/// <summary>
+/// Accepts TCP connections and runs a handler for each. The number of connections is limited, in total and for each address, so that a
+/// single one cannot lock out everybody else. Disposing closes them all and waits for their handlers.
+/// </summary>
 internal sealed class Listener : IDisposable
 {
+    /// <summary>Enough for many people behind one router.</summary>
+    public const int MaxConnectionsOfAddress = 250;
+
     private const int MaxConnections = 2000;
     private static readonly TimeSpan StopLimit = TimeSpan.FromSeconds(5);
 
@@ -14,6 +20,7 @@ internal sealed class Listener : IDisposable
     private readonly Action<string> log;
     private readonly CancellationTokenSource stopping = new();
     private readonly Dictionary<Socket, Task> connections = [];
+    private readonly Dictionary<IPAddress, int> connectionsByAddress = [];
     private readonly Task accepting;
 
     public Listener(IPEndPoint at, Func<Socket, CancellationToken, Task> serve, Action<string> log)
@@ -81,24 +88,33 @@ internal sealed class Listener : IDisposable
                 continue;
             }
 
-            socket.NoDelay = true;
-            lock (connections)
-            {
-                if (connections.Count >= MaxConnections)
-                {
-                    socket.Dispose();
-                    continue;
-                }
-
-                connections[socket] = Task.Run(() => Serve(socket));
-            }
+            if (!TryServe(socket))
+                socket.Dispose();
         }
     }
 
-    private async Task Serve(Socket socket)
+    private bool TryServe(Socket socket)
+    {
+        // Null if the client has disconnected already.
+        if (socket.RemoteEndPoint is not IPEndPoint client)
+            return false;
+        var network = ClientNetwork.Of(client.Address);
+        lock (connections)
+        {
+            var others = connectionsByAddress.GetValueOrDefault(network);
+            if (connections.Count >= MaxConnections || others >= MaxConnectionsOfAddress)
+                return false;
+            connectionsByAddress[network] = others + 1;
+            connections[socket] = Task.Run(() => Serve(socket, network));
+            return true;
+        }
+    }
+
+    private async Task Serve(Socket socket, IPAddress network)
     {
         try
         {
+            socket.NoDelay = true;
             await serve(socket, stopping.Token);
         }
         catch (Exception e) when (e is SocketException or IOException or OperationCanceledException or ObjectDisposedException)
@@ -114,7 +130,11 @@ internal sealed class Listener : IDisposable
             Close(socket);
             socket.Dispose();
             lock (connections)
+            {
                 connections.Remove(socket);
+                if (--connectionsByAddress[network] == 0)
+                    connectionsByAddress.Remove(network);
+            }
         }
     }
 

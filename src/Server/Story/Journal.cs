@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Server.Story;
 
@@ -27,4 +28,22 @@ internal sealed class Journal
 
 /// <summary>A step of a quest and its position. The position is stored, because the client may request it from anywhere.</summary>
 /// <param name="StartsAt">Start time of an automatic step in Unix seconds; 0 for all others.</param>
-internal sealed record QuestPoint(long Instance, int Node, string Place, float Latitude, float Longitude, int[] Biomes, int StartsAt = 0);
+/// <param name="PlacedAt">In Unix seconds.</param>
+/// <param name="Distance">From where the player was then, in metres.</param>
+internal sealed record QuestPoint(
+    long Instance,
+    int Node,
+    string Place,
+    float Latitude,
+    float Longitude,
+    int[] Biomes,
+    int StartsAt = 0,
+    int PlacedAt = 0,
+    int Distance = 0)
+{
+    /// <summary>
+    /// Whether not even the fastest player could have reached it yet. Playing the step takes longer than that, so this never stops a game,
+    /// not even one in which the player jumps to the place.
+    /// </summary>
+    public bool IsOutOfReach(int now) => now - PlacedAt is >= 0 and var passed && passed < WalkLimit.SecondsFor(Distance);
+}

@@ -48,7 +48,9 @@ internal static class QuestPoints
             (float)spot.Position.LatDegrees,
             (float)spot.Position.LngDegrees,
             [.. spot.Biomes.Select(biome => (int)biome)],
-            step.DisplayMode == PoiDisplayMode.Auto ? context.Now + step.DelaySeconds : 0));
+            step.DisplayMode == PoiDisplayMode.Auto ? context.Now + step.DelaySeconds : 0,
+            context.Now,
+            (int)origin.DistanceTo(spot.Position)));
     }
 
     public static IReadOnlyList<QuestNodeInstance> Active(RequestContext context) =>

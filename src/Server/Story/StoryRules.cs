@@ -108,13 +108,16 @@ internal static class StoryRules
         return answer;
     }
 
-    /// <summary>Finds an open quest step. A step in progress can be completed anywhere; a quest giver must be in sight.</summary>
+    /// <summary>
+    /// Finds an open quest step. A step in progress can be completed anywhere, once the player can have walked to it; a quest giver must be in
+    /// sight.
+    /// </summary>
     private static InstanceId? FindOpenPoint(RequestContext context, long instance)
     {
         var journal = context.Player.Journal;
         var story = context.Data.Story;
-        if (journal.Points.Exists(point => point.Instance == instance))
-            return InstanceId.From(instance);
+        if (journal.Points.Find(point => point.Instance == instance) is { } step)
+            return step.IsOutOfReach(context.Now) && !context.Data.IsDeveloper ? null : InstanceId.From(instance);
         return context.Resolve(instance, PlaceUse.Quest) is { } id
             && story.Node(id.Detail) is { } node && story.Beginnings.Contains(node) && story.CanBegin(node, journal) ? id : null;
     }

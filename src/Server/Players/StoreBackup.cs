@@ -1,0 +1,135 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// Copies the player database each minute, and keeps the last copy of each of the last days. After a complete checkpoint, SQLite writes to its
+/// log alone, so another thread can copy the file while players go on. No checkpoint may run until <see cref="IsRunning"/> is false.
+/// </summary>
+/// <param name="checkpoint">Writes the whole log into the file. Returns false if a part is left.</param>
+internal sealed class StoreBackup(string file, Func<bool> checkpoint, TimeProvider clock, Action<string> log) : IDisposable
+{
+    private const int DaysKept = 7;
+    private const int ChunkSize = 1 << 18;
+    private static readonly TimeSpan Interval = TimeSpan.FromMinutes(1);
+
+    /// <summary>Stays open as long as the database: closing any handle of the file would drop SQLite's lock on it.</summary>
+    private readonly SafeFileHandle source = File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete);
+
+    private Task copying = Task.CompletedTask;
+    private DateTimeOffset? lastStart;
+    private bool isOutdated;
+    private bool isFailing;
+
+    public bool IsRunning => !copying.IsCompleted;
+
+    /// <summary>All copies of a database, the latest first.</summary>
+    public static IEnumerable<string> CopiesOf(string file) => DailyCopiesOf(file).OrderDescending().Prepend(LatestOf(file));
+
+    public static string LatestOf(string file) => file + ".backup";
+
+    /// <summary>To be called after each transaction. Starts a backup when it is due.</summary>
+    public void Committed()
+    {
+        isOutdated = true;
+        if (!IsRunning && (lastStart is not { } last || (clock.GetUtcNow() - last).Duration() > Interval))
+            Start();
+    }
+
+    /// <summary>Saves what has changed since the last backup.</summary>
+    public void Finish()
+    {
+        copying.Wait();
+        if (isOutdated)
+            Start();
+        copying.Wait();
+    }
+
+    public void Dispose() => source.Dispose();
+
+    private void Start()
+    {
+        var now = clock.GetUtcNow();
+        lastStart = now;
+        try
+        {
+            if (!checkpoint())
+                return;
+        }
+        catch (SqliteException e)
+        {
+            ReportFailure(e);
+            return;
+        }
+
+        isOutdated = false;
+        copying = Task.Run(() => Replace(now));
+    }
+
+    /// <summary>Replaces the old backup only by a complete new one.</summary>
+    private void Replace(DateTimeOffset now)
+    {
+        var fresh = LatestOf(file) + ".new";
+        try
+        {
+            File.Delete(fresh);
+            CopyTo(fresh);
+            Check(fresh);
+            File.SetLastWriteTimeUtc(fresh, now.UtcDateTime);
+            KeepLastOfDay(now.UtcDateTime);
+            File.Move(fresh, LatestOf(file), overwrite: true);
+            isFailing = false;
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            // The players themselves are saved and the old backup is kept. The next interval retries.
+            isOutdated = true;
+            ReportFailure(e);
+        }
+    }
+
+    /// <summary>Flushes in chunks, because one large flush would delay those of the log.</summary>
+    private void CopyTo(string copy)
+    {
+        using var target = File.OpenHandle(copy, FileMode.CreateNew, FileAccess.Write);
+        var chunk = new byte[ChunkSize];
+        for (var at = 0L; RandomAccess.Read(source, chunk, at) is > 0 and var count; at += count)
+        {
+            RandomAccess.Write(target, chunk.AsSpan(0, count), at);
+            RandomAccess.FlushToDisk(target);
+        }
+    }
+
+    private static void Check(string copy)
+    {
+        // Immutable, so that SQLite creates no further files next to the copy.
+        using var connection = new SqliteConnection($"Data Source={new Uri(Path.GetFullPath(copy)).AbsoluteUri}?immutable=1;Mode=ReadOnly;Pooling=false");
+        connection.Open();
+        using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);
+        if (command.ExecuteScalar() is not "ok" and var fault)
+            throw new InvalidDataException($"{fault}");
+    }
+
+    /// <summary>Renames the previous backup if it is from another day than the one that replaces it.</summary>
+    private void KeepLastOfDay(DateTime now)
+    {
+        var latest = LatestOf(file);
+        if (!File.Exists(latest) || File.GetLastWriteTimeUtc(latest) is var written && written.Date == now.Date)
+            return;
+        File.Move(latest, $"{file}.day-{written.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}", overwrite: true);
+        foreach (var old in DailyCopiesOf(file).OrderDescending().Skip(DaysKept))
+            File.Delete(old);
+    }
+
+    private static IEnumerable<string> DailyCopiesOf(string file) =>
+        Directory.EnumerateFiles(Path.GetDirectoryName(file)!, $"{Path.GetFileName(file)}.day-????-??-??");
+
+    private void ReportFailure(Exception failure)
+    {
+        if (!isFailing)
+            log($"The players in {file} cannot be backed up: {failure.Message}");
+        isFailing = true;
+    }
+}

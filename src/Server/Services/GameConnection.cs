@@ -1,0 +1,169 @@
+using System.Net;
+using System.Net.Sockets;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>
+/// The connection of one client: a handshake, then requests, which are executed in order. Responses are sent before many of them wait, so
+/// that a client that does not receive cannot pile them up.
+/// </summary>
+internal sealed class GameConnection(Socket socket, GameService service, RequestProcessor processor, CancellationToken stopping) : IDisposable
+{
+    private const int MostWaitingBytes = 256 * 1024;
+    private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
+
+    /// <summary>
+    /// A client reconnects and repeats its request immediately, so this delay limits the rate while the disk refuses writes.
+    /// </summary>
+    private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
+
+    private readonly FrameReader frames = new(fromClient: true);
+    private readonly MemoryStream answers = new();
+
+    /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
+    private readonly CancellationTokenSource timeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
+
+    private long? player;
+    private bool hasLoggedUnknownMethod;
+
+    public void Dispose()
+    {
+        timeout.Dispose();
+        answers.Dispose();
+    }
+
+    public async Task Run()
+    {
+        timeout.CancelAfter(HandshakeLimit);
+        try
+        {
+            while (await Receive())
+                await Send();
+        }
+        catch (ProtocolException e)
+        {
+            service.Log($"Protocol error: {Shorten(e.Message)}");
+            // Send the responses of earlier requests in the same packet. They were executed, and after an account deletion the client could
+            // not retry them.
+            await Send();
+        }
+        catch (StorageException)
+        {
+            await Send();
+            await Task.Delay(StorageRetryDelay, stopping);
+        }
+        finally
+        {
+            if (player is { } known)
+                await processor.Disconnect(known);
+        }
+    }
+
+    /// <summary>Some messages contain the whole invalid input.</summary>
+    private static string Shorten(string text) => text.Length > 200 ? text[..200] : text;
+
+    /// <summary>Receives one packet and handles its frames. Returns false at the end of the connection.</summary>
+    private async Task<bool> Receive()
+    {
+        var received = await socket.ReceiveAsync(frames.Room, timeout.Token);
+        if (received == 0)
+            return false;
+        frames.Received(received);
+        while (frames.TryRead(out var frame))
+        {
+            if (player is { } known)
+                answers.Write(await Answer(known, frame));
+            else if (service.IsClosed || !await Enter(frame))
+                return false;
+            timeout.CancelAfter(service.SilenceLimit);
+            if (answers.Length > MostWaitingBytes)
+                await Send();
+        }
+
+        return true;
+    }
+
+    /// <summary>Handles the first frame. Returns false if the client is refused.</summary>
+    private async Task<bool> Enter(Frame frame)
+    {
+        (player, var result) = await Authenticate(ReadHandshake(frame));
+        answers.Write(
+            Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
+        if (player is null)
+            await Send();
+        return player is not null;
+    }
+
+    private static AuthenticationRequest ReadHandshake(Frame frame)
+    {
+        try
+        {
+            if (frame.Channel == Channel.AUTHENTICATION
+                && Wire.Read(frame.Payload, new AuthenticationRequest()) is { MethodId: AuthenticationMethod.AUTHENTICATE } request)
+                return request;
+        }
+        catch (ProtocolException)
+        {
+            // Its message contains bytes of the frame, which can belong to the client's secret device id.
+            throw new ProtocolException("The authentication is malformed");
+        }
+
+        throw new ProtocolException($"The first frame is on channel {frame.Channel}, not an authentication");
+    }
+
+    /// <summary>If no player is returned, the result tells the reason.</summary>
+    private async Task<(long? Player, AuthenticationResult Result)> Authenticate(AuthenticationRequest request)
+    {
+        if (request.ApiVersion != GameService.ApiVersion)
+            return (null, request.ApiVersion < GameService.ApiVersion
+                ? AuthenticationResult.ERROR_VERSION_MISMATCH
+                : AuthenticationResult.ERROR_VERSION_NEWER);
+        var entered = await processor.Connect(request.DeviceId, request.AccountId, ((IPEndPoint)socket.RemoteEndPoint!).Address);
+        return (entered, entered is null ? AuthenticationResult.ERROR_LOGIN_FAILED : AuthenticationResult.SUCCESS);
+    }
+
+    private async Task<byte[]> Answer(long from, Frame frame)
+    {
+        switch (frame.Channel)
+        {
+            case Channel.API:
+                var envelope = Wire.Read(frame.Payload, new ApiMessage());
+                if (!hasLoggedUnknownMethod && RequestProcessor.FindMethod(envelope) is null)
+                {
+                    hasLoggedUnknownMethod = true;
+                    service.LogUnknownMethod(envelope.MethodId);
+                }
+
+                return await processor.Execute(from, envelope, frame.Payload);
+            case Channel.STATIC_GAME_DATA:
+                var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
+                return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
+                {
+                    StaticGameDataMethod.FETCH =>
+                        new StaticGameDataAnswer { MethodId = request.MethodId, Data = processor.Data.Tables.Document.ToArray() },
+                    StaticGameDataMethod.GET_DATA_URL =>
+                        StaticGameDataAnswer.Address(service.StaticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
+                    _ => throw new ProtocolException($"Unknown static data method {request.MethodId}"),
+                });
+            case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
+                await processor.Delete(from);
+                return Frame.ToClient(Channel.AUTHENTICATION,
+                    new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
+            default:
+                throw new ProtocolException($"Unexpected channel {frame.Channel}");
+        }
+    }
+
+    private async Task Send()
+    {
+        ReadOnlyMemory<byte> left = answers.GetBuffer().AsMemory(0, (int)answers.Length);
+        while (left.Length > 0)
+            left = left[await socket.SendAsync(left, timeout.Token)..];
+        answers.SetLength(0);
+        if (answers.Capacity > MostWaitingBytes)
+            answers.Capacity = 0;
+    }
+}
