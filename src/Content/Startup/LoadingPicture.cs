@@ -12,7 +12,9 @@ internal static class LoadingPicture
     private static readonly Color Glow = Color.FromHex("E89A5C");
     private static readonly Color Nearest = Color.FromHex("0B0D12");
 
-    public static void Draw(SKCanvas canvas, Vector2 size)
+    public static UiCanvas Canvas(int order) => Elements.Canvas("Picture", order, Elements.Sketch("Painting", Draw).Stretch());
+
+    private static void Draw(SKCanvas canvas, Vector2 size)
     {
         var horizon = size.Y * 0.62f;
         DrawSky(canvas, size, horizon);
