@@ -37,7 +37,7 @@ internal sealed class LoadClient(IPEndPoint server) : IDisposable
         await socket.SendAsync(request);
         while (!frames.TryRead(out _))
         {
-            var bytes = await socket.ReceiveAsync(frames.Room);
+            var bytes = await socket.ReceiveAsync(frames.FreeSpace);
             if (bytes == 0)
                 throw new EndOfStreamException("The server closed the connection.");
             frames.Received(bytes);

@@ -63,7 +63,7 @@ internal static class MapRide
             var start = Stopwatch.GetTimestamp();
             time.Advance(1.0 / FramesASecond);
             host.Frame();
-            host.Picture.Collect(host.Clock);
+            host.RenderScene.Collect(host.Clock);
             var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0, 1000.0 / FramesASecond - taken)));
             return taken;

@@ -9,7 +9,7 @@ using MorvaneWorld.Bench;
 // fights [level] [frames a second]  balance of the fights
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
-// careless MINUTES [seed [XP]]      random play that reports errors, with a new or an experienced player
+// monkey MINUTES   [seed [XP]]      random play that reports errors, with a new or an experienced player
 // leaks [fights]                    memory leaks of fights and windows
 // All other arguments select benchmarks.
 var extract = args is [.., "--map", var file] ? file : null;
@@ -25,8 +25,8 @@ else if (args is ["fights", ..])
     Fights.Run(args.Length > 1 ? int.Parse(args[1]) : 1, args.Length > 2 ? int.Parse(args[2]) : 60);
 else if (args is ["frames", .. var scenes])
     FrameRates.Run(scenes);
-else if (args is ["careless", var minutes, ..])
-    Careless.Run(TimeSpan.FromMinutes(int.Parse(minutes)), args.Length > 2 ? int.Parse(args[2]) : 1, args.Length > 3 ? int.Parse(args[3]) : 0);
+else if (args is ["monkey", var minutes, ..])
+    MonkeyTest.Run(TimeSpan.FromMinutes(int.Parse(minutes)), args.Length > 2 ? int.Parse(args[2]) : 1, args.Length > 3 ? int.Parse(args[3]) : 0);
 else if (args is ["leaks", ..])
     Leaks.Run(args.Length > 1 ? int.Parse(args[1]) : 50);
 else if (args is ["hud", ..])

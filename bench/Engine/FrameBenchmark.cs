@@ -74,7 +74,7 @@ public class FrameBenchmark
         host.Input.MovePointer(new Vector2(frames++ % 1000, 1000f));
         screen.ChangeTenTexts();
         host.Frame();
-        host.Picture.Collect(host.Clock);
+        host.RenderScene.Collect(host.Clock);
         screen.Paint(host);
     }
 }

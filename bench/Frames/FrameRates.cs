@@ -86,7 +86,7 @@ internal static class FrameRates
             last = used;
             if (strip is not null && frame >= 0)
             {
-                using var picture = host.Picture.ReadBack()!;
+                using var picture = host.RenderScene.ReadBack()!;
                 Screenshot.Save(picture, Path.Combine(strip, $"{scene.Name}-{frame:000}.png"));
             }
 
@@ -109,7 +109,7 @@ internal static class FrameRates
     /// <summary>Detects a window that draws nothing, whose frame rate would be very high.</summary>
     private static bool IsBlank(Host host)
     {
-        using var picture = host.Picture.ReadBack();
+        using var picture = host.RenderScene.ReadBack();
         using var pixels = picture?.PeekPixels();
         if (pixels is null)
             return true;

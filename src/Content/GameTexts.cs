@@ -20,7 +20,7 @@ public static class GameTexts
     /// <param name="languageCode">The language if it is the first call. Null for the default.</param>
     public static Texts Load(string? languageCode = null)
     {
-        var lasting = Host.Current.Lasting;
+        var lasting = Host.Current.KeptOnRestart;
         if (lasting.TryGetValue(typeof(Texts), out var known))
             return (Texts)known;
         var texts = Read();

@@ -38,21 +38,21 @@ internal sealed class WindowedHost : IDisposable
         this.forPictures = forPictures;
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
-        host.Picture.Device = card;
+        host.RenderScene.Device = card;
         isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics };
         // Used until the game applies the player's settings.
         if (isSoftware)
         {
-            host.Picture.RenderScale = 0.75f;
-            host.Picture.QualityLevel = 0;
+            host.RenderScene.RenderScale = 0.75f;
+            host.RenderScene.QualityLevel = 0;
         }
 
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.RequestAttention = window.RequestAttention;
-        host.Picture.ReadBack = ReadWindow;
+        host.RenderScene.ReadBack = ReadWindow;
         host.On(FramePhase.Draw, Draw);
         FitScreen();
     }
@@ -65,7 +65,7 @@ internal sealed class WindowedHost : IDisposable
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
-    private bool IsLoading => host.Picture.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestLoadingSeconds;
+    private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestLoadingSeconds;
 
     public void Run(Action<double>? advanceClock = null)
     {
@@ -112,7 +112,7 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Renders the current frame again at full resolution and returns it.</summary>
     public SKImage TakePicture()
     {
-        host.Picture.RenderScale = 1;
+        host.RenderScene.RenderScale = 1;
         Draw(onScreen: true);
         var (width, height) = window.PixelSize;
         return Screenshot.Take(window.Gl, width, height);
@@ -138,7 +138,7 @@ internal sealed class WindowedHost : IDisposable
 
     private void Draw()
     {
-        if (!host.Picture.IsCovered)
+        if (!host.RenderScene.IsCovered)
             lastUncovered = Stopwatch.GetTimestamp();
         isShown = !SkipsScreen && !(IsLoading && Stopwatch.GetElapsedTime(lastShown).TotalSeconds < LoadingRedrawSeconds);
         Draw(isShown);
@@ -149,11 +149,11 @@ internal sealed class WindowedHost : IDisposable
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
         renderer.Scale = fit.Scale;
-        renderer.RenderScale = host.Picture.RenderScale;
-        renderer.HasShadows = host.Picture.HasShadows;
-        renderer.IsFrozen = host.Picture.IsFrozen;
-        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
-        renderer.MostPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
+        renderer.RenderScale = host.RenderScene.RenderScale;
+        renderer.HasShadows = host.RenderScene.HasShadows;
+        renderer.IsFrozen = host.RenderScene.IsFrozen;
+        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
+        renderer.MaxPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.
@@ -169,15 +169,15 @@ internal sealed class WindowedHost : IDisposable
         gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
         if (onScreen)
             gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        while (host.Picture.Stills.TryDequeue(out var still))
+        while (host.RenderScene.Stills.TryDequeue(out var still))
             renderer.Draw(still);
-        var list = host.Picture.Collect(host.Clock);
+        var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         renderer.Draw(list);
-        if (onScreen && host.Picture is { IsFrozen: true, IsCovered: false })
+        if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
             renderer.ShowFrozen();
-        if (onScreen && host.Picture.Interface is { } painter)
+        if (onScreen && host.RenderScene.Interface is { } painter)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             var canvas = surface.Begin(width, height);

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Game;
 
 public sealed class LayeringTests
 {
-    private static readonly string[] BaseLayer = ["Core", "Platform", "Backend", "Audio", "Analytics", "GlobalSignals", "Ui"];
+    private static readonly string[] BaseLayer = ["Core", "Platform", "Backend", "Audio", "Analytics", "GlobalSignals", "Ui", "Data"];
 
     [Fact]
     public void The_base_layer_names_no_feature()

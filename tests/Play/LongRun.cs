@@ -40,7 +40,7 @@ public sealed class LongRun(WholeGame game)
     {
         var all = game.Get<Catalogues>();
         var potion = all.Potions.Records.First();
-        var offer = all.ShopItems.Records.First();
+        var offer = game.Get<Storage<ShopItem>>().GetFirst();
         IWindowContent[] contents =
         [
             new SettingsData(), new FtuxOnboardingWindowData(FtuxType.Alchemy), new NewsHubWindowData(PlayWelcomeSfx: false),

@@ -25,8 +25,8 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     : StoryGame(playsPrologue: true, contentFolder: content.Folder), IClassFixture<NewPlayerTests.Content>
 {
     private const int Kettle = 1;
-    private const int MostSteps = 60;
-    private const int MostFights = 40;
+    private const int MaxSteps = 60;
+    private const int MaxFights = 40;
 
     private int Level => Game.Get<IPlayerData>().GetLevel();
 
@@ -69,7 +69,7 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     {
         for (var step = 0; !isFinished(); step++)
         {
-            Assert.True(step < MostSteps, $"Quest {quest} does not end: {Story.TrackedObjective}");
+            Assert.True(step < MaxSteps, $"Quest {quest} does not end: {Story.TrackedObjective}");
             Game.ReturnToMap();
             ReachNextStep(quest);
             var end = PlayStep();
@@ -141,7 +141,7 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     private void Hunt()
     {
         for (var fights = 0; FightMonster(Game.FightToTheEnd) != "Win"; fights++)
-            Assert.True(fights < MostFights);
+            Assert.True(fights < MaxFights);
         Game.CollectRewards();
     }
 
@@ -177,7 +177,7 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     {
         for (var attempt = 0; !Windows.OfType<NestWinData>().Any(); attempt++)
         {
-            Assert.True(attempt < MostFights);
+            Assert.True(attempt < MaxFights);
             Game.ReturnToMap();
             var nest = Game.Pois<NestInstance>().MinBy(each => Vector3.Distance(each.Position, Game.AvatarPosition))!;
             Game.RideTowards(() => nest.Position, () => Game.IsTappable(nest.Controller));
@@ -213,7 +213,7 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     {
         for (var fights = 0; !Game.Get<DailyContractsModule>().DailyContractProgresses.Any(task => task.IsDone); fights++)
         {
-            Assert.True(fights < MostFights);
+            Assert.True(fights < MaxFights);
             Hunt();
         }
 

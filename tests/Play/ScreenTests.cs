@@ -146,7 +146,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     [Fact]
     public void Presentation_has_a_screenshot_button()
     {
-        game.Host.Picture.ReadBack = () => SKImage.Create(new SKImageInfo(4, 8));
+        game.Host.RenderScene.ReadBack = () => SKImage.Create(new SKImageInfo(4, 8));
         var shutter = game.Get<ScreenCaptureCanvas>();
         game.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Presentation, false, false));
         game.Frames(2);

@@ -23,7 +23,7 @@ public sealed class StartTests
             game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
         }
 
-        game.Until(() => !game.Host.Picture.IsCovered);
+        game.Until(() => !game.Host.RenderScene.IsCovered);
         Assert.Equal(6, game.Get<GameSession>().Sessions);
         Assert.Empty(game.Problems);
     }
@@ -173,7 +173,7 @@ public sealed class StartTests
         {
             var settings = game.Get<IGameSettingsProvider>();
             Assert.Equal((false, true, 2), (settings.Music().Get(), settings.Sound().Get(), settings.Quality().Get()));
-            Assert.Equal((1f, true), (game.Host.Picture.RenderScale, game.Host.Picture.HasShadows));
+            Assert.Equal((1f, true), (game.Host.RenderScene.RenderScale, game.Host.RenderScene.HasShadows));
         }
     }
 

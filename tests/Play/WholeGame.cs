@@ -156,12 +156,12 @@ public sealed class WholeGame : IDisposable
         .Where(module => !module.Initialized).MinBy(module => module.Priority)?.GetType().Name;
 
     /// <summary>Whether input is accepted: the loading screen is hidden and no request blocks input.</summary>
-    public bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
+    public bool IsListening => !Host.RenderScene.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
 
     /// <summary>Describes the current state, for the message of a timeout.</summary>
     public string ScreenState => !Boot.IsPlaying
         ? $"{Unstarted ?? "nothing"} has not started"
-        : $"panel {Get<GuiModule>().GetCurrentPanel()}, listening {IsListening}, covered {Host.Picture.IsCovered}, "
+        : $"panel {Get<GuiModule>().GetCurrentPanel()}, listening {IsListening}, covered {Host.RenderScene.IsCovered}, "
             + $"graph {Get<IBehaviourGraphModule>().IsBusy}, encounter {Get<IEnviroModule>().IsActive}, "
             + $"Escape {Get<GuiModule>().CanProcessBack}, popup {Get<IPreGamePopup>().IsShowing}, "
             + $"windows busy {Get<GuiModule>().IsWindowManagerBusy()}, waiting {Get<GuiModule>().PopUpsQueueCount()}, "

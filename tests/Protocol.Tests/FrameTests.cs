@@ -79,7 +79,7 @@ public class FrameTests
         var frames = new List<Frame>();
         while (!stream.IsEmpty)
         {
-            var room = reader.Room.Span;
+            var room = reader.FreeSpace.Span;
             var count = Math.Min(cut, Math.Min(room.Length, stream.Length));
             stream[..count].CopyTo(room);
             stream = stream[count..];

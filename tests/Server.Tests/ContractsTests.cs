@@ -48,7 +48,7 @@ public class ContractsTests
         Assert.Equal((false, (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED), (early.Success, early.ResultCode));
         client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1500));
         client.Ask<PingResponse>(new PingRequest());
-        Assert.Contains(client.News, news => news is DailyContractCompletedResponse { Contract: twoKilometres });
+        Assert.Contains(client.Notifications, news => news is DailyContractCompletedResponse { Contract: twoKilometres });
         Assert.True(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
         Assert.False(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
 

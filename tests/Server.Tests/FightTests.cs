@@ -149,7 +149,7 @@ public class FightTests
         Assert.Equal(NestState.DefaultClear, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
 
         // The trophy for the first nest includes a lure.
-        Assert.Contains(client.News, news => news is AchievementReceivedResponse);
+        Assert.Contains(client.Notifications, news => news is AchievementReceivedResponse);
         var lure = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).LureMap.Single().Key;
         Assert.Equal(NestState.Lured, client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).State);
         Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);

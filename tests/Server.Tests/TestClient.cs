@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
 
-/// <summary>A client that waits for the response to each request. Other messages are collected in <see cref="News"/>.</summary>
+/// <summary>A client that waits for the response to each request. Other messages are collected in <see cref="Notifications"/>.</summary>
 internal sealed class TestClient : IDisposable
 {
     private readonly Socket socket;
@@ -22,7 +22,7 @@ internal sealed class TestClient : IDisposable
         socket.Connect(server);
     }
 
-    public List<MethodMessageResponseBase> News { get; } = [];
+    public List<MethodMessageResponseBase> Notifications { get; } = [];
 
     /// <summary>Connects and signs in with a device id or account id.</summary>
     public static TestClient Enter(TestServer server, string deviceId = "device-of-a-test", string accountId = "")
@@ -53,7 +53,7 @@ internal sealed class TestClient : IDisposable
             received.Add(answered);
             if (answered == id)
                 return Assert.IsType<T>(answer);
-            News.Add(answer);
+            Notifications.Add(answer);
         }
     }
 
@@ -86,7 +86,7 @@ internal sealed class TestClient : IDisposable
         Frame? frame;
         while (!frames.TryRead(out frame))
         {
-            var count = socket.Receive(frames.Room.Span);
+            var count = socket.Receive(frames.FreeSpace.Span);
             if (count == 0)
                 throw new EndOfStreamException("The server has closed the connection.");
             frames.Received(count);

@@ -10,13 +10,13 @@ internal static class ArmorStand
     public static Template Of(Outfit outfit)
     {
         var clothes = PersonParts.Clothes(outfit, isCoarse: false, SkinTone.Brown);
-        var tailor = Tailor.ForBody(isCoarse: false);
+        var builder = ShapeBuilder.ForBody(isCoarse: false);
         var wood = Paint.Cloth("A87650");
         var rigid = BoneWeight.Single(0);
-        tailor.Turned(Paint.Cloth("5A3C28"), new(0, -70, 0), Vector3.UnitY, rigid, (0, 0), (420, 0), (420, 40), (390, 44), (380, 70), (0, 70));
-        tailor.Turned(wood, new(0, 1380, 0), Vector3.UnitY, rigid, (52, 0), (46, 170), (66, 185), (40, 200));
-        tailor.Ball(wood, new(0, 1670, 0), new(88, 115, 96), rigid);
-        var stand = tailor.Build("Armour stand");
+        builder.Turned(Paint.Cloth("5A3C28"), new(0, -70, 0), Vector3.UnitY, rigid, (0, 0), (420, 0), (420, 40), (390, 44), (380, 70), (0, 70));
+        builder.Turned(wood, new(0, 1380, 0), Vector3.UnitY, rigid, (52, 0), (46, 170), (66, 185), (40, 200));
+        builder.Ball(wood, new(0, 1670, 0), new(88, 115, 96), rigid);
+        var stand = builder.Build("Armour stand");
         return () =>
         {
             var dummy = new SceneObject("Armour stand");

@@ -10,7 +10,7 @@ internal static class Bursts
     private static readonly Material Shockwave = Painted("Shockwave");
     private static readonly Material Starburst = Painted("Starburst");
     private static readonly Material Ward = Painted("Ward");
-    private static readonly ParticlePlan Once = new() { Rate = 0, Duration = 0.1f, Loops = false, MostParticles = 120 };
+    private static readonly ParticlePlan Once = new() { Rate = 0, Duration = 0.1f, Loops = false, MaxParticles = 120 };
 
     /// <summary>Creates an object that plays all particle plans together, on request or when activated.</summary>
     public static ParticleSystem Group(string name, SceneObject? parent, bool playsAtOnce, params ParticlePlan[] plans)
@@ -74,7 +74,7 @@ internal static class Bursts
     {
         Material = material,
         Burst = 1,
-        MostParticles = 1,
+        MaxParticles = 1,
         Life = (seconds, seconds),
         Speed = (0, 0),
         Size = (size, size),

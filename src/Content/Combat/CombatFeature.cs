@@ -1,5 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;

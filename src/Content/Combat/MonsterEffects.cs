@@ -115,7 +115,7 @@ internal static class MonsterEffects
         Burst = count,
         Duration = 0.01f,
         Loops = false,
-        MostParticles = count * 2,
+        MaxParticles = count * 2,
         Life = (0.3f, 0.65f),
         Speed = (1.4f * force, 5 * force),
         Size = (0.02f, 0.05f + 0.02f * force),

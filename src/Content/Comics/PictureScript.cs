@@ -28,7 +28,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
         var (place, models) = await Task.Run(() =>
             (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape())));
         var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true };
-        Host.Current.Picture.DrawStill(stage =>
+        Host.Current.RenderScene.DrawStill(stage =>
         {
             var figures = new SceneObject("Figures", stage).Transform;
             foreach (var (piece, model) in shown.Zip(models))

@@ -86,8 +86,8 @@ public static class BodyReader
     private static void AddRow(Body body, Words words, PartKind kind, bool makesBone = false)
     {
         var name = words.Next();
-        var isTwice = name.EndsWith('*');
-        var bone = makesBone ? isTwice ? name[..^1] + ".r" : name : null;
+        var isMirrored = name.EndsWith('*');
+        var bone = makesBone ? isMirrored ? name[..^1] + ".r" : name : null;
         var on = FindBone(body, makesBone ? words.Next() : name);
         var head = words.Vector();
         var part = kind switch
@@ -110,14 +110,14 @@ public static class BodyReader
                 "laid" => part with { IsOnSkin = true },
                 "frown" => part with { Frown = words.Number() },
                 "bright" => part with { IsBright = true },
-                "wet" => part with { Dullness = 0.4f },
-                "glow" => part with { Dullness = 0 },
+                "wet" => part with { Roughness = 0.4f },
+                "glow" => part with { Roughness = 0 },
                 _ => throw new FormatException($"Unknown property \"{word}\"."),
             };
         }
 
         body.Parts.Add(part);
-        if (isTwice)
+        if (isMirrored)
             body.Parts.Add(part.Mirrored());
     }
 

@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.World;
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;

@@ -1,4 +1,7 @@
+using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Data;
@@ -12,6 +15,18 @@ public sealed class DataFeature : Feature
 
     public override void Assets(AssetTable table) => CatalogueAssets.AddTo(table);
 
-    /// <summary>Values in descriptions are highlighted.</summary>
-    public static Installer Installer => new DataManagerInstaller(new BracketFormatter(0, Palette.EmberLit));
+    /// <summary>All catalogues, with those of the features.</summary>
+    public static Installer Installer { get; } = new CatalogueInstaller();
+
+    private sealed class CatalogueInstaller : Installer
+    {
+        public override void Install(Container container)
+        {
+            // Values in descriptions are highlighted.
+            container.Install(new DataManagerInstaller(new BracketFormatter(0, Palette.EmberLit)));
+            container.Install(new EffectsInstaller());
+            container.Install(new ShopCatalogueInstaller());
+            container.Install(new StoryGraphInstaller());
+        }
+    }
 }

@@ -2,6 +2,7 @@ using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
 using MorvaneWorld.Platform;

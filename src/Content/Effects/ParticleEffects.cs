@@ -58,7 +58,7 @@ public static class ParticleEffects
     {
         Material = Drops,
         Rate = 420,
-        MostParticles = 700,
+        MaxParticles = 700,
         Shape = EmitterShape.Box,
         Area = new(14, 0.5f, 14),
         Life = (0.75f, 0.85f),
@@ -74,7 +74,7 @@ public static class ParticleEffects
     {
         Material = Drops,
         Rate = 90,
-        MostParticles = 700,
+        MaxParticles = 700,
         Shape = EmitterShape.Box,
         Area = new(12, 0.5f, 12),
         Life = (6, 7),

@@ -25,7 +25,7 @@ public sealed class Materials : GalleryEntry
         var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = 50 });
         camera.Transform.Position = new(0, 2.2f, -5.4f);
         camera.Transform.LookAt(new(0, 0.5f, 0));
-        Host.Current.Picture.Lighting.ShadowDistance = 16;
+        Host.Current.RenderScene.Lighting.ShadowDistance = 16;
         camera.Focus = Vector3.Zero;
     }
 

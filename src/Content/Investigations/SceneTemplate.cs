@@ -21,7 +21,7 @@ internal static class SceneTemplate
     /// <summary>Slow. Can be called on any thread.</summary>
     public static Template Prepare(SceneScript scene)
     {
-        if (scene.Views.Count is 0 or > MixingCamera.MostCameras)
+        if (scene.Views.Count is 0 or > MixingCamera.MaxCameras)
             throw new InvalidOperationException($"{scene.Name} needs one to eight views.");
         var shaped = scene.Pieces.Select(piece => (piece, piece.Shape())).ToList();
         return () => Build(scene, shaped);

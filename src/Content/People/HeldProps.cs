@@ -13,7 +13,7 @@ public static class HeldProps
 {
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
 
-    private static readonly Dictionary<Hold, Action<Tailor>> Shapes = new()
+    private static readonly Dictionary<Hold, Action<ShapeBuilder>> Shapes = new()
     {
         [Hold.Ledger] = Ledger,
         [Hold.Letter] = Letter,
@@ -28,9 +28,9 @@ public static class HeldProps
 
     public static Template Of(Hold prop)
     {
-        var tailor = Tailor.ForBody(isCoarse: false);
-        Shapes[prop](tailor);
-        var mesh = tailor.Build(prop.ToString());
+        var builder = ShapeBuilder.ForBody(isCoarse: false);
+        Shapes[prop](builder);
+        var mesh = builder.Build(prop.ToString());
         var reach = MovementLibrary.Find(HumanSkeleton.Body.Skeleton).Find(PersonPlan.MovementOf(prop))!.Keys[0].Reaches[".l"];
         var intoHand = Quaternion.Conjugate(reach.HandRotation(side: -1));
         return () =>
@@ -43,53 +43,53 @@ public static class HeldProps
         };
     }
 
-    private static void Ledger(Tailor cut)
+    private static void Ledger(ShapeBuilder shape)
     {
         var centre = new Vector3(-105, 1225, 232);
         var cover = Cloth("7A2E28");
-        cut.Box(Linen, centre, new(160, 226, 32), Rigid);
-        cut.Box(cover, centre + new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
-        cut.Box(cover, centre - new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
-        cut.Box(cover.Shaded(0.8f), centre - new Vector3(86, 0, 0), new(14, 242, 46), Rigid);
-        cut.Box(Linen, centre + new Vector3(4, 62, 22), new(90, 44, 2), Rigid);
-        cut.Box(Brass, centre + new Vector3(74, 10, 0), new(30, 26, 48), Rigid);
+        shape.Box(Linen, centre, new(160, 226, 32), Rigid);
+        shape.Box(cover, centre + new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
+        shape.Box(cover, centre - new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
+        shape.Box(cover.Shaded(0.8f), centre - new Vector3(86, 0, 0), new(14, 242, 46), Rigid);
+        shape.Box(Linen, centre + new Vector3(4, 62, 22), new(90, 44, 2), Rigid);
+        shape.Box(Brass, centre + new Vector3(74, 10, 0), new(30, 26, 48), Rigid);
     }
 
-    private static void Letter(Tailor cut)
+    private static void Letter(ShapeBuilder shape)
     {
         var centre = new Vector3(-105, 1320, 278);
-        cut.Box(Cloth("F0E6CC"), centre, new(135, 175, 2), Rigid);
-        cut.Box(Cloth("D8CAA8"), centre + new Vector3(0, 36, 1), new(135, 3, 2), Rigid);
-        cut.Ball(Cloth("B02C28"), centre + new Vector3(0, 36, 2), new(17, 17, 4), Rigid);
+        shape.Box(Cloth("F0E6CC"), centre, new(135, 175, 2), Rigid);
+        shape.Box(Cloth("D8CAA8"), centre + new Vector3(0, 36, 1), new(135, 3, 2), Rigid);
+        shape.Ball(Cloth("B02C28"), centre + new Vector3(0, 36, 2), new(17, 17, 4), Rigid);
     }
 
-    private static void Lantern(Tailor cut)
+    private static void Lantern(ShapeBuilder shape)
     {
         var top = new Vector3(-270, 1262, 372);
         var iron = Metal("54504E");
-        cut.Cord(iron, false, (top + new Vector3(-46, -30, 0), 4, Rigid), (top + new Vector3(-52, 50, 0), 4, Rigid),
+        shape.Cord(iron, false, (top + new Vector3(-46, -30, 0), 4, Rigid), (top + new Vector3(-52, 50, 0), 4, Rigid),
             (top + new Vector3(0, 92, 0), 4, Rigid), (top + new Vector3(52, 50, 0), 4, Rigid), (top + new Vector3(46, -30, 0), 4, Rigid));
-        cut.Turned(iron, top, -Vector3.UnitY, Rigid, (0, -8), (20, -4), (24, 14), (66, 46), (66, 54), (0, 54));
-        cut.Turned(new(Color.FromHex("FFD27A"), Stuff.Glow), top, -Vector3.UnitY, Rigid, (48, 54), (55, 110), (46, 170));
-        cut.Turned(iron, top, -Vector3.UnitY, Rigid, (0, 168), (56, 168), (62, 190), (0, 190));
+        shape.Turned(iron, top, -Vector3.UnitY, Rigid, (0, -8), (20, -4), (24, 14), (66, 46), (66, 54), (0, 54));
+        shape.Turned(new(Color.FromHex("FFD27A"), SurfaceKind.Glow), top, -Vector3.UnitY, Rigid, (48, 54), (55, 110), (46, 170));
+        shape.Turned(iron, top, -Vector3.UnitY, Rigid, (0, 168), (56, 168), (62, 190), (0, 190));
         for (var i = 0; i < 5; i++)
         {
             var outwards = new Vector3(MathF.Sin(i * MathF.Tau / 5), 0, MathF.Cos(i * MathF.Tau / 5));
-            cut.Cord(iron, false, (Bar(52, 52), 3.5f, Rigid), (Bar(59, 110), 3.5f, Rigid), (Bar(50, 170), 3.5f, Rigid));
+            shape.Cord(iron, false, (Bar(52, 52), 3.5f, Rigid), (Bar(59, 110), 3.5f, Rigid), (Bar(50, 170), 3.5f, Rigid));
 
             Vector3 Bar(float radius, float down) => top + outwards * radius - Vector3.UnitY * down;
         }
     }
 
-    private static void Flute(Tailor cut)
+    private static void Flute(ShapeBuilder shape)
     {
         var lips = new Vector3(0, 1582, 122);
         var along = Vector3.Normalize(new(0, -0.8f, 0.6f));
-        cut.Turned(Cloth("C8935A"), lips, along, Rigid, (0, 0), (7, 0), (13, 30), (12, 60), (11, 330), (20, 385), (0, 380));
+        shape.Turned(Cloth("C8935A"), lips, along, Rigid, (0, 0), (7, 0), (13, 30), (12, 60), (11, 330), (20, 385), (0, 380));
         foreach (var at in (float[])[48, 325])
-            cut.Turned(Brass, lips, along, Rigid, (11, at), (15, at + 3), (15, at + 10), (11, at + 13));
+            shape.Turned(Brass, lips, along, Rigid, (11, at), (15, at + 3), (15, at + 10), (11, at + 13));
     }
 
-    private static void Coin(Tailor cut) =>
-        cut.Turned(Brass, new(-158, 1432, 300), Vector3.UnitZ, Rigid, (0, -3), (29, -3), (30, 0), (29, 3), (24, 3), (23, 1.5f), (0, 3));
+    private static void Coin(ShapeBuilder shape) =>
+        shape.Turned(Brass, new(-158, 1432, 300), Vector3.UnitZ, Rigid, (0, -3), (29, -3), (30, 0), (29, 3), (24, 3), (23, 1.5f), (0, 3));
 }

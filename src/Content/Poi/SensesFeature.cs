@@ -31,7 +31,7 @@ public sealed class SensesFeature : Feature
     {
         Material = Light,
         Rate = 3,
-        MostParticles = 8,
+        MaxParticles = 8,
         Shape = EmitterShape.Ball,
         Area = new(6),
         Life = (1.2f, 2),
@@ -129,7 +129,7 @@ public sealed class SensesFeature : Feature
     {
         Material = Light,
         Rate = 16,
-        MostParticles = 100,
+        MaxParticles = 100,
         Shape = EmitterShape.Ring,
         Area = new(24, 0, 24),
         Life = (3, 6),

@@ -15,7 +15,7 @@ public sealed class StoryFeature : Feature
     public override void Assets(AssetTable table)
     {
         QuestFigures.AddTo(table);
-        table.AddSlow(StoryThings.BarrierAddress, StoryThings.BarrierBehindMonster);
+        table.AddSlow(QuestProps.BarrierAddress, QuestProps.BarrierBehindMonster);
         table.Add(HillSteps.KnownHunterAddress, HillSteps.KnownHunter);
     }
 }

@@ -14,21 +14,21 @@ public static class StoryProps
     private static readonly Paint Wood = Cloth("6E4E32"), Iron = Metal("54504E"), Copper = Metal("C8824A");
 
     /// <summary>As large as a shield, so that it is visible on the map.</summary>
-    public static NamedTemplate Penny { get; } = Prop("penny", cut =>
+    public static NamedTemplate Penny { get; } = Prop("penny", shape =>
     {
-        cut.Turned(Copper, new(0, 520, 0), Vector3.UnitZ, Rigid, (0, -30), (330, -30), (340, -50), (400, -50), (400, 50), (340, 50),
+        shape.Turned(Copper, new(0, 520, 0), Vector3.UnitZ, Rigid, (0, -30), (330, -30), (340, -50), (400, -50), (400, 50), (340, 50),
             (330, 30), (0, 30));
-        cut.Box(Iron, new(0, 520, 0), new(150, 150, 80), Rigid);
+        shape.Box(Iron, new(0, 520, 0), new(150, 150, 80), Rigid);
     });
 
     /// <summary>A packed trunk that stands upright beside the flautist.</summary>
-    public static NamedTemplate Trunk { get; } = Prop("travelling_trunk", cut =>
+    public static NamedTemplate Trunk { get; } = Prop("travelling_trunk", shape =>
     {
         var middle = new Vector3(-430, 520, -40);
-        cut.Box(Cloth("7A3E2C"), middle, new(340, 1040, 420), Rigid);
+        shape.Box(Cloth("7A3E2C"), middle, new(340, 1040, 420), Rigid);
         foreach (var height in (float[])[-490, -200, 200, 490])
-            cut.Box(Iron, middle + Up * height, new(356, 50, 436), Rigid);
-        cut.Box(Cloth("F0E6CC"), middle + new Vector3(20, 340, 0), new(150, 100, 428), Rigid);
+            shape.Box(Iron, middle + Up * height, new(356, 50, 436), Rigid);
+        shape.Box(Cloth("F0E6CC"), middle + new Vector3(20, 340, 0), new(150, 100, 428), Rigid);
     });
 
     /// <summary>The animation of the acorn, which rocks after its fall.</summary>
@@ -39,20 +39,20 @@ public static class StoryProps
     }));
 
     /// <summary>An acorn from the hill's oak.</summary>
-    public static NamedTemplate Acorn { get; } = Prop("acorn", cut =>
+    public static NamedTemplate Acorn { get; } = Prop("acorn", shape =>
     {
-        cut.Ball(Cloth("B88A3C"), Up * 26, new(22, 30, 22), Rigid);
-        cut.Turned(Wood, Up * 34, Up, Rigid, (25, 0), (24, 14), (12, 25), (3, 28), (3, 42), (0, 42));
+        shape.Ball(Cloth("B88A3C"), Up * 26, new(22, 30, 22), Rigid);
+        shape.Turned(Wood, Up * 34, Up, Rigid, (25, 0), (24, 14), (12, 25), (3, 28), (3, 42), (0, 42));
     });
 
     /// <summary>The mesh is generated when the first copy is created.</summary>
-    private static NamedTemplate Prop(string name, Action<Tailor> shape)
+    private static NamedTemplate Prop(string name, Action<ShapeBuilder> shape)
     {
         var mesh = new Lazy<OutlinedMesh>(() =>
         {
-            var tailor = Tailor.ForBody(isCoarse: false);
-            shape(tailor);
-            return tailor.Build(name);
+            var builder = ShapeBuilder.ForBody(isCoarse: false);
+            shape(builder);
+            return builder.Build(name);
         });
         return new(name, () =>
         {

@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameValues
 {
-    private const int MostLights = 8;
+    private const int MaxLights = 8;
 
     /// <summary>Converts depth from the range 0 to 1 of System.Numerics to the range −1 to 1 of OpenGL.</summary>
     private static readonly Matrix4x4 StretchDepth = new(
@@ -34,7 +34,7 @@ internal struct FrameValues
     public Lights LightPositions;
     public Lights LightColors;
 
-    [InlineArray(MostLights)]
+    [InlineArray(MaxLights)]
     public struct Lights
     {
         private Vector4 first;
@@ -56,13 +56,13 @@ internal struct FrameValues
             HorizonColor = light.HorizonColor,
             ZenithColor = light.ZenithColor,
             FogColor = light.FogColor.WithAlpha(light.FogDensity),
-            FogRange = new(light.FogStart, light.FogEnd, shadowTexel, Math.Min(light.PointLights.Count, MostLights)),
+            FogRange = new(light.FogStart, light.FogEnd, shadowTexel, Math.Min(light.PointLights.Count, MaxLights)),
         };
         Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);
         // If there are more than eight, use those nearest to the camera's focus.
-        var lights = light.PointLights.Count <= MostLights
+        var lights = light.PointLights.Count <= MaxLights
             ? light.PointLights
-            : [.. light.PointLights.OrderBy(l => Vector3.DistanceSquared(l.Position, camera.Focus)).Take(MostLights)];
+            : [.. light.PointLights.OrderBy(l => Vector3.DistanceSquared(l.Position, camera.Focus)).Take(MaxLights)];
         for (var i = 0; i < lights.Count; i++)
         {
             values.LightPositions[i] = new(lights[i].Position, lights[i].Range);

@@ -56,7 +56,7 @@ internal sealed class GlRenderer : IRenderer
     public float RenderScale { get; set; } = 1;
 
     /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
-    public int MostPixels { get; set; } = int.MaxValue;
+    public int MaxPixels { get; set; } = int.MaxValue;
 
     public bool HasShadows { get; set; } = true;
 
@@ -103,7 +103,7 @@ internal sealed class GlRenderer : IRenderer
         DropUnusedCanvases();
     }
 
-    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MostPixels / Window.Width / Window.Height));
+    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MaxPixels / Window.Width / Window.Height));
 
     private void ApplyQuality()
     {

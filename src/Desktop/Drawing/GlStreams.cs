@@ -10,7 +10,7 @@ internal sealed unsafe class GlStreams
 {
     /// <summary>Space for 341 bones of three rows each, the minimum guaranteed size of a uniform block.</summary>
     private const int BlockBytes = 16384;
-    public const int MostBones = 341;
+    public const int MaxBones = 341;
 
     private readonly GL gl;
     private readonly uint frame;
@@ -50,7 +50,7 @@ internal sealed unsafe class GlStreams
             offsets.Add(used);
             if (command.Kind != DrawKind.Skinned)
                 continue;
-            var count = Math.Min(command.Count, MostBones);
+            var count = Math.Min(command.Count, MaxBones);
             var end = used + count * 3;
             if (end + BlockBytes / 16 > rows.Length)
                 Array.Resize(ref rows, (end + BlockBytes / 16) * 2);

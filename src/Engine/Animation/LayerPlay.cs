@@ -4,7 +4,7 @@ namespace MorvaneWorld.Engine.Animation;
 internal sealed class LayerPlay
 {
     /// <summary>Limits the transitions per frame, since states without length may form a cycle.</summary>
-    private const int MostChanges = 32;
+    private const int MaxChanges = 32;
 
     private readonly Animator animator;
     private float fadeLength;
@@ -43,7 +43,7 @@ internal sealed class LayerPlay
 
     public void Advance(float seconds)
     {
-        for (var changes = 0; changes < MostChanges; changes++)
+        for (var changes = 0; changes < MaxChanges; changes++)
         {
             if (Next is null && FindChange() is { } change)
                 StartTransition(change);

@@ -3,9 +3,9 @@ namespace MorvaneWorld.Engine.Cameras;
 /// <summary>Blends the virtual cameras below its object by their weights.</summary>
 public sealed class MixingCamera : VirtualCamera
 {
-    public const int MostCameras = 8;
+    public const int MaxCameras = 8;
 
-    private readonly float[] weights = new float[MostCameras];
+    private readonly float[] weights = new float[MaxCameras];
 
     /// <summary>By the index of the child.</summary>
     public float GetWeight(int camera) => weights[camera];
@@ -21,7 +21,7 @@ public sealed class MixingCamera : VirtualCamera
         {
             if (Transform.Children[i].Object.GetComponent<VirtualCamera>() is not { } camera)
                 continue;
-            if (index == MostCameras)
+            if (index == MaxCameras)
                 break;
             var weight = weights[index++];
             if (weight <= 0f || !camera.IsActiveAndEnabled)

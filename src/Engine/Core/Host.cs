@@ -30,7 +30,7 @@ public sealed class Host : IDisposable
         Clock = new Clock(time ?? new MachineTime());
         Scenes = new SceneManager();
         Ui = new UserInterface(this);
-        Picture.Interface = Ui;
+        RenderScene.Interface = Ui;
         MakeCurrent();
     }
 
@@ -50,7 +50,7 @@ public sealed class Host : IDisposable
 
     public SceneManager Scenes { get; }
 
-    public Picture Picture { get; } = new();
+    public RenderScene RenderScene { get; } = new();
 
     public Mixer Sound { get; } = new();
 
@@ -72,7 +72,7 @@ public sealed class Host : IDisposable
     public TweenLoop Tweens { get; } = new();
 
     /// <summary>Objects that outlive a restart of the game, such as the window, devices and the embedded server.</summary>
-    public Dictionary<Type, object> Lasting { get; } = [];
+    public Dictionary<Type, object> KeptOnRestart { get; } = [];
 
     /// <summary>Opens a page in the system's browser. Set by the program that runs the game. Returns false if that is impossible.</summary>
     public Func<Uri, bool> OpenPage { get; set; } = static _ => false;

@@ -116,6 +116,6 @@ public sealed class Camera : Component
         return view;
     }
 
-    protected internal override void OnEnabled() => Host.Current.Picture.Add(this);
-    protected internal override void OnDisabled() => Host.Current.Picture.Remove(this);
+    protected internal override void OnEnabled() => Host.Current.RenderScene.Add(this);
+    protected internal override void OnDisabled() => Host.Current.RenderScene.Remove(this);
 }

@@ -15,12 +15,12 @@ public sealed class Light : Component
 
     protected internal override void OnLateUpdate()
     {
-        var lighting = Lighting ?? Host.Current.Picture.Lighting;
+        var lighting = Lighting ?? Host.Current.RenderScene.Lighting;
         lighting.SunDirection = Transform.Forward;
         lighting.SunColor = Color;
         lighting.SunIntensity = Intensity;
         lighting.ShadowStrength = ShadowStrength;
     }
 
-    protected internal override void OnDisabled() => (Lighting ?? Host.Current.Picture.Lighting).SunIntensity = 0;
+    protected internal override void OnDisabled() => (Lighting ?? Host.Current.RenderScene.Lighting).SunIntensity = 0;
 }

@@ -32,14 +32,14 @@ public sealed record ParticlePlan
     /// <summary>Seconds of one loop. Without looping the emitter then stops.</summary>
     public float Duration { get; init; } = 5;
     public bool Loops { get; init; } = true;
-    public int MostParticles { get; init; } = 500;
+    public int MaxParticles { get; init; } = 500;
 
     public EmitterShape Shape { get; init; }
     public Vector3 Area { get; init; } = Vector3.One;
 
-    public (float Least, float Most) Life { get; init; } = (1, 1);
-    public (float Least, float Most) Speed { get; init; } = (1, 1);
-    public (float Least, float Most) Size { get; init; } = (0.1f, 0.1f);
+    public (float Min, float Max) Life { get; init; } = (1, 1);
+    public (float Min, float Max) Speed { get; init; } = (1, 1);
+    public (float Min, float Max) Size { get; init; } = (0.1f, 0.1f);
 
     /// <summary>Angle in degrees by which directions vary.</summary>
     public float Spread { get; init; } = 15;

@@ -24,8 +24,8 @@ public sealed class ParticleSystem : Renderer
     public ParticleSystem(ParticlePlan plan, int seed = 0)
     {
         Plan = plan;
-        particles = new Particle[plan.MostParticles];
-        drawn = new ParticleInstance[plan.MostParticles];
+        particles = new Particle[plan.MaxParticles];
+        drawn = new ParticleInstance[plan.MaxParticles];
         chance = seed == 0 ? new Random() : new Random(seed);
         SharedMaterial = plan.Material;
         CastsShadow = false;
@@ -55,7 +55,7 @@ public sealed class ParticleSystem : Renderer
             var bounds = Bounds.Empty;
             for (var i = 0; i < count; i++)
                 bounds = bounds.Join(particles[i].Position);
-            return bounds.Grow(Plan.Size.Most * Scale * 2);
+            return bounds.Grow(Plan.Size.Max * Scale * 2);
         }
     }
 
@@ -219,7 +219,7 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    private float Between((float Least, float Most) range) => range.Least + (range.Most - range.Least) * chance.NextSingle();
+    private float Between((float Min, float Max) range) => range.Min + (range.Max - range.Min) * chance.NextSingle();
 
     private float Either() => chance.NextSingle() * 2 - 1;
 

@@ -39,7 +39,7 @@ public abstract class Renderer : Component
 
     protected internal abstract void Draw(DrawList list);
 
-    /// <summary>Draws something with each of its materials, even if it is currently invisible. See <see cref="Picture.WarmUp"/>.</summary>
+    /// <summary>Draws something with each of its materials, even if it is currently invisible. See <see cref="RenderScene.WarmUp"/>.</summary>
     protected internal virtual void DrawSample(DrawList list)
     {
         var before = list.Commands.Length;
@@ -48,6 +48,6 @@ public abstract class Renderer : Component
             list.Draw(Shapes.Quad, SharedMaterial, System.Numerics.Matrix4x4.Identity);
     }
 
-    protected internal override void OnEnabled() => Host.Current.Picture.Add(this);
-    protected internal override void OnDisabled() => Host.Current.Picture.Remove(this);
+    protected internal override void OnEnabled() => Host.Current.RenderScene.Add(this);
+    protected internal override void OnDisabled() => Host.Current.RenderScene.Remove(this);
 }

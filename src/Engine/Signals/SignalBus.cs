@@ -83,7 +83,7 @@ public sealed class SignalBus
         thing.Dispose();
     }
 
-    public void Disown(IDisposable thing)
+    public void RemoveOwned(IDisposable thing)
     {
         lock (owned)
             owned.Remove(thing);

@@ -8,7 +8,7 @@ internal struct LowPass
     private float rightBand;
     private float rightLow;
 
-    public void Calm() => this = default;
+    public void Reset() => this = default;
 
     public void Apply(Span<float> left, Span<float> right, float cutoff)
     {

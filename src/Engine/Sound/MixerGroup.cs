@@ -63,7 +63,7 @@ public sealed class MixerGroup
         factor = target;
         if (!HasSound)
         {
-            filter.Calm();
+            filter.Reset();
             return;
         }
 

@@ -78,7 +78,7 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
             DoubleMap: new Dictionary<string, double>
             {
                 ["render_scale"] = Math.Round(tier.RenderScale, 3),
-                ["shadow_distance"] = Math.Round(Host.Current.Picture.Lighting.ShadowDistance),
+                ["shadow_distance"] = Math.Round(Host.Current.RenderScene.Lighting.ShadowDistance),
             }));
     }
 

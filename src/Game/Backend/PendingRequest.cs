@@ -24,7 +24,7 @@ public sealed class PendingRequest : IDisposable
             return;
         subscription.Dispose();
         subscription = null;
-        owner.Disown(this);
+        owner.RemoveOwned(this);
         if (blocksInput)
             owner.SafeFire(new UnblockInput(this));
     }

@@ -23,7 +23,7 @@ internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
     private async Task Read(Socket socket, CancellationToken cancellation)
     {
         var frames = new FrameReader(fromClient: false);
-        while (await socket.ReceiveAsync(frames.Room, cancellation) is > 0 and var count)
+        while (await socket.ReceiveAsync(frames.FreeSpace, cancellation) is > 0 and var count)
         {
             frames.Received(count);
             while (frames.TryRead(out var frame))

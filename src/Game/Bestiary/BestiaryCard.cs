@@ -1,7 +1,9 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;

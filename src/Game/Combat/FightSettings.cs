@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

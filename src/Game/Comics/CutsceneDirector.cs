@@ -122,15 +122,15 @@ public sealed class CutsceneDirector : Component
     /// <summary>Uses the full resolution, because hatching is illegible otherwise. Two flat pictures are cheap to draw.</summary>
     protected override void OnEnabled()
     {
-        renderScaleBefore = Host.Current.Picture.RenderScale;
-        Host.Current.Picture.RenderScale = 1;
+        renderScaleBefore = Host.Current.RenderScene.RenderScale;
+        Host.Current.RenderScene.RenderScale = 1;
     }
 
     protected override void OnDisabled()
     {
         // Does not overwrite a value that was changed in the meantime.
-        if (Host.Current.Picture.RenderScale == 1)
-            Host.Current.Picture.RenderScale = renderScaleBefore;
+        if (Host.Current.RenderScene.RenderScale == 1)
+            Host.Current.RenderScene.RenderScale = renderScaleBefore;
     }
 
     protected override void OnDestroyed() => cutscenePanel.Object.Destroy();

@@ -1,6 +1,5 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
@@ -17,9 +16,7 @@ public sealed class DataManagerInstaller(params BracketFormatter[] formatters) :
         container.Bind<CombatConfigData>().As<ICombatConfigData>();
         container.Bind<ConnectionConfiguration>().As<IConnectionConfiguration>();
         container.Bind<ItemIcons>();
-        container.Bind<StoryGraph>();
         container.Bind<IItemManager, ItemManager>();
-        container.Bind<IShopItemDataSource, ShopItemDataSource>();
         container.Bind<IPreloader, CdnPreloader>();
         container.Bind<NetforgePreloader>();
         container.Bind<ISynchronousPreloader, OnetimeNetforgePreloader>();

@@ -1,7 +1,4 @@
-using MorvaneWorld.Contracts;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Data;
 
@@ -54,7 +51,6 @@ public sealed class DataManagerStubInstaller : Installer
         container.BindInstance<IIntStorage<DailyQuest>>(all.DailyQuests);
         container.BindInstance<IIntStorage<WeeklyQuestReward>>(all.WeeklyQuestRewards);
         container.BindInstance(all.SeasonEvents);
-        container.BindInstance<IIntStorage<ShopItem>>(all.ShopItems);
         container.BindInstance<IIntStorage<Currency>>(all.Currencies);
         container.BindInstance<IIntStorage<CurrencyItem>>(all.CurrencyItems);
     }

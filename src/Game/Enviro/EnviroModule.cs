@@ -1,6 +1,7 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Ar;
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
@@ -428,5 +429,5 @@ public sealed class EnviroModule(
     /// <summary>Analytics number the mechanics from 0 to 4, in the order of their flags.</summary>
     private int AnalyticsMechanic => BitOperations.Log2((uint)startedMechanicType);
 
-    private static void SetArShaderFlag(bool isAr) => Host.Current.Picture.Globals.SetFloat(ShaderHashes.IsAR, isAr ? 1 : 0);
+    private static void SetArShaderFlag(bool isAr) => Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.IsAR, isAr ? 1 : 0);
 }

@@ -86,7 +86,7 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         yield return Wait.Seconds(Delay);
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        if (Host.Current.Picture.ReadBack() is { } picture)
+        if (Host.Current.RenderScene.ReadBack() is { } picture)
         {
             var name = FormattableString.Invariant($"screenshot-{Host.Current.Clock.UtcNow.ToLocalTime():yyyy-MM-dd_hh-mm-ss-tt}.png");
             var saving = Task.Run(() => Save(picture, name));

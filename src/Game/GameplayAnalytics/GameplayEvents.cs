@@ -18,7 +18,7 @@ public sealed class GameplayEvents(
     EventSender sender,
     IPlayerInventory inventory,
     PlayerModifiersModule modifiers,
-    Catalogues catalogues,
+    IIntStorage<ShopItem> offers,
     ISystemInformation system,
     SignalBus signalBus) : IInitializable
 {
@@ -156,7 +156,7 @@ public sealed class GameplayEvents(
     private void OnTransactionCompleted(TransactionCompletedSignal completed)
     {
         if (completed.TransactionResult == TransactionStatus.SuccessAcceptedByUser
-            && catalogues.ShopItems.TryGetValue(completed.ItemId, out var offer)
+            && offers.TryGetValue(completed.ItemId, out var offer)
             && offer.LayoutInfo.GroupsDictionary.ContainsValue(nameof(GroupType.Starter_Pack))
             && offer.Price is RealMoneyPrice price)
             sender.Send(EventNames.StarterPack, CoreParameters.None, ("product_id", price.GetStoreProductId(system)));

@@ -9,8 +9,8 @@ public sealed class InvestigationGameWorldDirector : InvestigationDirector
     private const float TIME_TO_HELPER = 3;
     private const int THUMB_MOVEMENT_TO_SWITCH_CAMERA = 200;
 
-    private readonly float[] targetWeights = new float[MixingCamera.MostCameras];
-    private readonly float[] velocity = new float[MixingCamera.MostCameras];
+    private readonly float[] targetWeights = new float[MixingCamera.MaxCameras];
+    private readonly float[] velocity = new float[MixingCamera.MaxCameras];
     private List<InvestigateCameraController> cameraPoints = [];
     private bool screenTouched;
     private float time;

@@ -15,6 +15,7 @@ public sealed class PlayerDataInstaller : Installer
         container.BindModule<PlayerData>().As<IPlayerData>();
         container.Bind<PlayerInventory>().As<IPlayerInventory>().As<IRecipeBook>();
         container.Bind<IPlayerSkills, PlayerSkills>();
+        container.Bind<ICataloguePlayer, CataloguePlayer>();
         container.Bind<IPlayerStats, PlayerStats>();
         container.Bind<IPassesManager, PassesManager>();
         container.Bind<ICharacterProgression, CharacterProgression>();

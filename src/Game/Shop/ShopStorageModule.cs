@@ -9,7 +9,7 @@ namespace MorvaneWorld.Shop;
 
 /// <summary>Determines today's offers from the catalogue, the server's daily deals, and the one-time offers already bought.</summary>
 public sealed class ShopStorageModule(
-    Catalogues catalogues,
+    Storage<ShopItem> offers,
     ShopItemsAvailabilityChecker availability,
     IClientWorker client,
     ISynchronizer synchronizer,
@@ -53,7 +53,7 @@ public sealed class ShopStorageModule(
 
         // The server's day may start slightly later than the client's, so the lists are requested a second time.
         signalBus.Subscribe<NewDaySignal>(RetryLater);
-        conditionalItems = [.. catalogues.ShopItems.Records.Where(item => item.IsConditional)];
+        conditionalItems = [.. offers.Records.Where(item => item.IsConditional)];
         UpdateConditionalItems();
         Initialized = true;
     }
@@ -100,7 +100,7 @@ public sealed class ShopStorageModule(
 
         ShopItems =
         [
-            .. catalogues.ShopItems.Records
+            .. offers.Records
                 .Where(item => !item.DevBundle && (item.Active || DailyDeals.Contains(item.Id)))
                 .Where(item => !(item.PurchasableOnce && ownedOneTimeBundles.Contains(item.Id)))
                 .Select(item => item.AsOffer(isDaily: DailyDeals.Contains(item.Id))),

@@ -22,7 +22,7 @@ internal sealed class CoastCutter(Vector2[] frame)
         if (isClosed && line.All(IsInside))
         {
             var ring = line[..^1];
-            (Flat.SignedArea(ring) > 0 ? lagoons : islands).Add(ring);
+            (PlaneGeometry.SignedArea(ring) > 0 ? lagoons : islands).Add(ring);
             return;
         }
 
@@ -93,7 +93,7 @@ internal sealed class CoastCutter(Vector2[] frame)
         if (pieces.Count == 0 && islands.Count > 0)
             outlines.Add(frame);
         outlines.AddRange(lagoons);
-        return [.. outlines.Select(o => new Polygon(o, [.. islands.Where(i => Flat.Contains(o, i[0]))]))];
+        return [.. outlines.Select(o => new Polygon(o, [.. islands.Where(i => PlaneGeometry.Contains(o, i[0]))]))];
     }
 
     private float Ahead(float from, float to) => to >= from ? to - from : to - from + frame.Length;
@@ -125,8 +125,8 @@ internal sealed class CoastCutter(Vector2[] frame)
         {
             var a = frame[side];
             var b = frame[(side + 1) % frame.Length];
-            var start = Flat.Cross(b - a, from - a);
-            var end = Flat.Cross(b - a, to - a);
+            var start = PlaneGeometry.Cross(b - a, from - a);
+            var end = PlaneGeometry.Cross(b - a, to - a);
             if (start >= 0 == end >= 0)
                 continue;
             var along = start / (start - end);

@@ -112,7 +112,7 @@ internal sealed class ExtractFeatures
         if (across > (isHouse ? LargestHouse : LargestArea))
             return;
 
-        var size = MathF.Abs(Flat.SignedArea(outline));
+        var size = MathF.Abs(PlaneGeometry.SignedArea(outline));
         var area = isHouse
             ? new ExtractArea(id, ring, holes, null, OsmTags.HeightOf(tags, size, id), OsmTags.RoofOf(tags, size, ring.Length, id))
             : new ExtractArea(id, ring, holes, OsmTags.AreaOf(tags), 0, default);

@@ -63,7 +63,7 @@ public sealed class ExtractMap : IMapSource
     {
         cell = cell.ParentForLevel(MapTile.Level);
         var tile = MapTile.Empty(cell);
-        var frame = Flat.Beside(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);
+        var frame = PlaneGeometry.Offset(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);
         var areas = new List<MapArea>();
         var houses = new List<House>();
         var content = features.Get(cell);
@@ -195,8 +195,8 @@ public sealed class ExtractMap : IMapSource
 
         var tile = cell.ParentForLevel(MapTile.Level);
         var plane = new TangentPlane(cell.Centre);
-        return SeaOn(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
-            || features.Get(tile).Areas.Exists(a => a.Kind != null && Flat.Contains(plane.Project(a.Outline), Vector2.Zero));
+        return SeaOn(tile, plane).Exists(p => PlaneGeometry.Contains(p, Vector2.Zero))
+            || features.Get(tile).Areas.Exists(a => a.Kind != null && PlaneGeometry.Contains(plane.Project(a.Outline), Vector2.Zero));
     });
 
     private bool HasDetail(S2CellId detail) => features.Get(detail.ParentForLevel(MapTile.Level)).Detail.Contains(detail);
@@ -222,7 +222,7 @@ public sealed class ExtractMap : IMapSource
 
         Polygon WithoutLakes(Polygon land)
         {
-            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => Flat.Contains(land, p)))
+            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => PlaneGeometry.Contains(land, p)))
                 .Select(l => l.Outline.Reverse().ToArray()).ToArray();
             return inside.Length == 0 ? land : land with { Holes = [.. land.Holes, .. inside] };
         }
@@ -232,5 +232,5 @@ public sealed class ExtractMap : IMapSource
         new(Turned(polygon.Outline, true), Array.ConvertAll(polygon.Holes, h => Turned(h, false)));
 
     private static Vector2[] Turned(Vector2[] ring, bool counterClockwise) =>
-        Flat.SignedArea(ring) >= 0 == counterClockwise ? ring : [.. ring.Reverse()];
+        PlaneGeometry.SignedArea(ring) >= 0 == counterClockwise ? ring : [.. ring.Reverse()];
 }

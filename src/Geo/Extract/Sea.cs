@@ -39,7 +39,7 @@ internal sealed class Sea
     {
         if (all.Count == 0)
             return [];
-        var frame = Flat.Beside(plane.Project(cell.Corners()), -Overlap, closed: true);
+        var frame = PlaneGeometry.Offset(plane.Project(cell.Corners()), -Overlap, closed: true);
         if (!coastsByCell.TryGetValue(cell, out var coasts))
             return openCells.GetOrAdd(cell, IsOpen) ? [new(frame)] : [];
         var cutter = new CoastCutter(frame);
@@ -59,12 +59,12 @@ internal sealed class Sea
             var line = plane.Project(coast);
             for (var i = 1; i < line.Length; i++)
             {
-                var distance = Flat.NearestOnSegment(Vector2.Zero, line[i - 1], line[i]).Length();
+                var distance = PlaneGeometry.NearestOnSegment(Vector2.Zero, line[i - 1], line[i]).Length();
                 if (distance > nearest + 0.01f)
                     continue;
 
                 // If two segments share the nearest point, use the one that has the cell more clearly on one side.
-                var side = Flat.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
+                var side = PlaneGeometry.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
                 if (distance < nearest - 0.01f || MathF.Abs(side) > clearest)
                 {
                     nearest = distance;

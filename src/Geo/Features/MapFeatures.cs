@@ -49,7 +49,7 @@ public sealed record House(ulong Id, Polygon Ground, float Height, RoofKind Roof
     public float Top => Height + Roof switch
     {
         RoofKind.Flat => 0.7f,
-        RoofKind.Spire => Vector2.Distance(Ground.Outline[0], Flat.Middle(Ground.Outline)) * 3.4f,
+        RoofKind.Spire => Vector2.Distance(Ground.Outline[0], PlaneGeometry.Middle(Ground.Outline)) * 3.4f,
         _ => 7,
     };
 }

@@ -49,9 +49,9 @@ public sealed class FixturePlacer
     private void Light(Road road, MapTile tile)
     {
         var side = 1f;
-        foreach (var (at, along) in Flat.Every(LanternSpacing, road.Line, LanternSpacing / 3))
+        foreach (var (at, along) in PlaneGeometry.PointsAlong(LanternSpacing, road.Line, LanternSpacing / 3))
         {
-            var outwards = Flat.Left(along) * (side = -side);
+            var outwards = PlaneGeometry.Left(along) * (side = -side);
             var spot = at + outwards * (road.Width / 2 + 0.9f);
             if (HasRoom(spot, 0.4f)
                 && !tile.Trees.Any(tree => Vector2.DistanceSquared(tree.At, spot) < 9)
@@ -68,7 +68,7 @@ public sealed class FixturePlacer
             var b = outline[(i + 1) % outline.Length];
             if (Vector2.Distance(a, b) < 5)
                 continue;
-            var outwards = -Flat.Left(Vector2.Normalize(b - a));
+            var outwards = -PlaneGeometry.Left(Vector2.Normalize(b - a));
             var atWall = Vector2.Lerp(a, b, dice.Between(0.1f, 0.9f));
             var chance = dice.Unit();
             var turn = dice.Between(0, MathF.Tau);
@@ -83,10 +83,10 @@ public sealed class FixturePlacer
 
     private void Moor(WaterLine river, IReadOnlyList<Road> roads)
     {
-        foreach (var (at, along) in Flat.Every(BoatSpacing, river.Line, BoatSpacing / 3))
+        foreach (var (at, along) in PlaneGeometry.PointsAlong(BoatSpacing, river.Line, BoatSpacing / 3))
         {
-            var spot = at + Flat.Left(along) * (river.Width * dice.Between(0.15f, 0.4f) * (dice.Chance(0.5f) ? 1 : -1));
-            if (!roads.Any(road => Flat.DistanceToLine(spot, road.Line) < 12))
+            var spot = at + PlaneGeometry.Left(along) * (river.Width * dice.Between(0.15f, 0.4f) * (dice.Chance(0.5f) ? 1 : -1));
+            if (!roads.Any(road => PlaneGeometry.DistanceToLine(spot, road.Line) < 12))
                 Fixtures.Add(new(FixtureKind.Boat, spot, TurnOf(along) + dice.Between(-0.3f, 0.3f), dice.Between(0.9f, 1.25f)));
         }
     }
@@ -103,10 +103,10 @@ public sealed class FixturePlacer
         };
         var (low, high) = part.Box();
         var first = Fixtures.Count;
-        for (var left = Math.Min(most, (int)(MathF.Abs(Flat.SignedArea(part.Outline)) / squareMetresEach)); left > 0; left--)
+        for (var left = Math.Min(most, (int)(MathF.Abs(PlaneGeometry.SignedArea(part.Outline)) / squareMetresEach)); left > 0; left--)
         {
             var spot = new Vector2(dice.Between(low.X, high.X), dice.Between(low.Y, high.Y));
-            if (Flat.Contains(part, spot) && Flat.DistanceToLine(spot, part.Outline, closed: true) > 4 && HasRoom(spot, 4)
+            if (PlaneGeometry.Contains(part, spot) && PlaneGeometry.DistanceToLine(spot, part.Outline, closed: true) > 4 && HasRoom(spot, 4)
                 && !Fixtures.Skip(first).Any(other => Vector2.Distance(other.At, spot) < 8))
                 Fixtures.Add(new(kind, spot, dice.Between(0, MathF.Tau), dice.Between(0.9f, 1.3f)));
         }

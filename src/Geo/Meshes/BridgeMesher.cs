@@ -17,10 +17,10 @@ internal static class BridgeMesher
     public static void Add(MapMeshBuilder mesh, MapTile tile, Func<Road, float> widthOf)
     {
         mesh.Color = HousePaint.Stone;
-        foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && Flat.Length(road.Line) > Shortest))
+        foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && PlaneGeometry.Length(road.Line) > Shortest))
         {
             var gone = 0f;
-            var whole = Flat.Length(bridge.Line);
+            var whole = PlaneGeometry.Length(bridge.Line);
             for (var i = 1; i < bridge.Line.Length; i++)
             {
                 var from = bridge.Line[i - 1];
@@ -43,10 +43,10 @@ internal static class BridgeMesher
         var piers = Math.Max(1, (int)MathF.Round((end - start) / PierSpacing));
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            var edge = from + Flat.Left(along) * (side * (halfWidth + 0.2f));
+            var edge = from + PlaneGeometry.Left(along) * (side * (halfWidth + 0.2f));
             mesh.Block(edge + along * ((start + end) / 2), along, new((end - start) / 2, 0.4f), Foot, -0.2f);
             for (var pier = 0; pier <= piers && end - start > PierSpacing / 2; pier++)
-                mesh.Block(edge + along * float.Lerp(start, end, (float)pier / piers) + Flat.Left(along) * (side * 0.4f), along,
+                mesh.Block(edge + along * float.Lerp(start, end, (float)pier / piers) + PlaneGeometry.Left(along) * (side * 0.4f), along,
                     new(0.9f, 1.1f), Foot, 0.6f, taper: 0.7f);
         }
     }

@@ -39,7 +39,7 @@ public readonly record struct HouseLot(Vector2 Middle, Vector2 Reach, float Radi
         }
 
         var along = wall == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(wall);
-        var across = Flat.Left(along);
+        var across = PlaneGeometry.Left(along);
         var least = Vector2.PositiveInfinity;
         var most = Vector2.NegativeInfinity;
         foreach (var corner in outline)

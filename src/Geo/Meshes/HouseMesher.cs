@@ -19,7 +19,7 @@ public static class HouseMesher
         var ring = house.Ground.Outline;
         if (ring.Length < 3)
             return;
-        if (Flat.SignedArea(ring) < 0)
+        if (PlaneGeometry.SignedArea(ring) < 0)
             ring = [.. ring.Reverse()];
 
         walls.Lot = roofs.Lot = HouseLot.Of(ring, house.Top).Packed;
@@ -122,7 +122,7 @@ public static class HouseMesher
 
     private static void AddSpire(MapMeshBuilder roofs, Vector2[] ring, float height)
     {
-        var middle = Flat.Middle(ring);
+        var middle = PlaneGeometry.Middle(ring);
         var size = Vector2.Distance(ring[0], middle);
         var tip = At(middle, height + size * 3.4f);
         for (var i = 0; i < ring.Length; i++)
@@ -164,7 +164,7 @@ public static class HouseMesher
         var top = house.Height + (rim == null ? 0 : ParapetHeight);
         AddWalls(walls, house.Ground.Outline, top);
         foreach (var hole in house.Ground.Holes)
-            AddWalls(walls, Flat.SignedArea(hole) > 0 ? [.. hole.Reverse()] : hole, house.Height);
+            AddWalls(walls, PlaneGeometry.SignedArea(hole) > 0 ? [.. hole.Reverse()] : hole, house.Height);
         AreaMesher.Add(roofs, house.Ground with { Outline = rim ?? house.Ground.Outline }, house.Height);
         if (rim == null)
             return;

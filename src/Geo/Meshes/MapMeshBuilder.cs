@@ -61,7 +61,7 @@ public sealed class MapMeshBuilder
     public void Block(Vector2 middle, Vector2 along, Vector2 halfSize, float low, float high, float taper = 1)
     {
         var x = along * halfSize.X;
-        var y = Flat.Left(along) * halfSize.Y;
+        var y = PlaneGeometry.Left(along) * halfSize.Y;
         ReadOnlySpan<Vector2> corners = [-x - y, x - y, x + y, -x + y];
         for (var i = 0; i < 4; i++)
         {

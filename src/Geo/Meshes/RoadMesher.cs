@@ -50,7 +50,9 @@ public static class RoadMesher
                     along += Vector2.Distance(points[i - 1], points[i]) / width;
 
                 var turn = Vector2.Dot(before, after);
-                var toLeft = turn < GentleTurn ? Flat.Left(before) * half : (Flat.Left(before) + Flat.Left(after)) * (half / (1 + turn));
+                var toLeft = turn < GentleTurn
+                    ? PlaneGeometry.Left(before) * half
+                    : (PlaneGeometry.Left(before) + PlaneGeometry.Left(after)) * (half / (1 + turn));
                 var (nextLeft, nextRight) = Edges(points[i], toLeft, along);
                 if (!isFirst)
                     Section(left, right, nextLeft, nextRight);
@@ -59,7 +61,7 @@ public static class RoadMesher
 
                 (left, right) = turn < GentleTurn ? Joint(points[i], before, after, nextLeft, nextRight, along) : (nextLeft, nextRight);
                 if (isLast && roundEnds)
-                    End(points[i], Flat.Left(before) * half, before, 0, along);
+                    End(points[i], PlaneGeometry.Left(before) * half, before, 0, along);
             }
         }
 
@@ -77,9 +79,9 @@ public static class RoadMesher
         /// <summary>Starts the section after a sharp bend at a right angle, and fills the gap on the outside of the bend.</summary>
         private (int Left, int Right) Joint(Vector2 at, Vector2 before, Vector2 after, int oldLeft, int oldRight, float along)
         {
-            var (left, right) = Edges(at, Flat.Left(after) * half, along);
+            var (left, right) = Edges(at, PlaneGeometry.Left(after) * half, along);
             var middle = Corner(at, 0.5f, along);
-            var isLeftTurn = Flat.Cross(before, after) > 0;
+            var isLeftTurn = PlaneGeometry.Cross(before, after) > 0;
             var tip = Corner(at + Vector2.Normalize(before - after) * half, isLeftTurn ? 1 : 0, along);
             var (first, last) = isLeftTurn ? (right, oldRight) : (oldLeft, left);
             mesh.Triangle(middle, first, tip);

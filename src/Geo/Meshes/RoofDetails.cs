@@ -17,7 +17,7 @@ internal static class RoofDetails
     {
         var length = Vector2.Distance(ridge.Start, ridge.End);
         var along = (ridge.End - ridge.Start) / length;
-        var side = Flat.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
+        var side = PlaneGeometry.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
         AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
 
         var count = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
@@ -36,7 +36,7 @@ internal static class RoofDetails
     /// <summary>A dormer window with its own small roof.</summary>
     private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards)
     {
-        var sideways = Flat.Left(outwards) * DormerHalfWidth;
+        var sideways = PlaneGeometry.Left(outwards) * DormerHalfWidth;
         var foot = ridge.Height - ridge.Rise * 0.78f;
         var top = foot + DormerHeight;
         var back = foot + DormerHeight + 0.5f;

@@ -18,8 +18,8 @@ public static class EveningPlace
         var plane = new TangentPlane(best.Cell.Centre);
         var tile = best.On(plane);
         var surroundings = Surroundings.Of(tile);
-        var sights = tile.Roads.Where(road => road.IsBridge).Select(bridge => Flat.Middle(bridge.Line))
-            .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => Flat.Middle(square.Parts[0].Outline))).ToList();
+        var sights = tile.Roads.Where(road => road.IsBridge).Select(bridge => PlaneGeometry.Middle(bridge.Line))
+            .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => PlaneGeometry.Middle(square.Parts[0].Outline))).ToList();
         return new StreetPlaces(map).StartsIn(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
 
         // Prefers places with a view of houses and of a bridge or a market.

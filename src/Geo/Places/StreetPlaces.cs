@@ -9,7 +9,7 @@ namespace MorvaneWorld.Geo;
 public sealed class StreetPlaces(IMapSource map)
 {
     public const int Fewest = 36;
-    public const int Most = 46;
+    public const int MaxPlaces = 46;
 
     private const float Step = 9;
     private const float WidestSpacing = 110;
@@ -89,7 +89,7 @@ public sealed class StreetPlaces(IMapSource map)
         const float nearEnough = 6;
         var goal = new Vector2((float)place.East, (float)place.North);
         Vector2[] way = [Vector2.Zero, .. PathFinder.Find(terrain, Vector2.Zero, goal)];
-        return Vector2.Distance(way[^1], goal) > nearEnough ? float.PositiveInfinity : Flat.Length(way);
+        return Vector2.Distance(way[^1], goal) > nearEnough ? float.PositiveInfinity : PlaneGeometry.Length(way);
     }
 
     private static StreetPlace ToPlace(Candidate spot, List<Surroundings> tiles) =>
@@ -109,7 +109,7 @@ public sealed class StreetPlaces(IMapSource map)
         var candidates = tiles.SelectMany(t => t.Streets).SelectMany(street => SpotsOn(street, cell, plane))
             .OrderBy(spot => spot.Order)
             .ToList();
-        var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (Most - Fewest + 1));
+        var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (MaxPlaces - Fewest + 1));
         var places = new List<Candidate>(wanted);
         Spread(candidates, places, wanted, NarrowestSpacingWithClearance, spot => IsBlocked(spot, tiles, ModelClearance));
         Spread(candidates, places, wanted, NarrowestSpacing, spot => IsBlocked(spot, tiles));
@@ -118,7 +118,7 @@ public sealed class StreetPlaces(IMapSource map)
 
     private static IEnumerable<Candidate> SpotsOn(Vector2[] line, S2CellId cell, TangentPlane plane)
     {
-        foreach (var (at, _) in Flat.Every(Step, line, Step / 2))
+        foreach (var (at, _) in PlaneGeometry.PointsAlong(Step, line, Step / 2))
         {
             // Rounded to single precision like in the protocol, so that the checked position is the one that the client gets.
             var exact = plane.ToLatLng(at.X, at.Y);

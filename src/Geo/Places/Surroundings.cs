@@ -13,13 +13,13 @@ internal sealed class Surroundings
     {
         public bool IsWithin(Vector2 spot, float distance) =>
             spot.X > Low.X - distance && spot.Y > Low.Y - distance && spot.X < High.X + distance && spot.Y < High.Y + distance
-            && (Flat.Contains(Ground, spot) || distance > 0 && DistanceToEdge(spot) < distance);
+            && (PlaneGeometry.Contains(Ground, spot) || distance > 0 && DistanceToEdge(spot) < distance);
 
         private float DistanceToEdge(Vector2 spot)
         {
-            var nearest = Flat.DistanceToLine(spot, Ground.Outline, closed: true);
+            var nearest = PlaneGeometry.DistanceToLine(spot, Ground.Outline, closed: true);
             foreach (var hole in Ground.Holes)
-                nearest = Math.Min(nearest, Flat.DistanceToLine(spot, hole, closed: true));
+                nearest = Math.Min(nearest, PlaneGeometry.DistanceToLine(spot, hole, closed: true));
             return nearest;
         }
     }
@@ -61,7 +61,7 @@ internal sealed class Surroundings
     public bool IsBlocked(Vector2 spot, float clearance = 1) =>
         houses.Exists(h => h.IsWithin(spot, clearance))
         || areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
-        || rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
+        || rivers.Exists(r => PlaneGeometry.DistanceToLine(spot, r.Line) < r.Width / 2);
 
     /// <summary>Distance to the nearest house, limited to a maximum.</summary>
     public float RoomAt(Vector2 spot, float most)
@@ -69,18 +69,18 @@ internal sealed class Surroundings
         var room = most;
         foreach (var house in houses)
             if (house.IsWithin(spot, room))
-                room = Math.Min(room, Flat.DistanceToLine(spot, house.Ground.Outline, closed: true));
+                room = Math.Min(room, PlaneGeometry.DistanceToLine(spot, house.Ground.Outline, closed: true));
         return room;
     }
 
-    public bool IsOnStreet(Vector2 spot) => Streets.Exists(street => Flat.DistanceToLine(spot, street) < 5);
+    public bool IsOnStreet(Vector2 spot) => Streets.Exists(street => PlaneGeometry.DistanceToLine(spot, street) < 5);
 
     public void AddBiomes(Vector2 spot, ISet<Biome> biomes)
     {
         foreach (var (shape, kind) in areas)
             if (BiomeOf(kind) is { } biome && !biomes.Contains(biome) && shape.IsWithin(spot, kind == AreaKind.Water ? NearWater : NearGreen))
                 biomes.Add(biome);
-        if (!biomes.Contains(Biome.Water) && rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + NearWater))
+        if (!biomes.Contains(Biome.Water) && rivers.Exists(r => PlaneGeometry.DistanceToLine(spot, r.Line) < r.Width / 2 + NearWater))
             biomes.Add(Biome.Water);
         if (!biomes.Contains(Biome.Urban) && houses.Exists(h => h.IsWithin(spot, NearHouse)))
             biomes.Add(Biome.Urban);

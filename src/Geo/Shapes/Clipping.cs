@@ -43,8 +43,8 @@ internal static class Clipping
             {
                 var from = points[i];
                 var to = points[(i + 1) % points.Count];
-                var start = Flat.Cross(b - a, from - a);
-                var end = Flat.Cross(b - a, to - a);
+                var start = PlaneGeometry.Cross(b - a, from - a);
+                var end = PlaneGeometry.Cross(b - a, to - a);
                 if (start >= 0)
                     kept.Add(from);
                 if (start >= 0 != end >= 0)
@@ -60,7 +60,7 @@ internal static class Clipping
     public static bool IsInside(Vector2 point, Vector2[] frame)
     {
         for (var i = 0; i < frame.Length; i++)
-            if (Flat.Cross(frame[(i + 1) % frame.Length] - frame[i], point - frame[i]) < 0)
+            if (PlaneGeometry.Cross(frame[(i + 1) % frame.Length] - frame[i], point - frame[i]) < 0)
                 return false;
         return true;
     }
@@ -68,8 +68,8 @@ internal static class Clipping
     private static bool IsConvex(Vector2[] ring)
     {
         for (var i = 0; i < ring.Length; i++)
-            if (Flat.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) < 0)
+            if (PlaneGeometry.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) < 0)
                 return false;
-        return Flat.SignedArea(ring) > 0;
+        return PlaneGeometry.SignedArea(ring) > 0;
     }
 }

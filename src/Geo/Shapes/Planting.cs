@@ -5,7 +5,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>Distributes trees on areas: densely in woods, in loose groups in parks.</summary>
 internal static class Planting
 {
-    private const int MostOnOneGround = 1200;
+    private const int MaxOnOneGround = 1200;
 
     /// <summary>Distance between trees in metres; null where no trees grow.</summary>
     public static float? SpacingOn(AreaKind ground) => ground switch
@@ -21,8 +21,8 @@ internal static class Planting
         if (SpacingOn(kind) is not { } spacing)
             return;
         var (low, high) = ground.Box();
-        var size = MathF.Abs(Flat.SignedArea(ground.Outline));
-        spacing = MathF.Max(spacing, MathF.Sqrt(size / MostOnOneGround));
+        var size = MathF.Abs(PlaneGeometry.SignedArea(ground.Outline));
+        spacing = MathF.Max(spacing, MathF.Sqrt(size / MaxOnOneGround));
 
         // Each wood has its own share of conifers.
         var conifers = kind == AreaKind.Wood ? dice.Unit() : dice.Unit() * 0.3f;
@@ -32,7 +32,7 @@ internal static class Planting
                 var at = new Vector2(x, y) + dice.Heading() * (dice.Unit() * spacing * 0.45f);
                 var isConifer = dice.Chance(conifers);
                 var height = isConifer ? dice.Between(9, 16) : dice.Between(7, 12);
-                if (Flat.Contains(ground, at) && Flat.DistanceToLine(at, ground.Outline, closed: true) > 2.5f && isFree(at))
+                if (PlaneGeometry.Contains(ground, at) && PlaneGeometry.DistanceToLine(at, ground.Outline, closed: true) > 2.5f && isFree(at))
                     trees.Add(new(at, height, isConifer ? TreeKind.Conifer : TreeKind.Broadleaf));
             }
     }

@@ -7,7 +7,7 @@ internal static class Shrinking
 {
     private readonly record struct Side(Vector2 Start, Vector2 Heading, float Distance)
     {
-        public Vector2 Moved => Start + Flat.Left(Heading) * Distance;
+        public Vector2 Moved => Start + PlaneGeometry.Left(Heading) * Distance;
     }
 
     /// <summary>Null if nothing is left.</summary>
@@ -43,9 +43,9 @@ internal static class Shrinking
             }
 
             foreach (var corner in corners)
-                if (!Flat.Contains(ring, corner))
+                if (!PlaneGeometry.Contains(ring, corner))
                     return null;
-            return Flat.SignedArea(corners) > 0 ? corners : null;
+            return PlaneGeometry.SignedArea(corners) > 0 ? corners : null;
         }
 
         return null;
@@ -74,10 +74,10 @@ internal static class Shrinking
 
     private static Vector2 Corner(Side before, Side after)
     {
-        var turn = Flat.Cross(before.Heading, after.Heading);
+        var turn = PlaneGeometry.Cross(before.Heading, after.Heading);
         if (MathF.Abs(turn) > 0.03f)
-            return before.Moved + before.Heading * (Flat.Cross(after.Moved - before.Moved, after.Heading) / turn);
+            return before.Moved + before.Heading * (PlaneGeometry.Cross(after.Moved - before.Moved, after.Heading) / turn);
         var distance = MathF.Max(before.Distance, after.Distance);
-        return after.Start + Flat.Left(Vector2.Normalize(before.Heading + after.Heading)) * distance;
+        return after.Start + PlaneGeometry.Left(Vector2.Normalize(before.Heading + after.Heading)) * distance;
     }
 }

@@ -41,7 +41,7 @@ public static class Triangulation
         public int AddRing(Vector2[] ring, bool counterClockwise, int firstSource = 0)
         {
             var start = used;
-            var forward = Flat.SignedArea(ring) >= 0 == counterClockwise;
+            var forward = PlaneGeometry.SignedArea(ring) >= 0 == counterClockwise;
             for (var i = 0; i < ring.Length; i++)
             {
                 var source = forward ? i : ring.Length - 1 - i;
@@ -87,7 +87,7 @@ public static class Triangulation
             {
                 var before = previous[at];
                 var after = next[at];
-                var turn = Flat.Cross(spots[at] - spots[before], spots[after] - spots[at]);
+                var turn = PlaneGeometry.Cross(spots[at] - spots[before], spots[after] - spots[at]);
                 var isEar = strict ? turn > 0 && IsFree(before, at, after) : turn >= 0 || refused > left;
                 if (!isEar && !(turn == 0 && refused > 0))
                 {
@@ -129,7 +129,7 @@ public static class Triangulation
                 var p = spots[i];
                 if (p.X < low.X || p.X > high.X || p.Y < low.Y || p.Y > high.Y || p == a || p == b || p == c)
                     continue;
-                if (Flat.Cross(b - a, p - a) >= 0 && Flat.Cross(c - b, p - b) >= 0 && Flat.Cross(a - c, p - c) >= 0)
+                if (PlaneGeometry.Cross(b - a, p - a) >= 0 && PlaneGeometry.Cross(c - b, p - b) >= 0 && PlaneGeometry.Cross(a - c, p - c) >= 0)
                     return false;
             }
 
@@ -178,7 +178,7 @@ public static class Triangulation
             {
                 var p = spots[i];
                 if (i != side && p.X >= eye.X && p.X <= MathF.Max(corner.X, nearest) && p != corner && InTriangle(p, eye, hit, corner)
-                    && Flat.Cross(p - spots[previous[i]], spots[next[i]] - p) <= 0
+                    && PlaneGeometry.Cross(p - spots[previous[i]], spots[next[i]] - p) <= 0
                     && MathF.Abs(p.Y - eye.Y) / MathF.Max(p.X - eye.X, 1e-9f) is var steep && steep < slope)
                 {
                     best = i;
@@ -193,9 +193,9 @@ public static class Triangulation
 
         private static bool InTriangle(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
         {
-            var ab = Flat.Cross(b - a, p - a);
-            var bc = Flat.Cross(c - b, p - b);
-            var ca = Flat.Cross(a - c, p - c);
+            var ab = PlaneGeometry.Cross(b - a, p - a);
+            var bc = PlaneGeometry.Cross(c - b, p - b);
+            var ca = PlaneGeometry.Cross(a - c, p - c);
             return ab >= 0 && bc >= 0 && ca >= 0 || ab <= 0 && bc <= 0 && ca <= 0;
         }
 

@@ -42,10 +42,10 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         AddLots(front, depth);
 
         // Filtered last, when all houses are known.
-        Trees.AddRange(gardenTrees.Where(t => Flat.Contains(front, t.At) && IsOpen(t.At)));
+        Trees.AddRange(gardenTrees.Where(t => PlaneGeometry.Contains(front, t.At) && IsOpen(t.At)));
         gardenTrees.Clear();
         if (style.Building == Building.Rows && dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard
-            && Flat.SignedArea(yard) > 250)
+            && PlaneGeometry.SignedArea(yard) > 250)
             AddPlanted(AreaKind.Meadow, new(yard));
     }
 
@@ -55,7 +55,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         var outline = BlockCutter.Outline(block);
         if (Shrinking.Shrink(outline, i => block[i].HalfWidth) is not { } ground)
             return;
-        var middle = Flat.Centroid(ground);
+        var middle = PlaneGeometry.Centroid(ground);
         switch (kind)
         {
             case AreaKind.Water:
@@ -73,7 +73,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private void AddLots(Vector2[] front, float depth)
     {
-        var back = Flat.Beside(front, depth, closed: true);
+        var back = PlaneGeometry.Offset(front, depth, closed: true);
         for (var i = 0; i < front.Length; i++)
         {
             var next = (i + 1) % front.Length;
@@ -116,14 +116,14 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private void AddDetached(Vector2[] front, Vector2[] lot, Vector2 along)
     {
-        var inwards = Flat.Left(along);
+        var inwards = PlaneGeometry.Left(along);
         var lotWidth = MathF.Min(Vector2.Distance(lot[0], lot[1]), Vector2.Distance(lot[2], lot[3]));
         var lotDepth = Vector2.Dot(lot[3] - lot[0], inwards);
         var width = lotWidth * dice.Between(0.5f, 0.68f);
         var depth = lotDepth * dice.Between(0.33f, 0.42f);
         if (width < 5 || depth < 5)
             return;
-        var start = Flat.Middle(lot) - along * width / 2 - inwards * (lotDepth * dice.Between(0.2f, 0.3f));
+        var start = PlaneGeometry.Middle(lot) - along * width / 2 - inwards * (lotDepth * dice.Between(0.2f, 0.3f));
         var built = Houses.Count;
         AddHouse(front, [start, start + along * width, start + along * width + inwards * depth, start + inwards * depth], 0);
         if (Houses.Count > built && style.Grounds.Length == 0 && dice.Chance(0.7f))
@@ -132,14 +132,14 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private void AddHouse(Vector2[] front, Vector2[] ground, float slack)
     {
-        if (Flat.SignedArea(ground) < SmallestHouse || !IsConvex(ground))
+        if (PlaneGeometry.SignedArea(ground) < SmallestHouse || !IsConvex(ground))
             return;
-        var middle = Flat.Middle(ground);
+        var middle = PlaneGeometry.Middle(ground);
         foreach (var corner in ground)
-            if (!Flat.Contains(front, Vector2.Lerp(corner, middle, 0.02f)))
+            if (!PlaneGeometry.Contains(front, Vector2.Lerp(corner, middle, 0.02f)))
                 return;
         for (var i = firstOfBlock; i < Houses.Count; i++)
-            if (Flat.Overlap(Houses[i].Ground.Outline, ground, slack + 0.05f))
+            if (PlaneGeometry.Overlap(Houses[i].Ground.Outline, ground, slack + 0.05f))
                 return;
 
         Houses.Add(new(nextId++, new(ground), dice.Between(style.Height), style.Roofs[dice.Below(style.Roofs.Length)]));
@@ -155,7 +155,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             var tower = 4 * size;
             var nave = Box(middle + new Vector2(tower, 0), length, breadth);
             var steeple = Box(middle - new Vector2(length, 0), tower, tower);
-            if (nave.Concat(steeple).Any(p => !Flat.Contains(ground, p) || Flat.DistanceToLine(p, ground, closed: true) < 5))
+            if (nave.Concat(steeple).Any(p => !PlaneGeometry.Contains(ground, p) || PlaneGeometry.DistanceToLine(p, ground, closed: true) < 5))
                 continue;
             Houses.Add(new(nextId++, new(nave), 13 * size, RoofKind.Gabled) { IsStone = true });
             Houses.Add(new(nextId++, new(steeple), 27 * size, RoofKind.Spire));
@@ -168,8 +168,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private void AddPond(Vector2[] ground, Vector2 middle)
     {
-        var room = Flat.DistanceToLine(middle, ground, closed: true) - 6;
-        if (room < 10 || !Flat.Contains(ground, middle))
+        var room = PlaneGeometry.DistanceToLine(middle, ground, closed: true) - 6;
+        if (room < 10 || !PlaneGeometry.Contains(ground, middle))
         {
             AddPlanted(AreaKind.Park, new(ground));
             return;
@@ -202,8 +202,11 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     private bool IsOpen(Vector2 spot)
     {
         for (var i = firstOfBlock; i < Houses.Count; i++)
-            if (Flat.Contains(Houses[i].Ground.Outline, spot) || Flat.DistanceToLine(spot, Houses[i].Ground.Outline, closed: true) < 2)
+            if (PlaneGeometry.Contains(Houses[i].Ground.Outline, spot)
+                || PlaneGeometry.DistanceToLine(spot, Houses[i].Ground.Outline, closed: true) < 2)
+            {
                 return false;
+            }
         return true;
     }
 
@@ -216,8 +219,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             var before = kept[(i + kept.Count - 1) % kept.Count];
             var at = kept[i];
             var after = kept[(i + 1) % kept.Count];
-            var deviation = Vector2.Distance(at, Flat.NearestOnSegment(at, before, after));
-            if (deviation < 0.25f || Vector2.Distance(at, after) < 4 && deviation < 1.5f && Flat.Cross(at - before, after - at) < 0)
+            var deviation = Vector2.Distance(at, PlaneGeometry.NearestOnSegment(at, before, after));
+            if (deviation < 0.25f || Vector2.Distance(at, after) < 4 && deviation < 1.5f && PlaneGeometry.Cross(at - before, after - at) < 0)
                 kept.RemoveAt(i);
             else
                 i++;
@@ -229,7 +232,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     private static bool IsConvex(Vector2[] ring)
     {
         for (var i = 0; i < ring.Length; i++)
-            if (Flat.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) <= 0)
+            if (PlaneGeometry.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) <= 0)
                 return false;
         return true;
     }

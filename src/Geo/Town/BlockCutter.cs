@@ -13,7 +13,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 
     public void Cut(List<BlockPoint> ring, int depth = 0)
     {
-        var area = Flat.SignedArea(Outline(ring));
+        var area = PlaneGeometry.SignedArea(Outline(ring));
         var gates = ring.Where(p => p.IsGate).Select(p => p.At).ToArray();
         var isSmall = area < style.BlockArea * dice.Between(0.8f, 1.6f);
         if (depth > 9 || area < style.BlockArea * 0.45f || isSmall && gates.Length == 0)
@@ -42,7 +42,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     {
         var from = gates[attempt % gates.Length];
         var outline = Outline(ring);
-        var heading = AlongSides(outline, Vector2.Normalize(Flat.Centroid(outline) - from));
+        var heading = AlongSides(outline, Vector2.Normalize(PlaneGeometry.Centroid(outline) - from));
         foreach (var gate in gates)
             if (gate != from && Vector2.Dot(Vector2.Normalize(gate - from), heading) > 0.93f)
                 return (from, gate);
@@ -52,11 +52,11 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     private (Vector2 From, Vector2 To)? AcrossLength(List<BlockPoint> ring)
     {
         var outline = Outline(ring);
-        var middle = Flat.Centroid(outline);
+        var middle = PlaneGeometry.Centroid(outline);
         var length = LongAxis(outline, middle);
         var reach = outline.Max(p => MathF.Abs(Vector2.Dot(p - middle, length)));
         var start = middle + length * reach * dice.Between(-0.22f, 0.22f);
-        return Through(ring, start, Turn(AlongSides(outline, Flat.Left(length)), dice.Between(-style.Skew, style.Skew)));
+        return Through(ring, start, Turn(AlongSides(outline, PlaneGeometry.Left(length)), dice.Between(-style.Skew, style.Skew)));
     }
 
     /// <summary>The desired direction, aligned with sides that are nearly parallel, so that blocks have four corners if possible.</summary>
@@ -83,11 +83,11 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         {
             var a = ring[i].At;
             var b = ring[(i + 1) % ring.Count].At;
-            var turn = Flat.Cross(heading, b - a);
+            var turn = PlaneGeometry.Cross(heading, b - a);
             if (turn == 0)
                 continue;
-            var along = Flat.Cross(a - start, b - a) / turn;
-            if (Flat.Cross(a - start, heading) / turn is < 0 or >= 1)
+            var along = PlaneGeometry.Cross(a - start, b - a) / turn;
+            if (PlaneGeometry.Cross(a - start, heading) / turn is < 0 or >= 1)
                 continue;
             if (along > 0)
                 ahead = MathF.Min(ahead, along);
@@ -108,7 +108,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         var street = Swing(from.At, to.At);
         var outline = Outline(ring);
         for (var i = 1; i < street.Length - 1; i++)
-            if (!Flat.Contains(outline, street[i]) || Flat.DistanceToLine(street[i], outline, closed: true) < CornerClearance)
+            if (!PlaneGeometry.Contains(outline, street[i]) || PlaneGeometry.DistanceToLine(street[i], outline, closed: true) < CornerClearance)
                 return false;
 
         var usage = depth < 2 && style.Lanes == RoadUsage.LocalRoad && style.BlockArea < 20_000 && depth == 0 ? RoadUsage.Road : style.Lanes;
@@ -116,7 +116,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         left = Part(from, to, street);
         right = Part(to, from, [.. street.Reverse()]);
         var smallest = style.BlockArea * 0.16f;
-        if (Flat.SignedArea(Outline(left)) < smallest || Flat.SignedArea(Outline(right)) < smallest)
+        if (PlaneGeometry.SignedArea(Outline(left)) < smallest || PlaneGeometry.SignedArea(Outline(right)) < smallest)
             return false;
 
         Streets.Add(new(firstId + (ulong)Streets.Count, usage, street));
@@ -148,7 +148,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         {
             if (ring[i].IsGate && Vector2.Distance(ring[i].At, wanted) < 14)
                 return (ring[i].At, i);
-            var near = Flat.NearestOnSegment(wanted, ring[i].At, ring[(i + 1) % ring.Count].At);
+            var near = PlaneGeometry.NearestOnSegment(wanted, ring[i].At, ring[(i + 1) % ring.Count].At);
             if (Vector2.Distance(near, wanted) is var distance && distance < best)
             {
                 best = distance;
@@ -161,7 +161,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         var length = Vector2.Distance(a, b);
         if (length < 0.1f)
             return null;
-        var along = Vector2.Distance(a, Flat.NearestOnSegment(wanted, a, b));
+        var along = Vector2.Distance(a, PlaneGeometry.NearestOnSegment(wanted, a, b));
         if (IsCorner(ring, side))
             along = MathF.Max(along, CornerClearance);
         if (IsCorner(ring, (side + 1) % ring.Count))
@@ -180,7 +180,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     private Vector2[] Swing(Vector2 from, Vector2 to)
     {
         var length = Vector2.Distance(from, to);
-        var sideways = Flat.Left(to - from) * style.Crookedness;
+        var sideways = PlaneGeometry.Left(to - from) * style.Crookedness;
         var near = sideways * dice.Between(-1, 1);
         var far = sideways * dice.Between(-1, 1);
         var pieces = style.Crookedness < 0.02f || length < 35 ? 1 : Math.Clamp((int)(length / 22), 2, 12);

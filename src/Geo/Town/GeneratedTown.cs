@@ -50,8 +50,8 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
             {
                 var from = road.Line[i - 1];
                 var to = road.Line[i];
-                if (Vector2.DistanceSquared(ring[0], Flat.NearestOnSegment(ring[0], from, to)) < near * near
-                    && Flat.Distance(ring, from, to) < road.Width / 2)
+                if (Vector2.DistanceSquared(ring[0], PlaneGeometry.NearestOnSegment(ring[0], from, to)) < near * near
+                    && PlaneGeometry.Distance(ring, from, to) < road.Width / 2)
                     return false;
             }
         }
@@ -68,7 +68,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
 
     private static List<BlockPoint>? FindCentralBlock(List<BlockPoint> ring, List<List<BlockPoint>> blocks)
     {
-        var middle = Flat.Centroid(BlockCutter.Outline(ring));
-        return blocks.MinBy(b => Vector2.Distance(Flat.Centroid(BlockCutter.Outline(b)), middle));
+        var middle = PlaneGeometry.Centroid(BlockCutter.Outline(ring));
+        return blocks.MinBy(b => Vector2.Distance(PlaneGeometry.Centroid(BlockCutter.Outline(b)), middle));
     }
 }

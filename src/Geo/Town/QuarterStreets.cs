@@ -85,7 +85,7 @@ internal sealed class QuarterStreets
             {
                 var a = Ring[i].At;
                 var b = Ring[i + 1].At;
-                if (k - i > Ring.Count / 2 || Flat.Crossing(a, b, Ring[k].At, Ring[(k + 1) % Ring.Count].At) is not { } along)
+                if (k - i > Ring.Count / 2 || PlaneGeometry.Crossing(a, b, Ring[k].At, Ring[(k + 1) % Ring.Count].At) is not { } along)
                     continue;
                 var meeting = new BlockPoint(Vector2.Lerp(a, b, along), Ring[k].HalfWidth);
                 Ring.RemoveRange(i + 1, k - i);
@@ -166,10 +166,10 @@ internal sealed class QuarterStreets
     private void AddQuayAlong(Vector2[] water, List<Vector2> gates, ulong number, (Vector2 From, Vector2 To)? ends)
     {
         var isClosed = ends == null;
-        var bank = Flat.Beside(water, QuayDistance, isClosed);
+        var bank = PlaneGeometry.Offset(water, QuayDistance, isClosed);
 
         // In a tight bend, points of the bank would lie in the water.
-        var points = Enumerable.Range(0, bank.Length).Where(i => Flat.DistanceToLine(bank[i], water, isClosed) > QuayDistance - 1)
+        var points = Enumerable.Range(0, bank.Length).Where(i => PlaneGeometry.DistanceToLine(bank[i], water, isClosed) > QuayDistance - 1)
             .Select(i => (At: bank[i], IsGate: gates.Contains(water[i]))).ToList();
         if (ends is { } meet && points.Count > 1)
         {
@@ -187,7 +187,7 @@ internal sealed class QuarterStreets
         for (var i = 0; i < road.Length - 1; i++)
             Ring.Add(new(road[i], RoadWidth.Of(Quay) / 2, points.Exists(p => p.IsGate && p.At == road[i])));
         Roads.Add(new(cell.Id + number, Quay, road));
-        PlantAlong(Flat.Beside(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
+        PlantAlong(PlaneGeometry.Offset(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
     }
 
     /// <summary>Index of the segment of a line that is nearest to a point.</summary>
@@ -196,7 +196,7 @@ internal sealed class QuarterStreets
         var best = 0;
         var nearest = float.MaxValue;
         for (var i = 1; i < line.Length; i++)
-            if (Vector2.Distance(point, Flat.NearestOnSegment(point, line[i - 1], line[i])) is var distance && distance < nearest)
+            if (Vector2.Distance(point, PlaneGeometry.NearestOnSegment(point, line[i - 1], line[i])) is var distance && distance < nearest)
             {
                 best = i - 1;
                 nearest = distance;
@@ -208,7 +208,7 @@ internal sealed class QuarterStreets
     private void PlantAlong(Vector2[] bank, List<Vector2> bridges)
     {
         const float spacing = 14;
-        foreach (var (count, (at, _)) in Flat.Every(spacing, bank, spacing * 2).Index())
+        foreach (var (count, (at, _)) in PlaneGeometry.PointsAlong(spacing, bank, spacing * 2).Index())
         {
             var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 3 || Vector2.Distance(at, bank[^1]) < spacing * 3;
             if (!isAtEnd && !bridges.Exists(b => Vector2.Distance(at, b) < RiverWidth / 2 + 9) && !IsOnStreet(at))
@@ -219,14 +219,14 @@ internal sealed class QuarterStreets
     private bool IsOnStreet(Vector2 spot)
     {
         for (var side = 0; side < 4; side++)
-            if (!borders[side].IsRiver && Flat.DistanceToLine(spot, lines[side]) < 7)
+            if (!borders[side].IsRiver && PlaneGeometry.DistanceToLine(spot, lines[side]) < 7)
                 return true;
-        return Roads.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + 1);
+        return Roads.Exists(r => PlaneGeometry.DistanceToLine(spot, r.Line) < r.Width / 2 + 1);
     }
 
     private void AddBridge(Border river, Vector2[] line)
     {
-        var across = Flat.Beside(line.AsSpan(river.Gate - 1, 3), QuayDistance)[1] - line[river.Gate];
+        var across = PlaneGeometry.Offset(line.AsSpan(river.Gate - 1, 3), QuayDistance)[1] - line[river.Gate];
         Roads.Add(new(river.Key + 1, Quay, [line[river.Gate] + across, line[river.Gate] - across], IsBridge: true));
     }
 
@@ -245,7 +245,7 @@ internal sealed class QuarterStreets
         var step = atEnd ? -0.125f : 0.125f;
         var position = atEnd ? line.Length - 1f : 0;
         while (position + step >= 0 && position + step <= line.Length - 1
-               && rivers.Any(r => Flat.DistanceToLine(PointAt(line, position), r) < QuayDistance))
+               && rivers.Any(r => PlaneGeometry.DistanceToLine(PointAt(line, position), r) < QuayDistance))
             position += step;
         return position;
     }

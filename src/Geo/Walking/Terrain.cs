@@ -67,7 +67,7 @@ public sealed class Terrain
 
         foreach (var obstacle in square.Obstacles)
         {
-            if (Flat.Contains(obstacle, point))
+            if (PlaneGeometry.Contains(obstacle, point))
                 return GroundType.Blocked;
         }
 
@@ -86,7 +86,7 @@ public sealed class Terrain
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 2 / turns);
             var ahead = from + step * (cos * cos);
-            var aside = Flat.Left(step) * (sin * cos);
+            var aside = PlaneGeometry.Left(step) * (sin * cos);
             if (At(ahead + aside) != GroundType.Blocked)
                 return ahead + aside;
             if (At(ahead - aside) != GroundType.Blocked)
@@ -104,7 +104,7 @@ public sealed class Terrain
         {
             foreach (var street in squares.GetValueOrDefault(key)?.Streets ?? [])
             {
-                var onStreet = Flat.NearestOnSegment(point, street.From, street.To);
+                var onStreet = PlaneGeometry.NearestOnSegment(point, street.From, street.To);
                 if (Vector2.Distance(point, onStreet) is var distance && distance < within)
                 {
                     nearest = onStreet;
@@ -163,7 +163,7 @@ public sealed class Terrain
 
     private readonly record struct Band(Vector2 From, Vector2 To, float HalfWidth)
     {
-        public bool Covers(Vector2 point) => Vector2.DistanceSquared(point, Flat.NearestOnSegment(point, From, To)) <= HalfWidth * HalfWidth;
+        public bool Covers(Vector2 point) => Vector2.DistanceSquared(point, PlaneGeometry.NearestOnSegment(point, From, To)) <= HalfWidth * HalfWidth;
     }
 
     private sealed class Square

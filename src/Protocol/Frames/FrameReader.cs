@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace MorvaneWorld.Protocol;
 
 /// <summary>
-/// Splits the byte stream of a connection into frames. The caller receives into <see cref="Room"/>, reports the number of bytes by
+/// Splits the byte stream of a connection into frames. The caller receives into <see cref="FreeSpace"/>, reports the number of bytes by
 /// <see cref="Received"/>, and calls <see cref="TryRead"/> until it returns false.
 /// </summary>
 public sealed class FrameReader(bool fromClient)
@@ -14,7 +14,7 @@ public sealed class FrameReader(bool fromClient)
     private ByteBuffer buffer = new(UsualSize);
 
     /// <summary>The buffer for the next bytes. Never empty.</summary>
-    public Memory<byte> Room
+    public Memory<byte> FreeSpace
     {
         get
         {

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Server.Contracts;
 /// <summary>Daily contracts: up to three at a time and three new ones a day. One a day can be exchanged, and any can be removed.</summary>
 internal static class DailyContracts
 {
-    private const int Most = 3;
+    private const int MaxContracts = 3;
 
     public static void AddTo(MethodTable methods)
     {
@@ -33,7 +33,7 @@ internal static class DailyContracts
     }
 
     private static bool CanAdd(RequestContext context) =>
-        context.Player.Journal.IsTutorialFinished && context.Player.Contracts is { Daily.Count: < Most, HandedOut: < Most };
+        context.Player.Journal.IsTutorialFinished && context.Player.Contracts is { Daily.Count: < MaxContracts, HandedOut: < MaxContracts };
 
     private static AddDailyContractResponse FillUp(RequestContext context)
     {

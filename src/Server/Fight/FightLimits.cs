@@ -13,7 +13,7 @@ internal static class FightLimits
     public const int QuickFight = 20;
 
     /// <summary>Maximum number of actions of each kind that give experience in one fight.</summary>
-    public const int MostFeats = 30;
+    public const int MaxFeats = 30;
 
     private const int ShortestWin = 3;
     private const int LongestFight = 600;
@@ -50,9 +50,9 @@ internal static class FightLimits
             return claimed;
 
         var duration = Math.Clamp(claimed[Counter.Duration], 0, Math.Clamp(context.Now - openedAt, 0, LongestFight));
-        return claimed with { Counters = [.. claimed.Counters.Select((count, index) => Math.Clamp(count, 0, Most((Counter)index)))] };
+        return claimed with { Counters = [.. claimed.Counters.Select((count, index) => Math.Clamp(count, 0, Max((Counter)index)))] };
 
-        int Most(Counter counter) => counter switch
+        int Max(Counter counter) => counter switch
         {
             Counter.Duration => duration,
             Counter.UsedProperOil => 1,

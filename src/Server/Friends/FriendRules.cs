@@ -9,10 +9,10 @@ namespace MorvaneWorld.Server.Friends;
 /// <summary>Invitations and packs between players. Each request changes both sides.</summary>
 internal static class FriendRules
 {
-    private const int MostFriends = 100;
+    private const int MaxFriends = 100;
 
     /// <summary>Separate from the limit for friends, so that invitations by strangers cannot fill a player's list.</summary>
-    private const int MostInvitations = 50;
+    private const int MaxInvitations = 50;
 
     public static void AddTo(MethodTable methods)
     {
@@ -27,7 +27,7 @@ internal static class FriendRules
         methods.Command<RejectFriendInvitationRequest>((context, it) => Reject(context, it.Param)
             ? new RejectFriendInvitationResponse(true, it.Param)
             : context.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
-        methods.Command<DeleteFriendRequest>((context, it) => Part(context, it.Param)
+        methods.Command<DeleteFriendRequest>((context, it) => Unfriend(context, it.Param)
             ? new DeleteFriendResponse(true, it.Param)
             : context.Refuse(new DeleteFriendResponse(false, it.Param)));
         methods.Command<SendPackRequest>((context, it) => Send(context, it.First, it.Second)
@@ -101,11 +101,11 @@ internal static class FriendRules
             return false;
         if (FindFriendship(context, id) is { } known)
             return known.Status == FriendStatus.FriendRequestReceived && Accept(context, id);
-        if (context.Player.Friends.Count(isInvitation: false) >= MostFriends)
+        if (context.Player.Friends.Count(isInvitation: false) >= MaxFriends)
             return false;
         if (!SimulatedFriends.Exists(id))
         {
-            if (context.Find(id) is not { } other || other.Friends.Count(isInvitation: true) >= MostInvitations)
+            if (context.Find(id) is not { } other || other.Friends.Count(isInvitation: true) >= MaxInvitations)
                 return false;
             other.Friends.Add(context.Player.Id, FriendStatus.FriendRequestReceived, context.Now);
         }
@@ -117,7 +117,7 @@ internal static class FriendRules
     private static bool Accept(RequestContext context, long id)
     {
         if (FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestReceived } mine
-            || context.Player.Friends.Count(isInvitation: false) >= MostFriends)
+            || context.Player.Friends.Count(isInvitation: false) >= MaxFriends)
             return false;
         mine.Status = FriendStatus.FriendRequestAccepted;
         if (Theirs(context, id) is { } theirs)
@@ -130,9 +130,9 @@ internal static class FriendRules
     }
 
     private static bool Reject(RequestContext context, long id) =>
-        FindFriendship(context, id) is { Status: FriendStatus.FriendRequestReceived } && Part(context, id);
+        FindFriendship(context, id) is { Status: FriendStatus.FriendRequestReceived } && Unfriend(context, id);
 
-    private static bool Part(RequestContext context, long id)
+    private static bool Unfriend(RequestContext context, long id)
     {
         if (!context.Player.Friends.Remove(id, context.Today))
             return false;

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Server.Map;
 internal static class GatheringRules
 {
     /// <summary>A limit above what all loaded cells of a client can contain.</summary>
-    private const int MostSensedAtOnce = 1000;
+    private const int MaxSensedAtOnce = 1000;
 
     public static void AddTo(MethodTable methods)
     {
@@ -65,7 +65,7 @@ internal static class GatheringRules
     {
         var surroundings = context.Player.Surroundings;
         surroundings.DropExpired(context.Now);
-        if (request.SensedMonsters.Count > MostSensedAtOnce || !context.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
+        if (request.SensedMonsters.Count > MaxSensedAtOnce || !context.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
             return null;
         foreach (var number in request.SensedMonsters)
             if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id) is { } monster)

@@ -11,9 +11,9 @@ namespace MorvaneWorld.Server.Map;
 internal static class MapRules
 {
     /// <summary>The maximum number of cells in one request.</summary>
-    public const int MostCells = 25;
+    public const int MaxCells = 25;
 
-    public const int MostPlaces = 500;
+    public const int MaxPlaces = 500;
 
     public static void AddTo(MethodTable methods)
     {
@@ -49,7 +49,7 @@ internal static class MapRules
 
     private static GetLocationsByCellResponse? Places(RequestContext context, GetLocationsByCellRequest request)
     {
-        if (request.CellIds.Count > MostCells || !request.CellIds.All(World.IsMapCell))
+        if (request.CellIds.Count > MaxCells || !request.CellIds.All(World.IsMapCell))
             return null;
         var cells = request.CellIds.Distinct().Select(id => new S2CellId(id)).ToList();
         context.Player.Whereabouts.InferFromNewCells(cells);
@@ -115,7 +115,7 @@ internal static class MapRules
     private static GetMonsterInstancesResponse Refill(RequestContext context, GetMonsterInstancesRequest request)
     {
         var monsters = new List<Placement<MapMonster>>();
-        foreach (var id in request.PlaceIdList.Take(MostPlaces))
+        foreach (var id in request.PlaceIdList.Take(MaxPlaces))
         {
             if (StreetPlace.Find(id) is not { } position)
                 continue;

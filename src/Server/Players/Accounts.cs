@@ -11,7 +11,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 {
     private const string AccountPrefix = "acc_";
     private const int LongestKey = 256;
-    private const int MostReservedIds = 10_000;
+    private const int MaxReservedIds = 10_000;
 
     /// <summary>
     /// Player ids of devices that have asked for one but have not connected yet, by hash of the device id. Kept in memory only, so that
@@ -116,7 +116,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         var key = Convert.ToHexString(device);
         if (reservedIds.TryGetValue(key, out var reserved))
             return reserved;
-        if (reservedIds.Count == MostReservedIds)
+        if (reservedIds.Count == MaxReservedIds)
             reservedIds.RemoveAt(0);
         return reservedIds[key] = NewId();
     }

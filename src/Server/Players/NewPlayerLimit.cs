@@ -15,7 +15,7 @@ internal sealed class NewPlayerLimit(ServerClock clock)
     /// <summary>After that, one player in this time.</summary>
     public const int SecondsForEach = 300;
 
-    private const int MostAddresses = 10_000;
+    private const int MaxAddresses = 10_000;
 
     /// <summary>For each address, the Unix time at which all of its players are paid off, at one per <see cref="SecondsForEach"/>.</summary>
     private readonly OrderedDictionary<IPAddress, long> busyUntil = [];
@@ -36,7 +36,7 @@ internal sealed class NewPlayerLimit(ServerClock clock)
         var until = BusyWithOneMore(network);
         // The address that was counted longest ago is dropped first.
         busyUntil.Remove(network);
-        if (busyUntil.Count == MostAddresses)
+        if (busyUntil.Count == MaxAddresses)
             busyUntil.RemoveAt(0);
         busyUntil.Add(network, until);
     }

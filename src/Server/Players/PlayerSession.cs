@@ -13,8 +13,8 @@ internal sealed class PlayerSession
     private const int AcknowledgedSeconds = 15;
 
     /// <summary>Beyond these limits the oldest response is dropped, so a client that never acknowledges is bounded but not locked out.</summary>
-    private const int MostAnswers = 10_000;
-    private const int MostBytes = 16 << 20;
+    private const int MaxAnswers = 10_000;
+    private const int MaxBytes = 16 << 20;
 
     private readonly OrderedDictionary<long, byte[]> answers = [];
     private readonly HashSet<long> acknowledged = [];
@@ -60,7 +60,7 @@ internal sealed class PlayerSession
         while (expiring.TryPeek(out _, out var until) && until < now)
             Remove(expiring.Dequeue());
 
-        while (answers.Count >= MostAnswers || size > MostBytes)
+        while (answers.Count >= MaxAnswers || size > MaxBytes)
             Remove(answers.GetAt(0).Key);
         return removed;
 

@@ -115,7 +115,7 @@ internal sealed class RequestProcessor : IDisposable
             GetLocationsByCellRequest get => get.CellIds,
             _ => [],
         };
-        if (cells.Count is > 0 and <= MapRules.MostCells)
+        if (cells.Count is > 0 and <= MapRules.MaxCells)
             World.Prepare(cells, (int)Clock.Seconds);
     }
 

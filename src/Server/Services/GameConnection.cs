@@ -68,7 +68,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     /// <summary>Receives one packet and handles its frames. Returns false at the end of the connection.</summary>
     private async Task<bool> Receive()
     {
-        var received = await socket.ReceiveAsync(frames.Room, timeout.Token);
+        var received = await socket.ReceiveAsync(frames.FreeSpace, timeout.Token);
         if (received == 0)
             return false;
         frames.Received(received);

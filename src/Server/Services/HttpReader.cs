@@ -7,7 +7,7 @@ namespace MorvaneWorld.Server.Services;
 internal sealed class HttpReader(Socket socket, CancellationToken limit)
 {
     private const int LongestLine = 8 * 1024;
-    private const int MostLines = 100;
+    private const int MaxLines = 100;
     private const int LongestBody = 64 * 1024;
 
     private readonly byte[] buffer = new byte[LongestLine];
@@ -19,7 +19,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         var lines = new List<string>();
         while (await ReadLine() is { Length: > 0 } line)
         {
-            if (lines.Count == MostLines)
+            if (lines.Count == MaxLines)
                 throw new HttpFault(431, "Header too long");
             lines.Add(line);
         }

@@ -15,7 +15,7 @@ internal static class QuestPoints
     private const int StepPlace = 63;
 
     /// <summary>In metres.</summary>
-    private const int NearLeast = 20, NearMost = 60;
+    private const int NearMin = 20, NearMax = 60;
 
     /// <summary>The quest giver at one of a cell's places. The client shows only those whose quest can begin.</summary>
     public static QuestNodeInstance? GiverAt(RequestContext context, S2CellId cell, int place)
@@ -35,8 +35,8 @@ internal static class QuestPoints
     public static void Place(RequestContext context, int node, S2LatLng origin, bool isNear = false)
     {
         var step = context.Data.Tables.Quests.StepOf(node);
-        var (least, most) = isNear ? (NearLeast, NearMost) : (step.MinDistance, step.MaxDistance);
-        var spot = (step.IsFixed ? context.World.FreeSpotAround(origin, least, most, context.Random) : null)
+        var (min, max) = isNear ? (NearMin, NearMax) : (step.MinDistance, step.MaxDistance);
+        var spot = (step.IsFixed ? context.World.FreeSpotAround(origin, min, max, context.Random) : null)
             ?? new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
         var id = new InstanceId(PlaceUse.Quest, S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level), StepPlace, node);
         var points = context.Player.Journal.Points;

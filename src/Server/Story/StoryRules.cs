@@ -13,7 +13,7 @@ namespace MorvaneWorld.Server.Story;
 /// <summary>Requests about quests: start, transitions between steps, and rewards.</summary>
 internal static class StoryRules
 {
-    private const int MostFacts = 5000;
+    private const int MaxFacts = 5000;
     private const int LongestObjective = 200;
 
     public static void AddTo(MethodTable methods)
@@ -63,7 +63,7 @@ internal static class StoryRules
         foreach (var (id, value) in facts)
             if (id >= 0)
                 known[id] = value;
-        return known.Count <= MostFacts;
+        return known.Count <= MaxFacts;
     }
 
     private static TrackQuestResponse? Track(RequestContext context, TrackQuestRequest request)

@@ -4,7 +4,7 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
-using static MorvaneWorld.Combat.EffectBehaviourType;
+using static MorvaneWorld.Data.EffectBehaviourType;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
 
@@ -64,7 +64,7 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Stronger_potion_heals_more_after_the_same_delay()
     {
-        var stronger = new Skill(() => default) { SkillEffects = [Effect(ImprovePotionEffects, 100, ApplyTime.OnPreStart)] };
+        var stronger = new Skill(() => throw new InvalidOperationException()) { SkillEffects = [Effect(ImprovePotionEffects, 100, ApplyTime.OnPreStart)] };
         var health = Begin(Plain with { Consumed = [All.Potions.Get(2001)], Skills = [stronger] }).HealthModule;
 
         health.DecreaseHealth(new Damage(180), HitType.Default, SwipeDirection.None);

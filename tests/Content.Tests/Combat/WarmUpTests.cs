@@ -13,7 +13,7 @@ public class WarmUpTests
     public void Fight_uses_only_shaders_that_were_compiled_in_advance(string monster)
     {
         using var game = new TestGame();
-        var picture = game.Host.Picture;
+        var picture = game.Host.RenderScene;
         picture.Device = "test";
         var arena = new FightArena();
         arena.Begin(new(monster, Level: 12));

@@ -153,15 +153,15 @@ public sealed class ComicTests : IDisposable
         game.Wait(1);
 
         Assert.Equal((isPlaying ? 1 : 0, 0, 0), (starts, ends, holds));
-        Assert.DoesNotContain(game.Host.Picture.Cameras, camera => camera.IsOrthographic);
+        Assert.DoesNotContain(game.Host.RenderScene.Cameras, camera => camera.IsOrthographic);
         Assert.Null(game.Host.Scenes.Find<CutscenePanel>());
     }
 
     [Fact]
     public void Drawing_a_picture_leaves_the_light_and_the_globals_of_the_game_alone()
     {
-        var picture = game.Host.Picture;
-        var lighting = game.Host.Picture.Lighting;
+        var picture = game.Host.RenderScene;
+        var lighting = game.Host.RenderScene.Lighting;
         picture.Globals.SetColor("_PlaceHaze", Color.Black);
 
         Start(DemoStrips.Miller);

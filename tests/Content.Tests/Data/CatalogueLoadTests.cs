@@ -11,6 +11,7 @@ using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Tables;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.Ui;
@@ -30,7 +31,7 @@ public sealed class CatalogueLoadTests : IDisposable
     public CatalogueLoadTests()
     {
         var texts = Texts.Read(Path.Combine(GameData.DefaultFolder, "texts"));
-        game.Host.Lasting[typeof(Texts)] = texts;
+        game.Host.KeptOnRestart[typeof(Texts)] = texts;
         var assets = new AssetTable();
         CatalogueAssets.AddTo(assets);
         scope = new Container();
@@ -45,6 +46,8 @@ public sealed class CatalogueLoadTests : IDisposable
         manager = scope.Resolve<DataManager>();
     }
 
+    private Storage<ShopItem> Offers => scope.Resolve<Storage<ShopItem>>();
+
     public void Dispose()
     {
         scope.Dispose();
@@ -56,7 +59,7 @@ public sealed class CatalogueLoadTests : IDisposable
     [InlineData("de")]
     public void All_catalogues_load_without_unresolved_texts(string language)
     {
-        var texts = (Texts)game.Host.Lasting[typeof(Texts)];
+        var texts = (Texts)game.Host.KeptOnRestart[typeof(Texts)];
         texts.Choose(texts.Languages.First(known => known.Code == language));
         network.Document = new GameData(GameData.DefaultFolder).Document.ToArray();
 
@@ -64,7 +67,9 @@ public sealed class CatalogueLoadTests : IDisposable
 
         Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
         var all = scope.Resolve<Catalogues>();
-        Assert.Equal((15, 8, 20, 25, 25, 55), (all.Monsters.Count, all.Potions.Count, all.Ingredients.Count, all.Recipes.Count, all.Skills.Count, all.ShopItems.Count));
+        Assert.Equal(
+            (15, 8, 20, 25, 25, 55),
+            (all.Monsters.Count, all.Potions.Count, all.Ingredients.Count, all.Recipes.Count, all.Skills.Count, Offers.Count));
         Assert.Equal(40, all.Passes.Get(1).PassConditions[PassConditionType.Experience].Count);
         Assert.All(all.Recipes.Records, recipe => Assert.NotNull(recipe.CraftedItem()));
         Assert.All(ItemsOf(all), item =>
@@ -88,7 +93,7 @@ public sealed class CatalogueLoadTests : IDisposable
             .. ItemsOf(all).Where(item => item is not (Head or Recipe or PlayerModifier or Pass or StatsBundle or Herb))
                 .Select(item => item.GetSpriteAddress()),
             .. all.Heads.Records.SelectMany(head => new[] { head.GetSpriteAddress(Gender.Male), head.GetSpriteAddress(Gender.Female) }),
-            .. all.ShopItems.Records.Where(offer => offer.IsBundle || offer.HasBundleLikeInfo)
+            .. Offers.Records.Where(offer => offer.IsBundle || offer.HasBundleLikeInfo)
                 .Select(offer => "icon_" + AssetsPaths.GetBundleIconName(offer.Id)),
         ];
 
@@ -116,7 +121,7 @@ public sealed class CatalogueLoadTests : IDisposable
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits Monsters 1"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits Potions 1001"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits DailyQuests 1"));
-        Assert.False(all.ShopItems.ContainsKey(offer.Id));
+        Assert.False(Offers.ContainsKey(offer.Id));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class ActingTests
         var person = game.Person("hedda");
         var face = person.GetComponentInChildren<PersonFace>()!;
         var head = person.Find("head")!.Transform;
-        Assert.True(Most(game, 1, () => face.Voice) > 0.5f);
+        Assert.True(Highest(game, 1, () => face.Voice) > 0.5f);
         Assert.True(Vector3.Dot(head.Forward, person.Transform.Right) > 0.35f);
         Assert.Equal(Mood.Sad, face.Mood);
 
@@ -40,7 +40,7 @@ public sealed class ActingTests
         var toCamera = game.Stage.Services.Resolve<ICameraSource>().CurrentCamera.Transform.Position - head.Position;
         Assert.InRange(Angles.Between(head.Forward.Flat(), toCamera.Flat()), 0, 10);
         Assert.Equal((Mood.Neutral, 0), (face.Mood, face.Voice));
-        Assert.True(Most(game, 4, () => face.Blink) > 0.9f);
+        Assert.True(Highest(game, 4, () => face.Blink) > 0.9f);
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class ActingTests
         Assert.False(fade.Canvas.Enabled);
     }
 
-    private static float Most(TalkGame game, float seconds, Func<float> value) => Enumerable.Range(0, (int)(seconds * 20)).Max(_ =>
+    private static float Highest(TalkGame game, float seconds, Func<float> value) => Enumerable.Range(0, (int)(seconds * 20)).Max(_ =>
     {
         game.Frame();
         return value();

@@ -24,7 +24,7 @@ public sealed class TalkGame : IDisposable
         Host.Screen.Resize(1125, 2436);
         Texts = Texts.Read(Path.Combine(AppContext.BaseDirectory, "data", "texts"), code =>
             StoryScenes.All.Concat(scenes ?? []).SelectMany(scene => scene.Terms).Select(entry => (entry.Term, entry.Text.In(code))));
-        Host.Lasting.Add(typeof(Texts), Texts);
+        Host.KeptOnRestart.Add(typeof(Texts), Texts);
         Stage = new DialogStage(assets, install);
     }
 

@@ -13,7 +13,7 @@ namespace MorvaneWorld.Tests.Content.Dialogues;
 /// <summary>Plays every branch of every talk of the game, whatever its conditions say.</summary>
 public sealed partial class TalkTests
 {
-    private const int MostPlays = 100, MostAnswers = 4;
+    private const int MaxPlays = 100, MaxAnswers = 4;
 
     public static TheoryData<string> Talks => [.. StoryScenes.All.OfType<TalkScript>().Select(talk => talk.Name)];
 
@@ -53,7 +53,7 @@ public sealed partial class TalkTests
         var taken = new Dictionary<string, int>();
         for (var plays = 0; plays == 0 || taken.ContainsValue(0); plays++)
         {
-            Assert.True(plays < MostPlays, $"Never taken: {string.Join(", ", taken.Where(way => way.Value == 0).Select(way => way.Key))}");
+            Assert.True(plays < MaxPlays, $"Never taken: {string.Join(", ", taken.Where(way => way.Value == 0).Select(way => way.Key))}");
             var graph = talk.Graph.Copy();
             Steer(graph, taken);
             game.Stage.Begin(graph, talk.Speaker.Slug, talk.SecondSpeaker?.Slug ?? "");
@@ -87,7 +87,7 @@ public sealed partial class TalkTests
             return false;
         game.Wait(0.6f);
         Assert.False(game.Line.Length == 0 || game.Panel.MessageLabel.IsCut || game.Line.Contains("<<"), $"Cut or unfilled: {game.Line}");
-        Assert.True(node.GetResponses().Count <= MostAnswers, $"Too many answers to {node}");
+        Assert.True(node.GetResponses().Count <= MaxAnswers, $"Too many answers to {node}");
 
         var way = Pick(node, taken);
         if (node.Responses.Count == 0)

@@ -20,7 +20,7 @@ public sealed class SceneTests : IDisposable
     /// <summary>Its only line has no sequence, as when an asset is missing.</summary>
     private static readonly SceneScript Stone = Scene("test_stone", "meadow")
         .View(from: new(0, 1.7f, 0.1f), at: new(0, 0.3f, 3.8f))
-        .With(Clue("stone", "Stone", "Stein", Things.Crate.At(0, 3.8f)).Repeats().Do(g =>
+        .With(Clue("stone", "Stone", "Stein", SceneProps.Crate.At(0, 3.8f)).Repeats().Do(g =>
             g.From(g.Fork(new DialogNode { MessageComponents = [new("COMMON/CANCEL")] }).FollowingNode)));
 
     private readonly SceneGame scene = new(Stone);

@@ -73,7 +73,7 @@ public sealed class MapViewTests : IDisposable
     [Fact]
     public void Silhouette_of_the_avatar_is_drawn_over_houses_and_under_everything_else()
     {
-        var picture = game.Host.Picture;
+        var picture = game.Host.RenderScene;
         var list = picture.Collect(game.Host.Clock);
         var order = new DrawOrder();
         order.Fill(list, list.Cameras.Single(camera => camera.Target is null));

@@ -13,7 +13,7 @@ public sealed class PlaceTests
     public void Location_sets_its_lighting_and_restores_the_previous_one()
     {
         using var game = new TestGame();
-        var picture = game.Host.Picture;
+        var picture = game.Host.RenderScene;
         var ofTheMap = picture.Lighting;
         var sunOfTheMap = picture.Lighting.SunColor;
         var place = Places.All["shore"].Copy();
@@ -35,7 +35,7 @@ public sealed class PlaceTests
         scenery.EulerAngles = new(0, 90, 0);
         scenery.Position = new(0, 0, 2);
         game.Frames(2);
-        var pose = game.Host.Picture.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id("_PlacePose"));
+        var pose = game.Host.RenderScene.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id("_PlacePose"));
         Assert.Equal(0, Vector4.Distance(new(0, -1, 0, 2), pose), 0.001f);
     }
 

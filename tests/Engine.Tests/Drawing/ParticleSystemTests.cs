@@ -38,9 +38,9 @@ public sealed class ParticleSystemTests : IDisposable
     [Fact]
     public void Emitter_can_skip_ahead_and_respects_its_maximum()
     {
-        var rain = Emit(new() { Rate = 10_000, MostParticles = 200, Life = (2, 2) });
+        var rain = Emit(new() { Rate = 10_000, MaxParticles = 200, Life = (2, 2) });
         rain.SkipAhead(3);
         Assert.Equal(200, rain.Count);
-        Assert.Equal(200, game.Host.Picture.Collect(game.Host.Clock).Particles.Length);
+        Assert.Equal(200, game.Host.RenderScene.Collect(game.Host.Clock).Particles.Length);
     }
 }

@@ -102,7 +102,7 @@ public sealed class WideWindowTests : IDisposable
         Assert.True(camera.IsInPicture(left));
         Assert.False(camera.IsInPicture(camera.ScreenToWorld(new(-1100, 500, 10))));
 
-        var view = page.Host.Picture.Collect(page.Host.Clock).Cameras.Single();
+        var view = page.Host.RenderScene.Collect(page.Host.Clock).Cameras.Single();
         var drawn = Vector4.Transform(left, view.ViewProjection);
         Assert.Equal(-1400f / 1500, drawn.X / drawn.W, 0.001f);
     }

@@ -34,8 +34,8 @@ public class HostileServerTests
                 bytes = bytes[..random.Next(bytes.Length / 2, bytes.Length + 1)];
                 while (bytes.Length > 0)
                 {
-                    var count = Math.Min(bytes.Length, reader.Room.Length);
-                    bytes.AsSpan(0, count).CopyTo(reader.Room.Span);
+                    var count = Math.Min(bytes.Length, reader.FreeSpace.Length);
+                    bytes.AsSpan(0, count).CopyTo(reader.FreeSpace.Span);
                     reader.Received(count);
                     bytes = bytes[count..];
                     while (reader.TryRead(out var frame))

@@ -82,7 +82,7 @@ internal sealed class ScriptedServer : IDisposable
             var frames = new FrameReader(fromClient: true);
             if (Noise.Length > 0)
                 await socket.SendAsync(Noise);
-            while (await socket.ReceiveAsync(frames.Room) is > 0 and var count)
+            while (await socket.ReceiveAsync(frames.FreeSpace) is > 0 and var count)
             {
                 frames.Received(count);
                 while (frames.TryRead(out var frame))

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 

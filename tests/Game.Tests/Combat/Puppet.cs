@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Tests.Game.Combat;

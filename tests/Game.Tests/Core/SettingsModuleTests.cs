@@ -52,7 +52,7 @@ public sealed class SettingsModuleTests : IDisposable
         Assert.Equal("high", Start("Old 1").QualityTier().Name);
 
         (float, bool, int) Shown() =>
-            (game.Host.Picture.RenderScale, game.Host.Picture.HasShadows, game.Host.TargetFrameRate);
+            (game.Host.RenderScene.RenderScale, game.Host.RenderScene.HasShadows, game.Host.TargetFrameRate);
     }
 
     [Fact]

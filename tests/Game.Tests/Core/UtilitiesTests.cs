@@ -22,7 +22,7 @@ public sealed class UtilitiesTests
     public void Sizes_are_formatted()
     {
         using var game = new TestGame();
-        game.Host.Lasting[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", "."));
+        game.Host.KeptOnRestart[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", "."));
 
         Assert.Equal(
             ["512.0B", "0.5kB", "1.5kB", "0.0B"],
@@ -32,7 +32,7 @@ public sealed class UtilitiesTests
             new[] { 0, 1536, 1_023_400, 1_048_000, -1536 }.Select(size => SizeFormatter.FormatSize(size, 1)));
         Assert.Throws<ArgumentOutOfRangeException>(() => SizeFormatter.FormatSize(1, -1));
 
-        game.Host.Lasting[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", ","));
+        game.Host.KeptOnRestart[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", ","));
         Assert.Equal("1,5 kB", SizeFormatter.FormatSize(1536, 1));
     }
 

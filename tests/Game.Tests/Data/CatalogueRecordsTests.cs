@@ -116,15 +116,14 @@ public sealed class CatalogueRecordsTests : IDisposable
     [Fact]
     public void Skill_requires_its_level_and_previous_skills()
     {
-        var first = new Skill(() => default) { Id = 3 };
-        var player = new SomePlayer { Level = 4, Owned = [first] };
-        var skill = new Skill(() => (player, player)) { Id = 9, Prerequisities = [3, 8] };
+        var player = new SomePlayer { Level = 4, Owned = [3] };
+        var skill = new Skill(() => player) { Id = 9, Prerequisities = [3, 8] };
         skill.SetLevel(5);
         Assert.False(skill.IsUnlocked());
         Assert.False(skill.HasFulfilledPrerequisities());
 
         player.Level = 5;
-        player.Owned.Add(new Skill(() => default) { Id = 8 });
+        player.Owned.Add(8);
 
         Assert.True(skill.IsUnlocked());
         Assert.True(skill.HasFulfilledPrerequisities());
@@ -233,38 +232,16 @@ public sealed class CatalogueRecordsTests : IDisposable
     private static Bomb BombWith(params (int Type, int Amount)[] damage) =>
         new() { BombData = new Bomb.Data(0, [.. damage], 0, 0, Bomb.ExplodeStyle.OnImpact, 0) };
 
-    private sealed class SomePlayer : IPlayerData, IPlayerSkills
+    private sealed class SomePlayer : ICataloguePlayer
     {
-        public PlayerStorage<Skill> OwnedSkills { get; } = new();
-
         public int Level { get; set; }
 
-        public List<Skill> Owned { get; init; } = [];
+        public List<int> Owned { get; init; } = [];
 
-        public int LevelCap => 40;
-
-        public int MorvanePathPassId => 1;
-
-        public Gender Gender => Gender.Male;
-
-        public string PlayerName => "";
-
-        public event Action<int>? PlayerLevelUp
-        {
-            add { }
-            remove { }
-        }
+        public Gender Gender => default;
 
         public int GetLevel() => Level;
 
-        public void Initialize()
-        {
-        }
-
-        public bool TryAddSkill(int skillId) => false;
-
-        public List<Skill> GetOwnedSkills() => Owned;
-
-        public bool TryGetSkill(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Skill? skill) => (skill = null) is not null;
+        public bool HasSkill(int id) => Owned.Contains(id);
     }
 }

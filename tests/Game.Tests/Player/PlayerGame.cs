@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
@@ -9,6 +10,7 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
 using Container = MorvaneWorld.Engine.Container;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
@@ -39,6 +41,8 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         scope.BindInstance(new SynchronizationStatus());
         scope.Install(new AddressablesInstaller(table));
         scope.Install(new DataManagerInstaller());
+        scope.Install(new EffectsInstaller());
+        scope.Install(new ShopCatalogueInstaller());
         scope.Install(new FactDatabaseModuleInstaller());
         scope.Install(new PlayerDataInstaller());
         scope.Install(new AlchemyInstaller(new AlchemySlotSettings(new AlchemySlotType("", ""), [])));
@@ -161,9 +165,9 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         all.BasicStats.Add((int)PlayerStatType.Power, new BasicStat { Id = (int)PlayerStatType.Power });
         all.MorvaneRanks.Add(1, new MorvaneRank { Id = 1 });
         all.MorvaneRanks.Add(2, new MorvaneRank { Id = 2 });
-        AddSkill(all, 11, new MorvaneWorld.Combat.UtilityUnlockFeature((int)FeatureType.Nests, MorvaneWorld.Combat.ApplyTime.OnAdded));
-        AddSkill(all, 12, new MorvaneWorld.Combat.UnlockBrewer(2, MorvaneWorld.Combat.ApplyTime.None));
-        AddSkill(all, 13, new MorvaneWorld.Combat.UnlockPotionRecipe(TeaRecipe, MorvaneWorld.Combat.ApplyTime.OnSkillUnlock));
+        AddSkill(all, 11, new MorvaneWorld.Combat.UtilityUnlockFeature((int)FeatureType.Nests, ApplyTime.OnAdded));
+        AddSkill(all, 12, new MorvaneWorld.Combat.UnlockBrewer(2, ApplyTime.None));
+        AddSkill(all, 13, new MorvaneWorld.Combat.UnlockPotionRecipe(TeaRecipe, ApplyTime.OnSkillUnlock));
         all.Passes.Add(1, new Pass(
         [
             Level(1, Passive(ItemTypeIds.MorvaneRank, 1)),
@@ -175,8 +179,8 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         { Id = 1 });
     }
 
-    private void AddSkill(Catalogues all, int id, MorvaneWorld.Combat.UtilityEffect effect) => all.Skills.Add(
-        id, new Skill(() => (Get<IPlayerData>(), Get<IPlayerSkills>())) { Id = id, UtilityEffects = [effect] });
+    private void AddSkill(Catalogues all, int id, UtilityEffect effect) => all.Skills.Add(
+        id, new Skill(Get<ICataloguePlayer>) { Id = id, UtilityEffects = [effect] });
 
     private static PassCondition Level(int level, params PassReward[] rewards) => new(rewards)
     {

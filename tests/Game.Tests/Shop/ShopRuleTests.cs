@@ -39,7 +39,7 @@ public sealed class ShopRuleTests
     public void Failed_response_keeps_the_deals_and_is_requested_again()
     {
         using var game = new PlayerGame();
-        game.Get<Catalogues>().ShopItems.Add(7, Offer(7));
+        game.Get<Storage<ShopItem>>().Add(7, Offer(7));
         game.Say(new GetOneTimeShopBundlesResponse { Success = true });
         game.Say(new GetDailyShopBundlesResponse { Success = true, DailyShopBundles = [7] });
         var shop = game.Start().Get<ShopStorageModule>();

@@ -33,7 +33,7 @@ public sealed class LocalizationHelperTests : IDisposable
                 },
                 ["ru"] = new Dictionary<string, string> { ["NESTS"] = "VALUE гнездо|VALUE гнезда|VALUE гнёзд" },
             });
-        game.Host.Lasting[typeof(Texts)] = texts;
+        game.Host.KeptOnRestart[typeof(Texts)] = texts;
     }
 
     public void Dispose() => game.Dispose();

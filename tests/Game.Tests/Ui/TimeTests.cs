@@ -24,7 +24,7 @@ public sealed class TimeTests : IDisposable
             ["ru"] = new Dictionary<string, string> { ["COMMON/DATE_TIME_DAYS_AGO"] = "VALUE день назад|VALUE дня назад|VALUE дней назад" },
         });
 
-    public TimeTests() => game.Host.Lasting[typeof(Texts)] = texts;
+    public TimeTests() => game.Host.KeptOnRestart[typeof(Texts)] = texts;
 
     public void Dispose() => game.Dispose();
 

@@ -49,7 +49,7 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
         Assert.False(Find<ARTargetIndicator>()!.IsVisible);
         Hold(Key.D, 75);
         Assert.True(Find<ARTargetIndicator>()!.IsVisible);
-        Assert.Equal((0, 1), (Find<ARHealthBar>()!.Group.Alpha, Game.Host.Picture.RenderScale));
+        Assert.Equal((0, 1), (Find<ARHealthBar>()!.Group.Alpha, Game.Host.RenderScene.RenderScale));
         Assert.True(((RectTransform)Find<ARTargetIndicator>()!.Transform).AnchoredPosition.X < 0);
 
         Game.Until(() => !Toggle.Object.ActiveSelf);

@@ -79,7 +79,7 @@ public sealed class EnviroTests : EnviroGame
         Enter();
         Run(new StillMechanic(mechanic));
         Game.Frames(2);
-        Assert.Equal(way, MathF.Sign(Game.Host.Picture.Lighting.SunDirection.Z));
+        Assert.Equal(way, MathF.Sign(Game.Host.RenderScene.Lighting.SunDirection.Z));
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class EnviroTests : EnviroGame
         Game.Until(() => ReadyCount > 0);
         Run(new StillMechanic());
         Game.Frames(2);
-        Assert.True(Game.Host.Picture.Lighting.SunDirection.X > 0.8f);
+        Assert.True(Game.Host.RenderScene.Lighting.SunDirection.X > 0.8f);
     }
 
     [Theory]

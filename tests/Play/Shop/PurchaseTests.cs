@@ -146,7 +146,7 @@ public sealed class PurchaseTests : IDisposable
         var gold = game.Gold;
         var potions = game.Potions;
         var isBought = false;
-        var potion = game.Get<Data.IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
+        var potion = game.Get<IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
         game.Signals.Fire(new ShowWindow(new RecommendedPreparationWindowData([potion, potion], [], [2001, 2001], 0, () => isBought = true)));
         var window = game.AwaitWindow<RecommendedPreparationWindow>();
 

@@ -27,7 +27,7 @@ internal static class ShopGame
 
         public bool IsBuying => game.Get<TransactionModule>().IsBusy;
 
-        public ShopItem Offer(int id) => game.Get<Catalogues>().ShopItems.Records.Single(item => item.Id == id);
+        public ShopItem Offer(int id) => game.Get<Storage<ShopItem>>().Get(id);
 
         public void Buy(int offer) => game.Get<ITransactionHandler>().StartTransaction(new Transaction(game.Offer(offer)));
 

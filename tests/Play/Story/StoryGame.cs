@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Play;
 public abstract class StoryGame(bool playsPrologue, string? contentFolder = null)
     : GraphGame(playsPrologue: playsPrologue, contentFolder: contentFolder)
 {
-    private const int MostTurns = 3000;
+    private const int MaxTurns = 3000;
 
     private StepPlayer? player;
 
@@ -87,7 +87,7 @@ public abstract class StoryGame(bool playsPrologue, string? contentFolder = null
         Game.Until(() => Graphs.IsBusy || Ends.Count > 0);
         for (var turn = 0; Ends.Count == 0 && stopsAt?.Invoke() != true; turn++)
         {
-            Assert.True(turn < MostTurns, $"Stuck at {Graphs.CurrentGraph?.CurrentNode}.\n{string.Join('\n', Game.Problems)}");
+            Assert.True(turn < MaxTurns, $"Stuck at {Graphs.CurrentGraph?.CurrentNode}.\n{string.Join('\n', Game.Problems)}");
             Player.TakeTurn();
             Game.Frames(8);
         }

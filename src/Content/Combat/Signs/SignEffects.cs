@@ -11,7 +11,7 @@ internal static class SignEffects
         "sign_push", new(0, -0.05f, 1.2f),
         Flash("8FD0FF", 0.8f, 0.16f),
         Ring("8FD0FF", 2.4f, 0.45f),
-        Jet(Ring("A8DCFF", 1.5f, 0.4f), 0, spread: 0) with { Burst = 0, Rate = 14, Duration = 0.3f, MostParticles = 4, Speed = (2.5f, 2.5f) },
+        Jet(Ring("A8DCFF", 1.5f, 0.4f), 0, spread: 0) with { Burst = 0, Rate = 14, Duration = 0.3f, MaxParticles = 4, Speed = (2.5f, 2.5f) },
         Jet(Sparks("D8F2FF", 50, 11, 0.02f), 0.5f, spread: 22) with { Gravity = default },
         Billows(16, 4, 0.3f, 0.6f, "F4FAFF", "D4E8F4", "B4CCE0", "9CB4CC")
             with

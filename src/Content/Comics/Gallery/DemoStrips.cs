@@ -15,8 +15,8 @@ public static class DemoStrips
             .Seen(from: new(0, 0.65f, 0), at: new(0, 1.25f, 4))
             .With(
                 Person(Cast.Villager).At(-1.15f, 3.2f, turn: 150).Holding(Hold.Lantern).Feeling(Mood.Afraid),
-                Things.Cart.At(0.2f, 5.6f, turn: 120).Tilted(0, -16),
-                Things.Sack.At(-0.1f, 4.3f),
+                SceneProps.Cart.At(0.2f, 5.6f, turn: 120).Tilted(0, -16),
+                SceneProps.Sack.At(-0.1f, 4.3f),
                 Monster("ditch_hound").At(1.4f, 4, turn: 215).Sized(1.3f).Doing("taunt")))
         .Slides(SlidingDirection.LeftToRight).Music("night")
         .Caption("The miller set out before dawn, to be spared the neighbours.", "Die Müllerin fuhr vor Tag los, um den Nachbarn zu entgehen.")

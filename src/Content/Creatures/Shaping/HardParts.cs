@@ -15,7 +15,7 @@ internal sealed class HardParts(Body body, SoftBody softBody, bool coarse, BodyM
         var size = Math.Max(part.From * 2, (part.Tail - part.Head).Length());
         if (coarse && softBody.Parts.Length > 0 && part.Profile.Length == 0 && size < body.Cell * 3.6f)
             return;
-        var builder = new MeshBuilder { Color = part.Color with { A = part.Dullness } };
+        var builder = new MeshBuilder { Color = part.Color with { A = part.Roughness } };
         switch (part.Kind)
         {
             case PartKind.Horn: Horn(builder, part); break;
@@ -35,7 +35,7 @@ internal sealed class HardParts(Body body, SoftBody softBody, bool coarse, BodyM
         for (var i = 0; i < piece.Indices.Length; i += 3)
             mesh.Triangle(first + piece.Indices[i], first + piece.Indices[i + 1], first + piece.Indices[i + 2]);
         var width = part.Kind is PartKind.Horn or PartKind.Ball && part.From < 0.012f ? 0.5f : 0.9f;
-        if (part.Dullness > 0)
+        if (part.Roughness > 0)
             outline.AddOutlineOf(mesh, firstIndex, _ => width);
     }
 

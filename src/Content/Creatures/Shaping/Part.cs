@@ -58,7 +58,7 @@ public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, 
     public bool IsBright { get; init; }
 
     /// <summary>Roughness: 1 is dull, 0.4 is wet or polished, 0 glows.</summary>
-    public float Dullness { get; init; } = 1;
+    public float Roughness { get; init; } = 1;
 
     /// <summary>Returns the part on the other side. The suffix ".r" is replaced by ".l".</summary>
     public Part Mirrored() => this with

@@ -125,7 +125,7 @@ internal sealed class SkinShaper
             if (distance < nearest)
             {
                 nearest = distance;
-                color = new(part.Color.X, part.Color.Y, part.Color.Z, part.Dullness);
+                color = new(part.Color.X, part.Color.Y, part.Color.Z, part.Roughness);
             }
         }
 

@@ -9,7 +9,7 @@ internal sealed class SoftBody
     public struct SoftPart
     {
         public Vector3 Start, Along, Squash, Stretch, Color;
-        public float PerLength2, From, To, Blend, Dullness, Hair, Scale;
+        public float PerLength2, From, To, Blend, Roughness, Hair, Scale;
         public int Bone;
         public bool IsHollow;
 
@@ -45,7 +45,7 @@ internal sealed class SoftBody
                 To = part.To,
                 Blend = part.Blend,
                 Color = new(part.Color.R, part.Color.G, part.Color.B),
-                Dullness = part.Dullness,
+                Roughness = part.Roughness,
                 Hair = part.Hair,
                 Bone = entry.Bone,
                 IsHollow = part.Kind == PartKind.Hollow,

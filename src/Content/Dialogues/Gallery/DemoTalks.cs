@@ -21,8 +21,8 @@ public static class DemoTalks
     private static readonly NamedTemplate Firefly = new("firefly", () =>
     {
         var firefly = new SceneObject("Firefly");
-        new SceneObject("Light", firefly).Add(PersonParts.Rigid(Shaped(cut => cut.Ball(
-            new(Color.FromHex("E8F59A"), Stuff.Glow), Vector3.Zero, new(11), BoneWeight.Single(0)))));
+        new SceneObject("Light", firefly).Add(PersonParts.Rigid(Shaped(shape => shape.Ball(
+            new(Color.FromHex("E8F59A"), SurfaceKind.Glow), Vector3.Zero, new(11), BoneWeight.Single(0)))));
         firefly.Add(new Animator());
         return firefly;
     });
@@ -30,7 +30,7 @@ public static class DemoTalks
     private static readonly NamedTemplate MooringPost = new("mooring_post", () =>
     {
         var post = new SceneObject("mooring_post");
-        new SceneObject("Post", post).Add(PersonParts.Rigid(Shaped(cut => cut.Turned(
+        new SceneObject("Post", post).Add(PersonParts.Rigid(Shaped(shape => shape.Turned(
             Paint.Cloth("5E4630"), new(-330, 0, -60), Vector3.UnitY, BoneWeight.Single(0), (70, 0), (62, 980), (50, 1020), (0, 1030)))));
         return post;
     });
@@ -74,10 +74,10 @@ public static class DemoTalks
             Leans(Limb.RightHand, new(0.33f, 1.04f, 0.14f)))
         .Say("Keep your hands in the boat.", "Lass die Hände im Boot.", Removes(Firefly), Sly, CloseUp);
 
-    private static OutlinedMesh Shaped(Action<Tailor> shape)
+    private static OutlinedMesh Shaped(Action<ShapeBuilder> shape)
     {
-        var tailor = Tailor.ForBody(isCoarse: false);
-        shape(tailor);
-        return tailor.Build("thing");
+        var builder = ShapeBuilder.ForBody(isCoarse: false);
+        shape(builder);
+        return builder.Build("thing");
     }
 }

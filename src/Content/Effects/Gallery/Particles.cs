@@ -10,7 +10,7 @@ public sealed class Particles : GalleryEntry
     public override void Open()
     {
         var camera = Stage.Build(5.2f, 0.9f, MorvaneWorld.World.TimeOfDay.Night);
-        Host.Current.Picture.Lighting.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
+        Host.Current.RenderScene.Lighting.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
 
         var wood = new Material("Lit", Color.FromHex("4A3424"));
         for (var i = 0; i < 5; i++)

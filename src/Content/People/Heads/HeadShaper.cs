@@ -16,12 +16,12 @@ internal static class HeadShaper
 
     public static HeadMeshes Shape(HeadPlan plan, bool isCoarse)
     {
-        var skin = new Paint(SkinTones.ColorOf(plan.Skin), Stuff.Skin);
+        var skin = new Paint(SkinTones.ColorOf(plan.Skin), SurfaceKind.Skin);
         var skull = Skull(plan, Features(plan));
-        var face = new Tailor(Space, Cell, isCoarse);
+        var face = new ShapeBuilder(Space, Cell, isCoarse);
         face.Add(new(skull, skin, 110, skull.Bottom, 0) { From = -80, To = 80, IsDetailed = !isCoarse });
 
-        var rest = new Tailor(Space, Cell, isCoarse);
+        var rest = new ShapeBuilder(Space, Cell, isCoarse);
         rest.Add(new(skull, skin, 110, skull.Bottom, -0.3f) { From = 76, To = 284 });
         rest.Sheet(skull, skin, skull.Top, 106, -0.3f);
         var neck = plan.IsFemale ? 34 : 43 * plan.Jaw;
@@ -33,7 +33,7 @@ internal static class HeadShaper
         rest.Ball(skin, new(89, -16, 4), new(7, 26, 15), Head, tilt, isPaired: true);
         rest.Ball(skin with { Color = Color.Lerp(skin.Color * 0.78f, Color.FromHex("A8584A"), 0.25f) }, new(92.5f, -15, 6.5f),
             new(4.5f, 16, 8), Head, tilt, isPaired: true);
-        plan.Hair(new(rest, Skull(plan, []), skull, new(Color.FromHex(plan.HairColor), Stuff.Hair)));
+        plan.Hair(new(rest, Skull(plan, []), skull, new(Color.FromHex(plan.HairColor), SurfaceKind.Hair)));
         return new(face.Build("Face"), rest.Build("Head"));
     }
 
@@ -41,7 +41,7 @@ internal static class HeadShaper
     public static BoneWeight FollowJaw(Vector3 point, BoneWeight own) =>
         HumanSkeleton.Mix(own, Jaw, Smooth.Part(-70, -100, point.Y) * Smooth.Part(0, 60, point.Z));
 
-    private static Form Skull(HeadPlan plan, Swell[] features)
+    private static Form Skull(HeadPlan plan, Bulge[] features)
     {
         var jaw = plan.Jaw;
         var chin = plan.Chin;
@@ -67,7 +67,7 @@ internal static class HeadShaper
         };
     }
 
-    private static Swell[] Features(HeadPlan plan) =>
+    private static Bulge[] Features(HeadPlan plan) =>
     [
         new(0, -20, 8.5f * plan.NoseWidth, 20, (plan.IsFemale ? 7 : 11) * plan.Nose),
         new(0, -37, (plan.IsFemale ? 10.5f : 12.5f) * plan.NoseWidth, 9, (plan.IsFemale ? 13 : 16) * plan.Nose),

@@ -5,8 +5,8 @@ internal sealed record Outfit(Action<Garments> Dress, Physique Physique)
 {
     public OutlinedMesh Shape(bool isCoarse)
     {
-        var tailor = Tailor.ForBody(isCoarse);
-        Dress(new(tailor, new(Physique)));
-        return tailor.Build("Outfit");
+        var builder = ShapeBuilder.ForBody(isCoarse);
+        Dress(new(builder, new(Physique)));
+        return builder.Build("Outfit");
     }
 }

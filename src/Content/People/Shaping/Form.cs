@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.People;
 internal readonly record struct Ring(float Y, float Side, float Front, float Back, string Bone, float Z = 0, float X = 0);
 
 /// <summary>A bulge on the front of a form, such as a nose or a belly. Mirrored unless X is 0.</summary>
-internal readonly record struct Swell(float X, float Y, float ReachX, float ReachY, float Push);
+internal readonly record struct Bulge(float X, float Y, float ReachX, float ReachY, float Push);
 
 /// <summary>Waves around a form. They are deepest at one height, and fade out over a distance.</summary>
 internal readonly record struct Folds(int Count, float Depth, float Y, float Reach, float Slant = 0);
@@ -44,7 +44,7 @@ internal sealed class Form
     /// <summary>Whether this is the right arm or leg. Everything placed on it is mirrored to the left.</summary>
     public bool IsPaired { get; init; }
 
-    public Swell[] Swells { get; init; } = [];
+    public Bulge[] Swells { get; init; } = [];
 
     public Folds[] Folds { get; init; } = [];
 

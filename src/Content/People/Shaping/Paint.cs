@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The type of a surface. The shader "Person" reads its number from the alpha of the vertex colour.</summary>
-internal enum Stuff
+internal enum SurfaceKind
 {
     Cloth,
     Metal,
@@ -14,17 +14,17 @@ internal enum Stuff
     Glow,
 }
 
-internal readonly record struct Paint(Color Color, Stuff Stuff)
+internal readonly record struct Paint(Color Color, SurfaceKind SurfaceKind)
 {
-    public static readonly Paint WearerSkin = new(Color.White, Stuff.WearerSkin);
+    public static readonly Paint WearerSkin = new(Color.White, SurfaceKind.WearerSkin);
 
-    public static Paint Cloth(string hex) => new(Color.FromHex(hex), Stuff.Cloth);
+    public static Paint Cloth(string hex) => new(Color.FromHex(hex), SurfaceKind.Cloth);
 
-    public static Paint Metal(string hex) => new(Color.FromHex(hex), Stuff.Metal);
+    public static Paint Metal(string hex) => new(Color.FromHex(hex), SurfaceKind.Metal);
 
-    public static Paint Mail(string hex) => new(Color.FromHex(hex), Stuff.Mail);
+    public static Paint Mail(string hex) => new(Color.FromHex(hex), SurfaceKind.Mail);
 
     public Paint Shaded(float factor) => this with { Color = Color * factor };
 
-    public uint Pack(float shade) => (Color * shade).WithAlpha((int)Stuff / 8f).ToBytes();
+    public uint Pack(float shade) => (Color * shade).WithAlpha((int)SurfaceKind / 8f).ToBytes();
 }

@@ -43,7 +43,7 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
                 var shade = (1 - 0.2f * Smooth.Part(-ShadowWidth, 0, depth)) * (Shade?.Invoke(spot.Position) ?? 1);
                 var lift = IsSoft ? Lift * float.Lerp(0.12f, 1,
                     MathF.Sqrt(Smooth.Part(0, 34, Top.At(angle) < Form.Top ? MathF.Min(up, down) : up))) : Lift;
-                var uv = Paint.Stuff == Stuff.Hair ? new(angle * 1.6f, down) : new Vector2(ToEdge(angle, down, up, rows),
+                var uv = Paint.SurfaceKind == SurfaceKind.Hair ? new(angle * 1.6f, down) : new Vector2(ToEdge(angle, down, up, rows),
                     ToSides(angle, heights[row]));
                 grid[column, row] = new(spot.Lifted(lift), spot.Normal, spot.Weight, uv, shade, depth > 8);
             }

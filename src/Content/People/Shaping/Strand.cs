@@ -19,7 +19,7 @@ internal sealed record Strand(Form Form, Paint Paint, float Width, float Thickne
         var rows = Math.Max(isCoarse ? 3 : 6, (int)(length / cell)) + 1;
         var section = isCoarse || !IsTapered ? CoarseSection : FineSection;
         var grid = new GridPoint[section.Length + 2, rows];
-        var isHair = Paint.Stuff == Stuff.Hair;
+        var isHair = Paint.SurfaceKind == SurfaceKind.Hair;
         for (var row = 0; row < rows; row++)
         {
             var t = (float)row / (rows - 1);

@@ -51,7 +51,7 @@ public sealed class PlaceLook : Component
         set => shadow.LightSource = value;
     }
 
-    private static ShaderValues Globals => Host.Current.Picture.Globals;
+    private static ShaderValues Globals => Host.Current.RenderScene.Globals;
 
     /// <summary>Enabled while the light comes from a scene. Disabled for the map and for portraits.</summary>
     internal static void SetPeopleLight(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
@@ -65,7 +65,7 @@ public sealed class PlaceLook : Component
 
     protected override void OnEnabled()
     {
-        var picture = Host.Current.Picture;
+        var picture = Host.Current.RenderScene;
         lightingBefore = picture.Lighting;
         picture.Lighting = lighting;
         SetPeopleLight(true);
@@ -74,9 +74,9 @@ public sealed class PlaceLook : Component
 
     protected override void OnDisabled()
     {
-        if (Host.Current.Picture.Lighting != lighting)
+        if (Host.Current.RenderScene.Lighting != lighting)
             return;
-        Host.Current.Picture.Lighting = lightingBefore!;
+        Host.Current.RenderScene.Lighting = lightingBefore!;
         SetPeopleLight(false);
         Globals.SetColor(SwordLight, Color.White);
     }

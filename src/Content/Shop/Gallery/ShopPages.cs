@@ -25,11 +25,12 @@ internal static class GalleryShop
 
     public static void Open(Container services, Catalogues all)
     {
+        var offers = services.Resolve<Storage<ShopItem>>();
         services.Resolve<ShopStorageModule>().InitializeModule();
         var deals = new GetDailyShopBundlesResponse
         {
             Success = true,
-            DailyShopBundles = [.. all.ShopItems.Records.Where(item => !item.Active).Take(4).Select(item => item.Id)],
+            DailyShopBundles = [.. offers.Records.Where(item => !item.Active).Take(4).Select(item => item.Id)],
         };
         services.Signals.Fire(new MethodMessage<GetDailyShopBundlesResponse>(0, (int)deals.GetMethodId(), deals));
         foreach (var currency in all.Currencies.Records)
@@ -98,13 +99,12 @@ public sealed class EmptyShopPage : ShopPage
     protected override bool IsStocked => false;
 }
 
-public abstract class ShopWindowPage(string name, string about, Func<Catalogues, IWindowContent> describe) : ItemWindowPage
+public abstract class ShopWindowPage(string name, string about, Func<Catalogues, Storage<ShopItem>, IWindowContent> describe)
+    : ItemWindowPage
 {
     public override string Name => name;
 
     public override string About => about;
-
-    protected static ShopItem Offer(Catalogues all, int id) => all.ShopItems.Records.Single(item => item.Id == id);
 
     protected static Item[] Preparation(Catalogues all) => [all.Bombs.Records.First(), .. all.Potions.Records.Take(2), all.Oils.Records.First()];
 
@@ -117,30 +117,32 @@ public abstract class ShopWindowPage(string name, string about, Func<Catalogues,
     protected override IWindowContent Describe(Catalogues all)
     {
         GalleryShop.Open(Services, all);
-        return describe(all);
+        return describe(all, Services.Resolve<Storage<ShopItem>>());
     }
 }
 
 public sealed class PurchasePage()
-    : ShopWindowPage("purchase", "Buying a bundle in the store", all => new ShopPurchaseWindowData(Offer(all, 1)));
+    : ShopWindowPage("purchase", "Buying a bundle in the store", (_, offers) => new ShopPurchaseWindowData(offers.Get(1)));
 
 public sealed class ItemPurchasePage()
-    : ShopWindowPage("purchase-item", "Buying one item for gold", all => new ShopPurchaseWindowData(Offer(all, 13)));
+    : ShopWindowPage("purchase-item", "Buying one item for gold", (_, offers) => new ShopPurchaseWindowData(offers.Get(13)));
 
-public sealed class PurchaseResultPage() : ShopWindowPage("purchase-result", "A purchase has succeeded", all => new TransactionInfoWindowData(
-    Texts.Translate("UI/PANELS/TRANSACTION_INFO/SUCCESS_TITLE"), LocalizationTags.GetBundleName(1), Offer(all, 1)));
+public sealed class PurchaseResultPage() : ShopWindowPage("purchase-result", "A purchase has succeeded", (_, offers) =>
+    new TransactionInfoWindowData(
+        Texts.Translate("UI/PANELS/TRANSACTION_INFO/SUCCESS_TITLE"), LocalizationTags.GetBundleName(1), offers.Get(1)));
 
-public sealed class CurrencyOfferPage() : ShopWindowPage("currency-offer", "The player lacks gold", all =>
-    new CurrencyOfferWindowData((InGameCurrencyPrice)Offer(all, 26).Price!));
+public sealed class CurrencyOfferPage() : ShopWindowPage("currency-offer", "The player lacks gold", (_, offers) =>
+    new CurrencyOfferWindowData((InGameCurrencyPrice)offers.Get(26).Price!));
 
-public sealed class StarterPackPage() : ShopWindowPage("starter-pack", "A bundle is recommended", all => new RecommendBundleData(Offer(all, 1)));
+public sealed class StarterPackPage()
+    : ShopWindowPage("starter-pack", "A bundle is recommended", (_, offers) => new RecommendBundleData(offers.Get(1)));
 
 public sealed class RewardItemPage()
-    : ShopWindowPage("reward-item", "A sword as a reward", all => new RewardItemWindowData(all.Swords.Records.Last()));
+    : ShopWindowPage("reward-item", "A sword as a reward", (all, _) => new RewardItemWindowData(all.Swords.Records.Last()));
 
-public sealed class QuickBuyPage() : ShopWindowPage("quick-buy", "Items to buy one by one", all => new QuickBuyWindowData(Preparation(all)));
+public sealed class QuickBuyPage() : ShopWindowPage("quick-buy", "Items to buy one by one", (all, _) => new QuickBuyWindowData(Preparation(all)));
 
-public sealed class RecommendedPreparationPage() : ShopWindowPage("quick-buy-all", "A whole preparation at a discount", all =>
+public sealed class RecommendedPreparationPage() : ShopWindowPage("quick-buy-all", "A whole preparation at a discount", (all, _) =>
     new RecommendedPreparationWindowData(Preparation(all), [], [], 0));
 
 public sealed class StorePage : InterfacePage

@@ -105,7 +105,7 @@ public static class HillSteps
 
         var holding = g.Fight(
             hill, gear, win: EnemyHealth(40), options: HillFight,
-            beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", HalfAsleep.Create())));
+            beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
         // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)

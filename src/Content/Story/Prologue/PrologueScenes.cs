@@ -18,7 +18,7 @@ public static class PrologueScenes
             .Seen(from: new(0, 0.7f, 0), at: new(0, 1.2f, 4))
             .With(
                 Monster("toll_keeper").At(-1.95f, 5.2f, turn: 150).Doing("taunt"),
-                StoryThings.Barrier.At(-2.5f, 4.3f, turn: -8),
+                QuestProps.Barrier.At(-2.5f, 4.3f, turn: -8),
                 Hunter("armor_gravediggers_coat").At(-0.5f, 3.5f, turn: -35).Walking(),
                 Hunter().At(0, 3.9f, turn: 0, height: 0.16f).Tilted(0, -88),
                 Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
@@ -35,21 +35,21 @@ public static class PrologueScenes
         .View(from: new(0.2f, 1.45f, 1.9f), at: new(-1.3f, 0.7f, 4.3f))
         // The receipt explains what happened. Each of the other two shows that Varnel went there voluntarily.
         .EndsWhen(Found("receipt") & (Found("tracks") | Found("boots")))
-        .With(StoryThings.Barrier.At(-1.3f, 4.45f, turn: 0), Things.Pawprints.At(1.9f, 4.3f, turn: 25))
+        .With(QuestProps.Barrier.At(-1.3f, 4.45f, turn: 0), SceneProps.Pawprints.At(1.9f, 4.3f, turn: 25))
         .With(Animation("takes_receipt", 0.7f).Moves("receipt", by: new(0.35f, 0.5f, -1.4f)).Hides("receipt", at: 0.65f).Sounds("herb_collect"))
-        .With(Clue("lantern", "A lantern", "Eine Laterne", Things.Lantern.At(-0.95f, 4.1f)).Repeats()
+        .With(Clue("lantern", "A lantern", "Eine Laterne", SceneProps.Lantern.At(-0.95f, 4.1f)).Repeats()
             .Say("Still lit, and full to the brim. On credit, I expect.", "Sie brennt noch und ist randvoll. Auf Kredit, nehme ich an."))
-        .With(Clue("tracks", "Bootprints", "Stiefelspuren", Things.Bootprints.At(0, 3.3f, turn: 170)).Needed()
+        .With(Clue("tracks", "Bootprints", "Stiefelspuren", SceneProps.Bootprints.At(0, 3.3f, turn: 170)).Needed()
             .Say("One man, sinking in deep. He was carrying somebody.", "Ein Mann, tief eingesunken. Er hat jemanden getragen.")
             .Say("They lead from the barrier to my ditch. Then they come back, lighter, and in no hurry.",
                 "Sie führen vom Schlagbaum zu meinem Graben. Dann kommen sie zurück, leichter und ohne Eile."))
-        .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", StoryThings.Boots.At(1.4f, 3.5f, turn: 205)).Needed()
+        .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", QuestProps.Boots.At(1.4f, 3.5f, turn: 205)).Needed()
             .Say("Side by side, laces tucked in. Nobody is dragged off that tidily.",
                 "Nebeneinander, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
             .Say("And an empty scabbard. The sword was on Orvik’s counter by then. He did not come here to fight.",
                 "Und eine leere Schwertscheide. Die Klinge lag da schon auf Orviks Tresen. Zum Kämpfen kam er nicht her.")
             .Say("The left boot has been chewed. It is still wet.", "Der linke Stiefel ist angekaut. Er ist noch feucht."))
-        .With(Clue("receipt", "A receipt", "Eine Quittung", Things.Letter.At(-1.3f, 4.34f, height: 0.68f).Tilted(90).Sized(1.2f)).Needed()
+        .With(Clue("receipt", "A receipt", "Eine Quittung", SceneProps.Letter.At(-1.3f, 4.34f, height: 0.68f).Tilted(90).Sized(1.2f)).Needed()
             .Say("“Toll for one traveller, unable to pay. Settled by O. Varnel. Amount: [0{the remainder}0].”",
                 "„Zoll für eine Person, zahlungsunfähig. Beglichen durch O. Varnel. Betrag: [0{der Rest}0].“")
             .Ask(

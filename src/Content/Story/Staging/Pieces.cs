@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Content.Story;
 
 /// <summary>
-/// Creates people and monsters for comics and investigations, for <c>using static</c>. <see cref="Things"/> contains the objects.
+/// Creates people and monsters for comics and investigations, for <c>using static</c>. <see cref="SceneProps"/> contains the objects.
 /// </summary>
 public static class Pieces
 {
@@ -25,11 +25,11 @@ public static class Pieces
         new(() => () => PersonTemplate.Build(PlayerHeads.Slugs.First(), armor ?? Armors.Slugs.First(), "sword_plain_answer", gender));
 
     /// <summary>Creates a rigid object. Lengths are in millimetres relative to its base.</summary>
-    internal static Piece Thing(Action<Tailor> shape) => new(() =>
+    internal static Piece Thing(Action<ShapeBuilder> shape) => new(() =>
     {
-        var tailor = Tailor.ForBody(isCoarse: false);
-        shape(tailor);
-        var mesh = tailor.Build("Thing");
+        var builder = ShapeBuilder.ForBody(isCoarse: false);
+        shape(builder);
+        var mesh = builder.Build("Thing");
         return () => new SceneObject("Thing").Add(PersonParts.Rigid(mesh)).Object;
     });
 }

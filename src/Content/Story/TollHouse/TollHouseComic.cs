@@ -12,7 +12,7 @@ public static class TollHouseComic
             .Seen(from: new(0, 0.8f, 0), at: new(0, 1.5f, 5), lens: 54)
             .With(
                 Monster("toll_keeper").At(0.25f, 5.2f, turn: 190),
-                StoryThings.Barrier.At(-1.1f, 5.9f, turn: 0),
+                QuestProps.Barrier.At(-1.1f, 5.9f, turn: 0),
                 Hunter().At(-0.45f, 2.1f, turn: 15, height: -0.45f).InFront()))
         .Zooms(0.55f, 0.6f).Music("senses")
         .Caption("He counted the three pennies. They were correct.", "Er zählte die drei Pfennige. Sie stimmten.").Sounds("sword_hit_hard", after: 2)

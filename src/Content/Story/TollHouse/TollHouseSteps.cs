@@ -79,7 +79,7 @@ public static class TollHouseSteps
     {
         var keeper = g.Monster(Keeper);
         var gear = g.Prepare(keeper, given.LookAt);
-        g.Enter(keeper, Farewell.Background).AddProp(StoryThings.BarrierAddress);
+        g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
         // The place goes dark around him while he falls. The comic follows, and then the place is loaded again.

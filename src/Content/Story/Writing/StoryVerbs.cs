@@ -52,7 +52,7 @@ public static class StoryVerbs
 
     private static IEnumerator UntilBareMap(GuiModule gui, StoryStart start)
     {
-        yield return Wait.Until(() => !Host.Current.Picture.IsCovered);
+        yield return Wait.Until(() => !Host.Current.RenderScene.IsCovered);
         // After the reminder at the start, a slow machine would show the empty map for many seconds more.
         for (var frame = 0; frame < start.MapFrames && gui.OpenedPopUpCount() == 0; frame++)
             yield return null;

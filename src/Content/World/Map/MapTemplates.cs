@@ -26,7 +26,7 @@ internal static class MapTemplates
     };
 
     /// <summary>With software rendering, large masks would cause a frame drop whenever the ground moves.</summary>
-    private static bool DrawsWithProcessor => Host.Current.Picture.Device is var device
+    private static bool DrawsWithProcessor => Host.Current.RenderScene.Device is var device
         && (device.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || device.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase));
 

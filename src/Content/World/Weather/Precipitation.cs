@@ -14,7 +14,7 @@ internal static class Precipitation
     {
         Material = Flakes,
         Rate = 420,
-        MostParticles = 2800,
+        MaxParticles = 2800,
         Shape = EmitterShape.Box,
         Area = new(60, 60, 60),
         Life = (5, 7),
@@ -37,7 +37,7 @@ internal static class Precipitation
     {
         Material = Drops,
         Rate = rate,
-        MostParticles = (int)(rate * 1.3f),
+        MaxParticles = (int)(rate * 1.3f),
         Shape = EmitterShape.Box,
         Area = new(66, 24, 66),
         Life = (0.9f, 1.15f),

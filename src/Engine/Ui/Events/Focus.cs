@@ -43,12 +43,12 @@ public sealed class Focus
         var last = Selected;
         Selected = next;
         if (last is { IsDestroyed: false })
-            Tell<IDeselect>(last, static handler => handler.OnDeselect());
+            Notify<IDeselect>(last, static handler => handler.OnDeselect());
         if (next is not null && Selected == next)
-            Tell<ISelect>(next, static handler => handler.OnSelect());
+            Notify<ISelect>(next, static handler => handler.OnSelect());
     }
 
-    private static void Tell<T>(SceneObject about, Action<T> call)
+    private static void Notify<T>(SceneObject about, Action<T> call)
         where T : class
     {
         foreach (var component in about.Components.ToArray())

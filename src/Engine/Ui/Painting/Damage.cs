@@ -5,8 +5,8 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>The regions of a canvas that must be repainted: a few rectangles that do not overlap.</summary>
 internal sealed class Damage
 {
-    private const int Most = 8;
-    private readonly List<SKRect> places = new(Most + 1);
+    private const int MaxPlaces = 8;
+    private readonly List<SKRect> places = new(MaxPlaces + 1);
 
     public List<SKRect> Places => places;
 
@@ -30,7 +30,7 @@ internal sealed class Damage
         }
 
         places.Add(place);
-        if (places.Count > Most)
+        if (places.Count > MaxPlaces)
             JoinNearest();
     }
 

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 internal sealed class PlateImages
 {
-    private const long MostPixels = 12_000_000;
+    private const long MaxPixels = 12_000_000;
     private readonly Dictionary<(BoxStyle Style, int Width, int Height, float Scale), LinkedListNode<Entry>> images = [];
     private readonly LinkedList<Entry> byUse = [];
     private readonly HashSet<(BoxStyle Style, int Width, int Height, float Scale)> drawnOnce = [];
@@ -34,7 +34,7 @@ internal sealed class PlateImages
     public SKImage? Make(BoxStyle style, int width, int height, float scale, Action<SKCanvas> draw)
     {
         var size = (long)width * height;
-        if (size <= 0 || size > MostPixels / 3)
+        if (size <= 0 || size > MaxPixels / 3)
             return null;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         if (surface is null)
@@ -43,7 +43,7 @@ internal sealed class PlateImages
         var key = (style, width, height, scale);
         images[key] = byUse.AddLast(new Entry(key, surface.Snapshot()));
         pixels += size;
-        while (pixels > MostPixels && byUse.First is { } oldest)
+        while (pixels > MaxPixels && byUse.First is { } oldest)
         {
             // Not disposed, because boxes may still use it. The garbage collector releases it.
             byUse.RemoveFirst();

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 internal sealed class SurfacePool
 {
-    private const int Most = 2;
+    private const int MaxSurfaces = 2;
     private readonly List<(SKSurface Surface, SKSizeI Size, GRContext? Graphics)> spare = [];
 
     public SKSurface? Rent(SKSizeI size, GRContext? graphics)
@@ -28,7 +28,7 @@ internal sealed class SurfacePool
 
     public void Return(SKSurface surface, SKSizeI size, GRContext? graphics)
     {
-        if (spare.Count == Most)
+        if (spare.Count == MaxSurfaces)
         {
             spare[0].Surface.Dispose();
             spare.RemoveAt(0);

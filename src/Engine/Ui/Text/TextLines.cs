@@ -10,7 +10,7 @@ internal readonly record struct TextLine(int Start, int End, float Width, float 
 internal static class TextLines
 {
     /// <summary>Longer texts are read as a block, where the length of the last line does not matter.</summary>
-    private const int MostEvenLines = 8;
+    private const int MaxEvenLines = 8;
 
     /// <summary>
     /// Like <see cref="Break"/>, with lines of similar length: as narrow as possible without a further line. Else a single word may stand
@@ -22,7 +22,7 @@ internal static class TextLines
         if (!Break(text, width, style, lines))
             return false;
         var count = lines.Count;
-        if (count is < 2 or > MostEvenLines)
+        if (count is < 2 or > MaxEvenLines)
             return true;
         var low = 0f;
         var high = 0f;

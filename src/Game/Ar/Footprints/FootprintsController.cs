@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;

@@ -71,7 +71,7 @@ public sealed class ArLightManager : Component
             var intensity = EstimationToIntensity.Evaluate(brightness);
             MainLight.Intensity = intensity;
             Lighting.AmbientIntensity = intensity;
-            Host.Current.Picture.Globals.SetFloat(ShaderHashes.EstimatedBrightness, EstimationToShaderBrightness.Evaluate(brightness));
+            Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.EstimatedBrightness, EstimationToShaderBrightness.Evaluate(brightness));
             foreach (var renderer in renderers)
             {
                 if (!renderer.IsDestroyed)

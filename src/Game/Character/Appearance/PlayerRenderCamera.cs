@@ -70,7 +70,7 @@ public sealed class PlayerRenderCamera : Component
 
         ReleaseTexture();
         var size = mode.RenTexSize * gameSettings.QualityTier().RenderScale;
-        CurrentRenTex = Host.Current.Picture.Textures.Rent("player_render_camera_rentex", (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        CurrentRenTex = Host.Current.RenderScene.Textures.Rent("player_render_camera_rentex", (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         signalBus.SafeFire(new RenderCameraTextureSetSignal(CurrentRenTex));
         StopGliding();
         Camera.Target = CurrentRenTex;
@@ -140,7 +140,7 @@ public sealed class PlayerRenderCamera : Component
     {
         Camera.Target = null;
         if (CurrentRenTex is { } texture)
-            Host.Current.Picture.Textures.Return(texture);
+            Host.Current.RenderScene.Textures.Return(texture);
         CurrentRenTex = null;
     }
 }

@@ -96,7 +96,7 @@ public sealed class PlayerController : ITickable
     {
         if (!Initialized || !TryPlace())
             return;
-        var globals = Host.Current.Picture.Globals;
+        var globals = Host.Current.RenderScene.Globals;
         globals.Set(PosX, new(transform.Position.X, 0, 0, 0));
         globals.Set(PosZ, new(transform.Position.Z, 0, 0, 0));
         if (animator.GetState().Is("StandUp"))

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>The HUD's bomb button. Visible while the HUD enables it, bombs are left and no bomb is in flight.</summary>
 public sealed class BombButton : EncounterUIComponent
 {
-    private const int MostShown = 1000;
+    private const int MaxShown = 1000;
 
     private Bomb3DModule? bombModule;
     private bool isHiddenByHud;
@@ -69,7 +69,7 @@ public sealed class BombButton : EncounterUIComponent
         Button.Interactable = bombModule.CooldownController.CanBeCasted();
         Cooldown.FillAmount = 1 - bombModule.CooldownController.GetCooldownPercentage();
         if (shownQuantity != controller.Quantity)
-            Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MostShown);
+            Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MaxShown);
     }
 
     private void OnButtonClick()

@@ -1,7 +1,7 @@
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using static MorvaneWorld.Combat.EffectBehaviourType;
-using static MorvaneWorld.Combat.Multiplier;
+using static MorvaneWorld.Data.EffectBehaviourType;
+using static MorvaneWorld.Data.Multiplier;
 
 namespace MorvaneWorld.Combat;
 
@@ -95,7 +95,8 @@ internal static class CombatEffectCatalogue
     /// <param name="Apply">Receives the caster, the converted power and the event's data.</param>
     private sealed record Rule(Multiplier Unit, Action<ICharacter, float, IEffectData[]> Apply, bool CanBeImproved = true);
 
-    private sealed class RuleEffect(EffectBehaviourType kind, Rule rule, float power, ApplyTime time) : CombatEffect(power, time)
+    private sealed class RuleEffect(EffectBehaviourType kind, Rule rule, float power, ApplyTime time)
+        : CombatEffect(power, time), IFightEffect
     {
         public override Multiplier Multiplier => rule.Unit;
 
@@ -103,7 +104,7 @@ internal static class CombatEffectCatalogue
 
         public override EffectBehaviourType Kind => kind;
 
-        public override void Apply(ICharacter caster, params IEffectData[] data) => rule.Apply(caster, GetMultipliedPower(), data);
+        public void Apply(ICharacter caster, params IEffectData[] data) => rule.Apply(caster, GetMultipliedPower(), data);
 
         public override string ToString() => kind.ToString();
     }

@@ -1,5 +1,5 @@
 using MorvaneWorld.Data;
-using static MorvaneWorld.Combat.EffectBehaviourType;
+using static MorvaneWorld.Data.EffectBehaviourType;
 using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
 
 namespace MorvaneWorld.Combat;
@@ -7,7 +7,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>Creates effect objects from catalogue rows.</summary>
 /// <param name="families">Monster families, for effects against one family.</param>
 /// <param name="potions">Potions, for the effect that applies one.</param>
-public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorage<Potion> potions)
+public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorage<Potion> potions) : IEffectFactory
 {
     private const float HealingSeconds = 3;
     private const float HealingDelay = 0.4f;
@@ -61,8 +61,6 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
         };
     }
 
-    /// <summary>Splits a record's effects into combat and utility effects.</summary>
-    /// <param name="types">The category of each effect: 1 is combat, 2 and 4 are utility, others are ignored.</param>
     public (List<CombatEffect> Combat, List<UtilityEffect> Utility) GetEffectLists(
         IEnumerable<ItemEffect> rows, IReadOnlyDictionary<int, int> types)
     {

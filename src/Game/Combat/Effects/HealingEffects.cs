@@ -1,24 +1,25 @@
 using System.Runtime.CompilerServices;
+using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Combat;
 
 /// <summary>Restores health immediately.</summary>
-public sealed class Heal(float power, ApplyTime time) : CombatEffect(power, time)
+public sealed class Heal(float power, ApplyTime time) : CombatEffect(power, time), IFightEffect
 {
     public override Multiplier Multiplier => Multiplier.Permille;
 
-    public override void Apply(ICharacter caster, params IEffectData[] data) =>
+    public void Apply(ICharacter caster, params IEffectData[] data) =>
         caster.GetModule<HealthModule>()?.HealPercentage(GetMultipliedPower());
 }
 
 /// <summary>Restores health over time. Applying it again restarts it; it does not stack.</summary>
-public sealed class HealOverTime(float duration, float power, ApplyTime time) : CombatEffect(power, time)
+public sealed class HealOverTime(float duration, float power, ApplyTime time) : CombatEffect(power, time), IFightEffect
 {
     private readonly ConditionalWeakTable<ICharacter, StrongBox<float>> secondsLeft = [];
 
     public override Multiplier Multiplier => Multiplier.Permille;
 
-    public override void Apply(ICharacter caster, params IEffectData[] data)
+    public void Apply(ICharacter caster, params IEffectData[] data)
     {
         if (!secondsLeft.TryGetValue(caster, out _))
             caster.OnUpdate += HealABit;
@@ -39,11 +40,11 @@ public sealed class HealOverTime(float duration, float power, ApplyTime time) : 
 }
 
 /// <summary>Applies another effect after a delay, unless the fight ends first.</summary>
-public sealed class DelayedEffect(CombatEffect inner, float delay, float power, ApplyTime time) : CombatEffect(power, time)
+public sealed class DelayedEffect(CombatEffect inner, float delay, float power, ApplyTime time) : CombatEffect(power, time), IFightEffect
 {
     public override Multiplier Multiplier => Multiplier.None;
 
-    public override void Apply(ICharacter caster, params IEffectData[] data)
+    public void Apply(ICharacter caster, params IEffectData[] data)
     {
         var secondsLeft = delay;
         caster.OnUpdate += CountDown;

@@ -20,7 +20,7 @@ public sealed class UtilityUnlockFeature(float power, ApplyTime time) : UtilityE
 }
 
 /// <summary>Unlocks a potion recipe.</summary>
-public class UnlockPotionRecipe(float power, ApplyTime time) : UtilityEffect(power, time)
+public class UnlockPotionRecipe(float power, ApplyTime time) : UtilityEffect(power, time), IUnlocksRecipe
 {
     public int RecipeId => (int)Power;
 

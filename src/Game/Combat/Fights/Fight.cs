@@ -244,8 +244,8 @@ public sealed class Fight(
         var samples = new SceneObject("Warm-up") { ActiveSelf = false };
         foreach (var template in settings.WarmUp)
             template.Copy(samples.Transform);
-        Host.Current.Picture.WarmUp(samples);
-        Host.Current.Picture.WarmUp(monster);
+        Host.Current.RenderScene.WarmUp(samples);
+        Host.Current.RenderScene.WarmUp(monster);
         samples.DestroyNow();
     }
 

@@ -1,5 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

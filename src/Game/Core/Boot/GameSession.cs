@@ -24,10 +24,10 @@ public sealed class GameSession
 
     public static GameSession Of(Host host)
     {
-        if (host.Lasting.TryGetValue(typeof(GameSession), out var known))
+        if (host.KeptOnRestart.TryGetValue(typeof(GameSession), out var known))
             return (GameSession)known;
         var session = new GameSession();
-        host.Lasting.Add(typeof(GameSession), session);
+        host.KeptOnRestart.Add(typeof(GameSession), session);
         return session;
     }
 }

@@ -4,7 +4,7 @@ public sealed class SettingsInstaller(DefaultSettings defaults, IReadOnlyList<Qu
 {
     public override void Install(Container container)
     {
-        container.Bind<ISettingsDetector, GraphicsChipDetector>().With((Func<string>)(() => Host.Current.Picture.Device));
+        container.Bind<ISettingsDetector, GraphicsChipDetector>().With((Func<string>)(() => Host.Current.RenderScene.Device));
         container.BindModule<SettingsModule>().With(defaults, tiers).As<IGameSettingsProvider>();
     }
 }

@@ -123,14 +123,14 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         if (ignoreScaleMultiplier == isIgnored)
             return;
         ignoreScaleMultiplier = isIgnored;
-        Host.Current.Picture.RenderScale = GetActualRenderScale();
+        Host.Current.RenderScene.RenderScale = GetActualRenderScale();
     }
 
     private void OnQualityChanged(int index)
     {
         currentTier = tiers[index];
         var tier = currentTier;
-        var picture = Host.Current.Picture;
+        var picture = Host.Current.RenderScene;
         picture.RenderScale = GetActualRenderScale();
         picture.QualityLevel = tier.EngineQualityLevel;
         picture.HasShadows = tier.GroundShadows;

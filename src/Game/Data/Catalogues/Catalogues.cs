@@ -1,7 +1,4 @@
-using MorvaneWorld.Contracts;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Data;
 
@@ -61,11 +58,10 @@ public sealed class Catalogues
     public Storage<Pack> Packs { get; } = new();
     public Storage<Trophy> Trophies { get; } = new();
 
-    // Contracts and shop
+    // Contracts and currencies
     public Storage<DailyQuest> DailyQuests { get; } = new();
     public Storage<WeeklyQuestReward> WeeklyQuestRewards { get; } = new();
     public SeasonEventData SeasonEvents { get; } = new();
-    public Storage<ShopItem> ShopItems { get; } = new();
     public Storage<Currency> Currencies { get; } = new();
     public Storage<CurrencyItem> CurrencyItems { get; } = new();
 }

@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 

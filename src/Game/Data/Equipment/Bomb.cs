@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;

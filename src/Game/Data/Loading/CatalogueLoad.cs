@@ -1,7 +1,5 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
@@ -9,13 +7,14 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 namespace MorvaneWorld.Data;
 
 /// <summary>Shared data of the loading steps: rows, target catalogues and dependencies of records.</summary>
-internal sealed class CatalogueLoad(
+public sealed class CatalogueLoad(
     Rows rows,
     Catalogues catalogues,
     ItemIcons icons,
     UnifiedLinkFactory links,
     IReadOnlyList<BracketFormatter> formatters,
-    Func<(IPlayerData Data, IPlayerSkills Skills)> player)
+    IEffectFactory effectFactory,
+    Func<ICataloguePlayer> player)
 {
     private readonly Dictionary<int, int> effectTypes = EffectTypes(rows);
 
@@ -27,9 +26,7 @@ internal sealed class CatalogueLoad(
 
     public UnifiedLinkFactory Links => links;
 
-    public Func<(IPlayerData Data, IPlayerSkills Skills)> Player => player;
-
-    public Effects Effects { get; } = new(catalogues.Families, catalogues.Potions);
+    public Func<ICataloguePlayer> Player => player;
 
     /// <summary>Text keys that describe where to get items.</summary>
     public Dictionary<(int ItemType, int ItemId), List<string>> ItemHints { get; } = [];
@@ -73,10 +70,10 @@ internal sealed class CatalogueLoad(
     public static ILookup<int, Rows.ItemEffect> BuildItemEffectsMap(IEnumerable<Rows.ItemEffect> effects) =>
         effects.ToLookup(effect => effect.ItemId);
 
-    public List<CombatEffect> CombatEffects(IEnumerable<Rows.ItemEffect> effects) => [.. effects.Select(Effects.GetEffect)];
+    public List<CombatEffect> CombatEffects(IEnumerable<Rows.ItemEffect> effects) => [.. effects.Select(effectFactory.GetEffect)];
 
     public (List<CombatEffect> Combat, List<UtilityEffect> Utility) EffectLists(IEnumerable<Rows.ItemEffect> effects) =>
-        Effects.GetEffectLists(effects, effectTypes);
+        effectFactory.GetEffectLists(effects, effectTypes);
 
     private static Dictionary<int, int> EffectTypes(Rows rows)
     {

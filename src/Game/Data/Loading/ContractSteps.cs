@@ -1,4 +1,3 @@
-using MorvaneWorld.Contracts;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Ui;

@@ -2,9 +2,7 @@ using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
@@ -16,7 +14,8 @@ public sealed class DataManager(
     GameConfigData gameConfigData,
     CombatConfigData combatConfigData,
     ConnectionConfiguration connectionConfiguration,
-    StoryGraph storyGraph,
+    IEffectFactory effects,
+    IReadOnlyList<CatalogueStep> stepsOfFeatures,
     ItemIcons icons,
     UnifiedLinkFactory links,
     IAddressablesManager addressablesManager,
@@ -40,7 +39,6 @@ public sealed class DataManager(
         EquipmentSteps.LoadHerbs,
         EquipmentSteps.LoadCustomizations,
         ContractSteps.LoadContracts,
-        ShopSteps.LoadShop,
         ProgressionSteps.LoadSkills,
         ContractSteps.LoadWeeklyQuestsRewards,
         EquipmentSteps.LoadAutoEquip,
@@ -55,7 +53,7 @@ public sealed class DataManager(
         ProgressionSteps.LoadMorvaneRanks,
     ];
 
-    private (IPlayerData Data, IPlayerSkills Skills) player = (NullPlayer.Instance, NullPlayer.Instance);
+    private ICataloguePlayer player = new NullPlayer();
     private bool loadHasBegun;
 
     public bool Initialized { get; private set; }
@@ -106,8 +104,7 @@ public sealed class DataManager(
     }
 
     /// <summary>Not injected into the constructor, because of circular dependencies between the player's data and the catalogues.</summary>
-    private void Construct(IPlayerData? playerData = null, IPlayerSkills? playerSkills = null) =>
-        player = (playerData ?? player.Data, playerSkills ?? player.Skills);
+    private void Construct(ICataloguePlayer? cataloguePlayer = null) => player = cataloguePlayer ?? player;
 
     private void OnStaticDataLoaded(StaticDataLoaded signal)
     {
@@ -122,11 +119,11 @@ public sealed class DataManager(
     private IEnumerator Load(Protocol.StaticData.Container database)
     {
         yield return null;
-        var load = new CatalogueLoad(database, catalogues, icons, links, formatters, () => player);
+        var load = new CatalogueLoad(database, catalogues, icons, links, formatters, effects, () => player);
         gameConfigData.Load(Values(database.GameConfigurations));
         combatConfigData.Load(Values(database.CombatConfigurations));
         connectionConfiguration.Load(database.ConnectionConfiguration);
-        foreach (var step in Steps)
+        foreach (var step in Steps.Concat(stepsOfFeatures.Select(step => step.Load)))
         {
             while (addressablesManager.IsBusy)
                 yield return null;
@@ -137,7 +134,6 @@ public sealed class DataManager(
             }
         }
 
-        storyGraph.BuildSeasonGraphs(database);
         MWLogger.Log(MWLoggerGroup.DataManager, "All catalogues are built");
         Initialized = true;
     }
@@ -165,40 +161,12 @@ public sealed class DataManager(
     }
 
     /// <summary>Used when there is no player, such as in the gallery.</summary>
-    private sealed class NullPlayer : IPlayerData, IPlayerSkills
+    private sealed class NullPlayer : ICataloguePlayer
     {
-        public static readonly NullPlayer Instance = new();
-
-        public event Action<int>? PlayerLevelUp
-        {
-            add { }
-            remove { }
-        }
-
-        public int LevelCap => 0;
-
-        public int MorvanePathPassId => 1;
-
         public Gender Gender => Gender.Male;
-
-        public string PlayerName => "";
-
-        public PlayerStorage<Skill> OwnedSkills { get; } = new();
 
         public int GetLevel() => 0;
 
-        public void Initialize()
-        {
-        }
-
-        public bool TryAddSkill(int skillId) => false;
-
-        public List<Skill> GetOwnedSkills() => [];
-
-        public bool TryGetSkill(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Skill? skill)
-        {
-            skill = null;
-            return false;
-        }
+        public bool HasSkill(int id) => false;
     }
 }

@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Protocol;
 using Situation = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
 
@@ -13,7 +12,7 @@ internal static class EquipmentSteps
         load.Each(load.Rows.Armors, row =>
         {
             var (combat, utility) = load.EffectLists(armorEffects[row.Id]);
-            load.Catalogues.Armors.Add(row.Id, new Armor(() => load.Player().Data.Gender, load.Icons)
+            load.Catalogues.Armors.Add(row.Id, new Armor(() => load.Player().Gender, load.Icons)
             {
                 Id = row.Id,
                 Name = load.Translate("ITEMS/NAMES/ARMORS/", row),

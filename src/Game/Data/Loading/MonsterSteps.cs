@@ -1,4 +1,3 @@
-using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 

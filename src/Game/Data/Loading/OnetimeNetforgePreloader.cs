@@ -33,7 +33,7 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
     private static byte[]? Receive(Socket socket)
     {
         var frames = new FrameReader(fromClient: false);
-        while (socket.Receive(frames.Room.Span) is > 0 and var count)
+        while (socket.Receive(frames.FreeSpace.Span) is > 0 and var count)
         {
             frames.Received(count);
             while (frames.TryRead(out var frame))

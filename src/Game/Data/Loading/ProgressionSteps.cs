@@ -1,4 +1,4 @@
-using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
@@ -100,7 +100,7 @@ internal static class ProgressionSteps
     /// <summary>Descriptions of skills that unlock a potion can contain the potion's values.</summary>
     private static IEnumerable<Effect> EffectsOfTaughtPotions(CatalogueLoad load, IEnumerable<UtilityEffect> effects)
     {
-        foreach (var lesson in effects.OfType<UnlockPotionRecipe>())
+        foreach (var lesson in effects.OfType<IUnlocksRecipe>())
         {
             if (!load.Catalogues.Recipes.TryGetValue(lesson.RecipeId, out var recipe)
                 || !load.Catalogues.Potions.TryGetValue(recipe.OutputId, out var potion))

@@ -1,5 +1,4 @@
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
@@ -9,15 +8,15 @@ namespace MorvaneWorld.Data;
 public sealed class Monster
 {
     private readonly IIntStorage<MonsterDifficulty> monsterDifficulties;
-    private readonly UnifiedAddressableLink<MonsterSettings>? settingsLink;
+    private readonly UnifiedAddressableLink<CharacterSettings>? settingsLink;
 
     /// <param name="links">Loads its settings asynchronously.</param>
     public Monster(string slug, IIntStorage<MonsterDifficulty> monsterDifficulties, UnifiedLinkFactory? links = null)
     {
         Slug = slug;
         this.monsterDifficulties = monsterDifficulties;
-        settingsLink = links?.Create<MonsterSettings>(this, AssetsPaths.GetMonsterSettingsPath(slug));
-        settingsLink?.LoadAsset(settings => Settings = settings);
+        settingsLink = links?.Create<CharacterSettings>(this, AssetsPaths.GetMonsterSettingsPath(slug));
+        settingsLink?.LoadAsset(settings => LoadedSettings = settings);
     }
 
     public int Id { get; init; }
@@ -46,8 +45,8 @@ public sealed class Monster
     /// <summary>Ids of its difficulty by player rank.</summary>
     public IReadOnlyDictionary<MorvaneRankType, int> Difficulties { get; init; } = new Dictionary<MorvaneRankType, int>();
 
-    /// <summary>Null until loaded.</summary>
-    public MonsterSettings? Settings { get; private set; }
+    /// <summary>How it looks and fights. Null until loaded.</summary>
+    public CharacterSettings? LoadedSettings { get; private set; }
 
     public bool TryGetMonsterDifficulty(MorvaneRankType rank, [NotNullWhen(true)] out MonsterDifficulty? difficulty)
     {

@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Combat;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
@@ -15,7 +13,7 @@ public enum SkillType
 
 /// <summary>A skill, with icons for its normal, learned and fully upgraded state.</summary>
 /// <param name="player">Returns the player's data, to check requirements.</param>
-public sealed class Skill(Func<(IPlayerData Data, IPlayerSkills Skills)> player, ItemIcons? icons = null) : Item(icons)
+public sealed class Skill(Func<ICataloguePlayer> player, ItemIcons? icons = null) : Item(icons)
 {
     private readonly SharedIcon?[] shared = new SharedIcon?[3];
 
@@ -85,15 +83,9 @@ public sealed class Skill(Func<(IPlayerData Data, IPlayerSkills Skills)> player,
 
     public void SetLevel(int level) => RequiredLevel = level;
 
-    public bool IsUnlocked() => RequiredLevel >= 0 && player().Data.GetLevel() >= RequiredLevel;
+    public bool IsUnlocked() => RequiredLevel >= 0 && player().GetLevel() >= RequiredLevel;
 
-    public bool HasFulfilledPrerequisities()
-    {
-        if (Prerequisities.Count == 0)
-            return true;
-        var owned = player().Skills.GetOwnedSkills();
-        return Prerequisities.All(id => owned.Exists(skill => skill.Id == id));
-    }
+    public bool HasFulfilledPrerequisities() => Prerequisities.All(id => player().HasSkill(id));
 
     private string Address(SkillIconType type) => $"{(IconName.Length > 0 ? IconName : "icon_" + Slug)}_0{(int)type + 1}";
 }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;

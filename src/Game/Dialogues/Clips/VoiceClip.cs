@@ -6,7 +6,7 @@ namespace MorvaneWorld.Dialogues;
 public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKeeper>
 {
     /// <summary>Syllables that are older than this, after a skip, are not played.</summary>
-    private const float MostDelay = 0.11f;
+    private const float MaxDelay = 0.11f;
 
     private int next;
 
@@ -24,7 +24,7 @@ public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKe
         var syllables = speech.Syllables;
         for (; next < syllables.Count && syllables[next].Start <= time; next++)
         {
-            if (time - syllables[next].Start > MostDelay || actor.Vowels.Count == 0)
+            if (time - syllables[next].Start > MaxDelay || actor.Vowels.Count == 0)
                 continue;
             actor.AudioSource.Pitch = syllables[next].Pitch;
             actor.AudioSource.PlayOneShot(actor.Vowels[syllables[next].Vowel % actor.Vowels.Count], syllables[next].Strength);

@@ -33,7 +33,7 @@ public sealed class FadeImage : Component
         private set
         {
             field = value;
-            var globals = Host.Current.Picture.Globals;
+            var globals = Host.Current.RenderScene.Globals;
             globals.SetColor("_Vignette", Color.Lerp(Color.Black, Blood, value.R).WithAlpha(0.92f * Math.Clamp(value.A, 0f, 1f)));
             globals.SetFloat("_VignetteFrom", float.Lerp(0.22f, 0.38f, value.R));
         }

@@ -142,7 +142,7 @@ public sealed class BackgroundManager : IBackgroundManager
             SetBrightness(brightness.Value);
     }
 
-    private static void SetBrightness(float value) => Host.Current.Picture.Globals.SetFloat(ShaderHashes.EstimatedBrightness, value);
+    private static void SetBrightness(float value) => Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.EstimatedBrightness, value);
 
     private IEnumerator PlayAudioAtEndOfFrame()
     {

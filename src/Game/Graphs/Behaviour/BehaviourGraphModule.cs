@@ -176,7 +176,7 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
     internal void OnPreparationOpened() => isPreparing = true;
 
     /// <summary>Shows a message after the running chain has ended. Earlier it could cover the scene or be closed with it.</summary>
-    internal void TellOnMap(string term)
+    internal void ShowMessageOnMap(string term)
     {
         if (IsBusy)
             pendingMessageTerm = term;

@@ -64,7 +64,7 @@ public sealed class FightEquipmentNode(EquipmentOptions options) : Node, IInitia
             result.Signs = [.. signs];
         if (options.Effects is { } effects)
         {
-            var scripted = new Skill(() => (Graph.Resolve<IPlayerData>(), Graph.Resolve<IPlayerSkills>()))
+            var scripted = new Skill(Graph.Resolve<ICataloguePlayer>)
             {
                 SkillEffects = [.. effects.Value],
             };

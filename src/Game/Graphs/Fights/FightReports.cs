@@ -92,7 +92,7 @@ public sealed class FightReports(
     {
         if (isWin && !FightRewards.IsAccepted(response))
         {
-            graphs.TellOnMap(GraphTexts.WinRefused);
+            graphs.ShowMessageOnMap(GraphTexts.WinRefused);
             isWin = false;
         }
 
@@ -107,7 +107,7 @@ public sealed class FightReports(
         {
             if (!response.Success)
             {
-                graphs.TellOnMap(GraphTexts.NestRefused);
+                graphs.ShowMessageOnMap(GraphTexts.NestRefused);
                 return;
             }
 

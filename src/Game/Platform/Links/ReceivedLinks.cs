@@ -13,8 +13,8 @@ public sealed class ReceivedLinks
 
     public static ReceivedLinks Of(Host host)
     {
-        if (!host.Lasting.TryGetValue(typeof(ReceivedLinks), out var known))
-            host.Lasting.Add(typeof(ReceivedLinks), known = new ReceivedLinks());
+        if (!host.KeptOnRestart.TryGetValue(typeof(ReceivedLinks), out var known))
+            host.KeptOnRestart.Add(typeof(ReceivedLinks), known = new ReceivedLinks());
         return (ReceivedLinks)known;
     }
 

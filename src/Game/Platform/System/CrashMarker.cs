@@ -30,8 +30,8 @@ public sealed class CrashMarker
     /// <summary>Shared by all games of the program, so that a restart of the game does not count as a crash.</summary>
     public static CrashMarker Of(Host host, DataFolder folder)
     {
-        if (!host.Lasting.TryGetValue(typeof(CrashMarker), out var marker))
-            host.Lasting.Add(typeof(CrashMarker), marker = new CrashMarker(host, folder.File(FileName)));
+        if (!host.KeptOnRestart.TryGetValue(typeof(CrashMarker), out var marker))
+            host.KeptOnRestart.Add(typeof(CrashMarker), marker = new CrashMarker(host, folder.File(FileName)));
         return (CrashMarker)marker;
     }
 }

@@ -13,16 +13,16 @@ public sealed class PurchaseReport
 {
     private readonly IPlayerInventory inventory;
     private readonly IShopItemsSource shop;
-    private readonly Catalogues catalogues;
+    private readonly Storage<ShopItem> offers;
     private readonly IShopItemDataSource dataSource;
     private readonly NewItemMarker newItems;
     private readonly SignalBus signalBus;
 
     public PurchaseReport(
-        IPlayerInventory inventory, IShopItemsSource shop, Catalogues catalogues, IShopItemDataSource dataSource, NewItemMarker newItems,
+        IPlayerInventory inventory, IShopItemsSource shop, Storage<ShopItem> offers, IShopItemDataSource dataSource, NewItemMarker newItems,
         SignalBus signalBus)
     {
-        this.catalogues = catalogues;
+        this.offers = offers;
         this.inventory = inventory;
         this.shop = shop;
         this.dataSource = dataSource;
@@ -37,7 +37,7 @@ public sealed class PurchaseReport
             return;
 
         // If a purchase was resumed after a restart, its offer may no longer be in the shop.
-        if (shop.ShopItems.Concat(catalogues.ShopItems.Records).FirstOrDefault(offer => offer.Id == transaction.ItemId) is not { } offer)
+        if (shop.ShopItems.Concat(offers.Records).FirstOrDefault(offer => offer.Id == transaction.ItemId) is not { } offer)
         {
             Log.Error($"Couldn't find ShopItem with item ID: {transaction.ItemId}");
             return;

@@ -265,7 +265,7 @@ public abstract class PoiOnMapController : Component
     {
         // On the lowest quality level, shadows of distant views would double their cost.
         foreach (var renderer in shadowCasters)
-            renderer.CastsShadow = IsInRange || Host.Current.Picture.QualityLevel > 0;
+            renderer.CastsShadow = IsInRange || Host.Current.RenderScene.QualityLevel > 0;
         Context.SightLines.SetClear(this, IsVisible && IsInRange);
         StateChanged?.Invoke();
     }

@@ -27,7 +27,7 @@ public sealed class SightLines : ITickable
             if (isWanted)
                 slot.Target = slot.View!.Transform.Position with { Y = slot.View.ColliderSize };
             slot.Weight = Math.Clamp(slot.Weight + (isWanted ? step : -step), 0, 1);
-            Host.Current.Picture.Globals.Set(slot.Property, new Vector4(slot.Target, slot.Weight));
+            Host.Current.RenderScene.Globals.Set(slot.Property, new Vector4(slot.Target, slot.Weight));
         }
     }
 

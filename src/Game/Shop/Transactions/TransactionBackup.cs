@@ -9,7 +9,7 @@ namespace MorvaneWorld.Shop;
 
 /// <summary>The file of unfinished transactions. Rows of other players on this device are kept unchanged.</summary>
 public sealed class TransactionBackup(
-    DataFolder folder, RecordFiles files, IPlayerIdentity player, IShopItemsSource shop, Catalogues catalogues, SignalBus signalBus)
+    DataFolder folder, RecordFiles files, IPlayerIdentity player, IShopItemsSource shop, Storage<ShopItem> offers, SignalBus signalBus)
 {
     private IReadOnlyList<Row> othersRows = [];
 
@@ -42,7 +42,7 @@ public sealed class TransactionBackup(
 
     private Transaction? Restore(Row row)
     {
-        var offer = shop.ShopItems.Concat(catalogues.ShopItems.Records).FirstOrDefault(item => item.Id == row.Offer);
+        var offer = shop.ShopItems.Concat(offers.Records).FirstOrDefault(item => item.Id == row.Offer);
         if (offer is null || row.Status is < TransactionStatus.Initialized or > TransactionStatus.Pending)
             return null;
         return new(offer)

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Shop;
 /// matches them with the purchases that the store delivers again.
 /// </summary>
 public sealed class TransactionModule(
-    Catalogues catalogues,
+    Storage<ShopItem> offers,
     IInAppPurchasing store,
     CurrenciesTransactionProcessor currencies,
     RealMoneyTransactionProcessor realMoney,
@@ -55,7 +55,7 @@ public sealed class TransactionModule(
         store.PurchaseRestored += OnPurchaseRestored;
         store.LateFailure += OnLateFailure;
         signalBus.SubscribeOnce<OnGameStarted>(_ => true, _ => Restore());
-        foreach (var offer in catalogues.ShopItems.Records)
+        foreach (var offer in offers.Records)
         {
             if (offer.Price is RealMoneyPrice price && ProductOf(offer) is { } product)
                 store.AddProduct(product, price.ProductType);
@@ -251,7 +251,7 @@ public sealed class TransactionModule(
     {
         var saved = inProgress.Find(one => one.Receipt == purchase.Receipt)
             ?? inProgress.Find(one => one != active && one.Receipt.Length == 0 && ProductOf(one.TransactionItem) == purchase.ProductId);
-        if (saved is not null || catalogues.ShopItems.Records.FirstOrDefault(item => ProductOf(item) == purchase.ProductId) is not { } offer)
+        if (saved is not null || offers.Records.FirstOrDefault(item => ProductOf(item) == purchase.ProductId) is not { } offer)
             return saved;
 
         // The creation time identifies the purchase at the server, so it must be unique.

@@ -73,13 +73,13 @@ public sealed class Loader : Component, IDownloadDisplay
         Download.Alpha = 0f;
         SupportId.Text = "";
         ShowVersion();
-        Canvas.Enabled = Host.Current.Picture.IsCovered = true;
+        Canvas.Enabled = Host.Current.RenderScene.IsCovered = true;
     }
 
     /// <summary>Hides the picture immediately, fades the sound out, and then releases everything.</summary>
     public void Hide()
     {
-        Canvas.Enabled = Host.Current.Picture.IsCovered = false;
+        Canvas.Enabled = Host.Current.RenderScene.IsCovered = false;
         Blocker.Hide();
         shadow?.Stop();
         Tween.To(() => Sound.Volume, volume => Sound.Volume = volume, 0f, SoundFadeTime).Unscaled().Of(this)
@@ -94,7 +94,7 @@ public sealed class Loader : Component, IDownloadDisplay
             Progress.FadeTo(1f, 0.2f);
         // The last steps render the game once behind the loading screen.
         if (jobNumber >= jobsCount - 1)
-            Host.Current.Picture.IsCovered = false;
+            Host.Current.RenderScene.IsCovered = false;
         var part = (float)jobNumber / jobsCount;
         ProgressBar.MoveTo(part);
         Percentage.Text = $"{100 * jobNumber / jobsCount}%";

@@ -10,7 +10,7 @@ public static partial class LocalizationHelper
     private const string PluralValue = "VALUE";
 
     /// <summary>Limits nesting, because a text may refer to itself.</summary>
-    private const int MostQuotes = 100;
+    private const int MaxQuotes = 100;
 
     /// <summary>Replaces references to other texts by those texts.</summary>
     public static string TranslateNestedTerms(string text, bool resolvePlurals)
@@ -20,7 +20,7 @@ public static partial class LocalizationHelper
         for (var quotes = 0; text.IndexOf(Quote, StringComparison.Ordinal) is >= 0 and var start; quotes++)
         {
             var end = text.IndexOf(Quote, start + Quote.Length, StringComparison.Ordinal);
-            if (end <= start + Quote.Length || quotes == MostQuotes)
+            if (end <= start + Quote.Length || quotes == MaxQuotes)
             {
                 Log.Error($"Could not resolve nested translation in {text}. Translation aborted.");
                 return text;
@@ -40,7 +40,7 @@ public static partial class LocalizationHelper
         for (var quotes = 0; text.IndexOf(PluralStart, StringComparison.Ordinal) is >= 0 and var start; quotes++)
         {
             var end = text.IndexOf(PluralEnd, start, StringComparison.Ordinal);
-            if (end < 0 || quotes == MostQuotes)
+            if (end < 0 || quotes == MaxQuotes)
                 return Abort();
             var inner = text[(start + PluralStart.Length)..end];
             var blank = inner.AsSpan().IndexOfAny(' ', '\t', '\n');

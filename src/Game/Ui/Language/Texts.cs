@@ -47,11 +47,11 @@ public sealed class Texts
 
     /// <summary>Returns a text in the language of the game that runs on this thread.</summary>
     public static string Translate(string term) =>
-        Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known) ? ((Texts)known)[term] : term;
+        Host.HasCurrent && Host.Current.KeptOnRestart.TryGetValue(typeof(Texts), out var known) ? ((Texts)known)[term] : term;
 
     /// <summary>The culture for numbers and dates of the game that runs on this thread.</summary>
     public static CultureInfo Culture =>
-        Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known)
+        Host.HasCurrent && Host.Current.KeptOnRestart.TryGetValue(typeof(Texts), out var known)
             ? CultureInfo.GetCultureInfo(((Texts)known).Current.Code)
             : CultureInfo.InvariantCulture;
 

@@ -24,7 +24,7 @@ public sealed class AvatarView : Component
         // More of the visible ground is behind the avatar than in front of it, as seen from the camera.
         var ahead = Transform.Forward with { Y = 0 };
         camera.Focus = at + ahead * away * 0.5f;
-        Host.Current.Picture.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, NearestShadows, FarthestShadows);
-        Host.Current.Picture.Globals.SetVector("_Avatar", new Vector4(at, 1));
+        Host.Current.RenderScene.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, NearestShadows, FarthestShadows);
+        Host.Current.RenderScene.Globals.SetVector("_Avatar", new Vector4(at, 1));
     }
 }

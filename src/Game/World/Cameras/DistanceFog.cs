@@ -57,7 +57,7 @@ public sealed class DistanceFog(DistanceFogSettings settings) : Component
 
     protected override void OnFollowPicture()
     {
-        var lighting = Host.Current.Picture.Lighting;
+        var lighting = Host.Current.RenderScene.Lighting;
         var high = Smooth.Part(LowCamera, HighCamera, Transform.Position.Y);
         lighting.FogStart = float.Lerp(distances.LowCameraStartDistance, distances.HighCameraStartDistance, high);
         lighting.FogEnd = Strength < SmallestStrength ? 0 : float.Lerp(distances.LowCameraEndDistance, distances.HighCameraEndDistance, high);

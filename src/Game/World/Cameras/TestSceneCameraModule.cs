@@ -12,7 +12,7 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
     public TestSceneCameraModule(CameraModuleSettings moduleSettings, Container container)
     {
         settings = moduleSettings.Encounter;
-        foreach (var other in Host.Current.Picture.Cameras.Where(camera => camera.Target is null).ToList())
+        foreach (var other in Host.Current.RenderScene.Cameras.Where(camera => camera.Target is null).ToList())
             other.Object.ActiveSelf = false;
         CurrentCamera = moduleSettings.MainCamera.Copy(container: container).Require<Camera>();
         CurrentCamera.Near = CameraModule.EncounterNearPlane;

@@ -107,7 +107,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     public void Resume()
     {
         ToggleLights(true);
-        Host.Current.Picture.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
+        Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
         Show(true);
     }
 
@@ -117,7 +117,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
             return;
         mapLight.Enabled = on;
         if (on)
-            Host.Current.Picture.Lighting.AmbientIntensity = settings.GIIntensity;
+            Host.Current.RenderScene.Lighting.AmbientIntensity = settings.GIIntensity;
     }
 
     public float RoofAt(Vector3 point, float margin) => Streets?.RoofAt(point, margin) ?? 0;

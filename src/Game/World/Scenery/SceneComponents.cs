@@ -46,5 +46,5 @@ public sealed class ReplacementShaderSwitch(string replacementShader) : Componen
 /// <summary>Sets the default of the shaders' illumination texture, used without a camera feed.</summary>
 public sealed class TexSetter(Texture defaultIllumination) : Component
 {
-    protected override void OnStarted() => Host.Current.Picture.Globals.SetTexture("_CameraFeed", defaultIllumination);
+    protected override void OnStarted() => Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", defaultIllumination);
 }

@@ -12,7 +12,7 @@ public delegate float PaintSky(Lighting lighting, float altitude, float azimuth)
 /// </summary>
 public sealed class MapSky(PaintSky paint) : Component
 {
-    private const float MostOvercastGrey = 0.75f;
+    private const float MaxOvercastGrey = 0.75f;
     private const float FirstLookAside = 35;
     private static readonly Color LanternColor = Color.FromHex("FFC07A");
     private static readonly Vector3 LanternPlace = new(2, 9, 0);
@@ -51,7 +51,7 @@ public sealed class MapSky(PaintSky paint) : Component
         light = Host.Current.Scenes.FindByTag(MapSettings.LightTag)?.GetComponent<Light>();
     }
 
-    protected override void OnDisabled() => Host.Current.Picture.Lighting.PointLights.Remove(lantern);
+    protected override void OnDisabled() => Host.Current.RenderScene.Lighting.PointLights.Remove(lantern);
 
     protected override void OnUpdate()
     {
@@ -69,7 +69,7 @@ public sealed class MapSky(PaintSky paint) : Component
         light.Intensity = clear.SunIntensity * sunlight * float.Lerp(1, Moonlight, night) + Flash * 2;
         light.ShadowStrength = clear.ShadowStrength * float.Lerp(1, 0.45f, overcast);
 
-        var lighting = Host.Current.Picture.Lighting;
+        var lighting = Host.Current.RenderScene.Lighting;
         lighting.SkyColor = Grey(clear.SkyColor, 1 + 0.1f * overcast + Flash);
         lighting.GroundColor = Grey(clear.GroundColor, 1 + Flash);
         lighting.HorizonColor = Grey(clear.HorizonColor, 1 - 0.12f * overcast + Flash);
@@ -78,7 +78,7 @@ public sealed class MapSky(PaintSky paint) : Component
 
         // In bad weather lamps are switched on earlier.
         var darkness = MathF.Max(night, (1 - sunlight) * 0.6f);
-        Host.Current.Picture.Globals.SetFloat("_Night", MathF.Max(night, Smooth.Part(0.25f, 0.5f, darkness)));
+        Host.Current.RenderScene.Globals.SetFloat("_Night", MathF.Max(night, Smooth.Part(0.25f, 0.5f, darkness)));
         CarryLantern(lighting, darkness);
     }
 
@@ -102,6 +102,6 @@ public sealed class MapSky(PaintSky paint) : Component
     private Color Grey(Color color, float light)
     {
         var grey = color.R * 0.3f + color.G * 0.55f + color.B * 0.15f;
-        return Color.Lerp(color, new Color(grey * 0.96f, grey, grey * 1.05f), overcast * MostOvercastGrey) * light;
+        return Color.Lerp(color, new Color(grey * 0.96f, grey, grey * 1.05f), overcast * MaxOvercastGrey) * light;
     }
 }

@@ -73,7 +73,7 @@ public sealed class WeatherControl(
         Time = t;
         if (mainLight is not null)
             mainLight.Color = lightColorInTime.Evaluate(t / HoursADay);
-        Host.Current.Picture.Globals.SetColor("_globalFogColor", FogColor);
+        Host.Current.RenderScene.Globals.SetColor("_globalFogColor", FogColor);
     }
 
     public void SetWeather(SelWeather kind)
@@ -108,7 +108,7 @@ public sealed class WeatherControl(
         gridSpawn.WeatherHideDecorations = set.ShouldDisableDecorations;
         gridSpawn.GrassMaterial = set.GrassMaterial;
         gridSpawn.PrepareLODFadeData();
-        var globals = Host.Current.Picture.Globals;
+        var globals = Host.Current.RenderScene.Globals;
         globals.SetFloat("_WindStrength", set.WindStrength);
         globals.SetFloat("_Wet", set.Wetness);
         globals.SetFloat("_Snow", set.SnowCover);

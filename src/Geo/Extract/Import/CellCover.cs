@@ -59,7 +59,7 @@ internal static class CellCover
 
         var nearBorder = WithNeighbors(border);
         return S2CellId.Around(plane.ToLatLng(middle.X, middle.Y), MapTile.Level, across / 2 + Margin)
-            .FindAll(cell => nearBorder.Contains(cell) || Flat.Contains(outline, plane.Project([cell.Centre])[0]));
+            .FindAll(cell => nearBorder.Contains(cell) || PlaneGeometry.Contains(outline, plane.Project([cell.Centre])[0]));
     }
 
     /// <summary>A line can also touch a cell at its corner, between the points that were used to find the others.</summary>

@@ -163,7 +163,7 @@ internal sealed class MapImport : IDisposable
             {
                 var plane = new TangentPlane(outlines[part][0]);
                 var outline = plane.Project(outlines[part]);
-                var own = holes.Where(hole => Flat.Contains(outline, plane.Project(hole[..1])[0]));
+                var own = holes.Where(hole => PlaneGeometry.Contains(outline, plane.Project(hole[..1])[0]));
                 FixedPlace[][] lines = [.. own.Prepend(outlines[part]).Select(ring => Array.ConvertAll(ring, FixedPlace.Of))];
                 StoredFeature.Pack(feature, FeatureKind.Polygon, source.Id, part, ownTags, lines);
                 AddTo(CellCover.OfArea(lines[0]), feature, FeatureKind.Polygon, source.Id, part);

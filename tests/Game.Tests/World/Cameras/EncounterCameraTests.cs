@@ -92,9 +92,9 @@ public sealed class EncounterCameraTests : IDisposable
     public void Cameras_are_disabled_during_a_cutscene()
     {
         game.Scope.Signals.Fire(new CutsceneStarted());
-        Assert.DoesNotContain(module.CurrentCamera, Host.Current.Picture.Cameras);
+        Assert.DoesNotContain(module.CurrentCamera, Host.Current.RenderScene.Cameras);
         game.Scope.Signals.Fire(new CutsceneCleanedUp());
-        Assert.Contains(module.CurrentCamera, Host.Current.Picture.Cameras);
+        Assert.Contains(module.CurrentCamera, Host.Current.RenderScene.Cameras);
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class EncounterCameraTests : IDisposable
         cameras.GetEnviroCamera()!.ResumeTracking();
         game.Frames(600);
 
-        Assert.Equal([cameras.CurrentCamera], Host.Current.Picture.Cameras.Where(camera => camera.Target is null));
+        Assert.Equal([cameras.CurrentCamera], Host.Current.RenderScene.Cameras.Where(camera => camera.Target is null));
         Assert.True(cameras.GetCurrentCameraTransform().Forward.X > 0.9f);
     }
 }

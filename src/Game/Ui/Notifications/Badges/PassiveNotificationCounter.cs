@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>A number on an element. Hidden while it is 0.</summary>
 public class PassiveNotificationCounter : Component
 {
-    private const int Most = 99;
+    private const int MaxShown = 99;
 
     /// <summary>The background, which is the parent of the number.</summary>
     public required Component Background { get; init; }
@@ -17,6 +17,6 @@ public class PassiveNotificationCounter : Component
     public void Show(int count)
     {
         Background.Object.ActiveSelf = count > 0;
-        Text.Text = count > Most ? $"{Most}+" : count.ToString(CultureInfo.InvariantCulture);
+        Text.Text = count > MaxShown ? $"{MaxShown}+" : count.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -93,7 +93,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         UpdateMapPlane();
         PrepareLODFadeData();
         MakeRenderTextures(MapSize);
-        var globals = Host.Current.Picture.Globals;
+        var globals = Host.Current.RenderScene.Globals;
         foreach (var (kind, border) in ((string, MaskBorder)[])[("Roads", Roads), ("Build", Buildings), ("Forest", Forest), ("Water", Water)])
         {
             globals.SetFloat($"_{kind}BorderMin", border.Min);
@@ -139,8 +139,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         if (Transform.Position != lastPosition)
         {
             lastPosition = Transform.Position;
-            Host.Current.Picture.Globals.SetFloat("_mapPosX", lastPosition.X);
-            Host.Current.Picture.Globals.SetFloat("_mapPosZ", lastPosition.Z);
+            Host.Current.RenderScene.Globals.SetFloat("_mapPosX", lastPosition.X);
+            Host.Current.RenderScene.Globals.SetFloat("_mapPosZ", lastPosition.Z);
         }
 
         lod0.Clear();
@@ -248,7 +248,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     {
         renderCam.OrthographicSize = renderCam2.OrthographicSize = sizeMulti * MetresPerSize / 2;
         mapPlane.LocalScale = waterPlane.Transform.LocalScale = Vector3.One * sizeMulti * MetresPerSize;
-        Host.Current.Picture.Globals.SetFloat("_mapBounds", sizeMulti * MetresPerSize / 2);
+        Host.Current.RenderScene.Globals.SetFloat("_mapBounds", sizeMulti * MetresPerSize / 2);
     }
 
     private void MakeRenderTextures(int size)
@@ -260,7 +260,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         {
             camera.Target?.Destroy();
             var mask = new RenderTexture(name, size, size, depthBits: 0) { ExactSize = true };
-            Host.Current.Picture.Globals.SetTexture(property, mask);
+            Host.Current.RenderScene.Globals.SetTexture(property, mask);
             return mask;
         }
     }

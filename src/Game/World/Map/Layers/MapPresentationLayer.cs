@@ -177,7 +177,7 @@ public abstract class MapPresentationLayer : Component
     private void MoveGround(float x, float z)
     {
         MapSystem.Transform.Position = MapSystem.Transform.Position with { X = x, Z = z };
-        var globals = Host.Current.Picture.Globals;
+        var globals = Host.Current.RenderScene.Globals;
         globals.SetFloat("_mapPosX", x);
         globals.SetFloat("_mapSensesPosX", x);
         globals.SetFloat("_mapPosZ", z);

@@ -11,7 +11,7 @@ public sealed class StreetMap : Component
 {
     /// <summary>Maximum distance from a cell's centre to its corner.</summary>
     private const float HalfCell = 420;
-    private const int MostAttempts = 6;
+    private const int MaxAttempts = 6;
 
     /// <summary>
     /// Period of all ground textures and the grass grid, in metres. Moving the origin by multiples of it does not change their appearance.
@@ -199,7 +199,7 @@ public sealed class StreetMap : Component
     {
         entry.Attempts++;
         Log.Warning($"Loading the map at {cell.Centre} failed: {failed.Exception?.InnerException?.Message}");
-        var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MostAttempts;
+        var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MaxAttempts;
         entry.Loading = null;
         if (!shouldRetry)
             return;

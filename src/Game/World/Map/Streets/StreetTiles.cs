@@ -13,11 +13,11 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
     public const float Foundation = 1.5f;
 
     /// <summary>Maximum number of parallel tasks. Leaves processor time for the main thread and the server's thread.</summary>
-    private const int MostAtOnce = 3;
+    private const int MaxAtOnce = 3;
     private const float LongestStretch = 40;
 
     private readonly Dictionary<S2CellId, Entry> entries = [];
-    private readonly SemaphoreSlim room = new(MostAtOnce);
+    private readonly SemaphoreSlim room = new(MaxAtOnce);
     private readonly CancellationTokenSource ending = new();
 
     private sealed class Entry

@@ -1,6 +1,6 @@
 using MorvaneWorld.Protocol;
 
-namespace MorvaneWorld.Combat;
+namespace MorvaneWorld.Data;
 
 /// <summary>Fallback statistics for monsters without difficulty data, for beginners and for advanced players.</summary>
 public sealed record DefaultMonsterDifficulties(

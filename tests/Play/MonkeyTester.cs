@@ -16,7 +16,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Tests.Play;
 
 /// <summary>Plays with seeded random input, cut connections and skipped hours, and collects what goes wrong.</summary>
-public sealed class CarelessPlayer(WholeGame game, int seed)
+public sealed class MonkeyTester(WholeGame game, int seed)
 {
     private const int MaxAttemptsToReturn = 300;
 

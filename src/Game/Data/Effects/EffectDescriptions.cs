@@ -1,6 +1,6 @@
 using MorvaneWorld.Ui;
 
-namespace MorvaneWorld.Combat;
+namespace MorvaneWorld.Data;
 
 /// <summary>Replaces value tags in descriptions by the powers of effects.</summary>
 public static class EffectDescriptions

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Tests.Play;
 
-public class CarelessPlayerTests
+public class MonkeyTests
 {
     [Fact]
     public void Random_input_causes_no_errors_or_losses_and_can_return_to_the_map()
     {
         using var game = new WholeGame();
         game.Play();
-        var player = new CarelessPlayer(game, seed: 1);
+        var player = new MonkeyTester(game, seed: 1);
 
         for (var round = 0; round < 3; round++)
             player.PlayRound(actions: 80);

@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Poi;
+namespace MorvaneWorld.Data;
 
 /// <summary>Name and display settings of a rarity.</summary>
 public sealed record RaritySettings

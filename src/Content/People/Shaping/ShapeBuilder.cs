@@ -5,13 +5,13 @@ internal sealed record OutlinedMesh(Mesh Surface, Mesh Outline);
 
 /// <summary>Merges the parts of a head, outfit or prop into one mesh. Lengths are in millimetres.</summary>
 /// <param name="cell">Cell size of a high-quality mesh. A coarse mesh uses twice the size and omits small parts.</param>
-internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
+internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
 {
     private readonly GridMesh surface = new(space);
     private readonly GridMesh outline = new(space);
     private readonly List<Sheet> sheets = [];
 
-    public static Tailor ForBody(bool isCoarse) => new(Matrix4x4.CreateScale(0.001f), 37, isCoarse);
+    public static ShapeBuilder ForBody(bool isCoarse) => new(Matrix4x4.CreateScale(0.001f), 37, isCoarse);
 
     private float Cell => isCoarse ? cell * 2.2f : cell;
 
@@ -71,7 +71,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                 var (wide, high) = MathF.SinCos(row * MathF.PI / rows);
                 var unit = new Vector3(sin * wide, high, cos * wide);
-                var uv = paint.Stuff == Stuff.Hair ? new(side * radii.X * MathF.Tau / sides, row * 10) : GridPoint.FarFromEdges;
+                var uv = paint.SurfaceKind == SurfaceKind.Hair ? new(side * radii.X * MathF.Tau / sides, row * 10) : GridPoint.FarFromEdges;
                 grid[side, row] = new(centre + Vector3.Transform(unit * radii, rotation),
                     Vector3.Transform(Vector3.Normalize(unit / radii), rotation), weight, uv);
             }
@@ -101,7 +101,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                 var normal = (across * cos + Vector3.Cross(along, across) * sin) * wide + along * beyond;
-                var uv = paint.Stuff == Stuff.Hair ? new(side * 14, row * 10) : GridPoint.FarFromEdges;
+                var uv = paint.SurfaceKind == SurfaceKind.Hair ? new(side * 14, row * 10) : GridPoint.FarFromEdges;
                 grid[side, row + caps] = new(Spline.Through(points, t) + normal * Spline.Through(radii, t).X, normal, weight, uv);
             }
         }

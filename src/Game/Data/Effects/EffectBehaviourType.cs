@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Combat;
+namespace MorvaneWorld.Data;
 
 /// <summary>Effect types. The values match the catalogue's data.</summary>
 public enum EffectBehaviourType

@@ -5,7 +5,7 @@ using MorvaneWorld.Tests.Play;
 namespace MorvaneWorld.Bench;
 
 /// <summary>Plays randomly for a long time, and prints each error once.</summary>
-internal static class Careless
+internal static class MonkeyTest
 {
     /// <param name="experience">Given to the player at the start, together with the rewards of all levels reached by it.</param>
     public static void Run(TimeSpan duration, int seed, int experience = 0)
@@ -14,7 +14,7 @@ internal static class Careless
         game.Play();
         if (experience > 0)
             Advance(game, experience);
-        var player = new CarelessPlayer(game, seed);
+        var player = new MonkeyTester(game, seed);
         var start = Stopwatch.GetTimestamp();
         var rounds = 0;
         var printed = 0;

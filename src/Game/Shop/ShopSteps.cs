@@ -1,16 +1,16 @@
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Shop;
+using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.ShopItemAvailabilityConditions;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
-namespace MorvaneWorld.Data;
+namespace MorvaneWorld.Shop;
 
 /// <summary>Loads the shop's offers.</summary>
 internal static class ShopSteps
 {
     /// <summary>Offers without contents or without a shop category are skipped.</summary>
-    public static void LoadShop(CatalogueLoad load)
+    public static void LoadShop(CatalogueLoad load, Storage<ShopItem> offers)
     {
         var rows = load.Rows;
         var contents = rows.ShopBundleItems.ToLookup(row => row.ShopBundleId);
@@ -39,7 +39,7 @@ internal static class ShopSteps
             var groups = new OrderedDictionary<string, string>();
             foreach (var tab in tabs[row.Id])
                 groups[tab.LayoutGroupNameMainCategory] = tab.LayoutGroupNameSubCategory;
-            load.Catalogues.ShopItems.Add(row.Id, new ShopItem
+            offers.Add(row.Id, new ShopItem
             {
                 Id = row.Id,
                 Active = row.Permanent != 0,

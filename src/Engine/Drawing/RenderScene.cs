@@ -4,7 +4,7 @@ namespace MorvaneWorld.Engine.Drawing;
 /// The rendered part of a running game: renderers, cameras, lighting and the user interface. <see cref="Collect"/> writes them into the
 /// draw list once a frame.
 /// </summary>
-public sealed class Picture
+public sealed class RenderScene
 {
     private readonly LiveList<Renderer> renderers = new();
     private readonly LiveList<Camera> cameras = new();

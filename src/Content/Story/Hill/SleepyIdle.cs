@@ -5,13 +5,13 @@ namespace MorvaneWorld.Content.Story;
 /// <summary>
 /// The idle animation of a monster that is sung to sleep: it breathes at half speed, and its head sinks and is raised again.
 /// </summary>
-public static class HalfAsleep
+public static class SleepyIdle
 {
     private const float Seconds = 6.8f;
     private const int Nods = 2;
 
     /// <summary>The range of the head's rotation, as fractions of the pose.</summary>
-    private const float Least = 0.35f, Most = 1;
+    private const float MinWeight = 0.35f, MaxWeight = 1;
 
     /// <summary>Replaces "idle". Each monster needs its own instance, because it stores that monster's clips.</summary>
     public static Clip Create()
@@ -21,7 +21,7 @@ public static class HalfAsleep
         {
             var (idle, bowed) = known ??= (Find(animator, "idle"), Find(animator, "down_pose"));
             idle.Apply(animator, time / Seconds * idle.Length, weight);
-            bowed.Apply(animator, 0, weight * float.Lerp(Least, Most, Ease.InOutCubic(Sinking(time * Nods / Seconds % 1))));
+            bowed.Apply(animator, 0, weight * float.Lerp(MinWeight, MaxWeight, Ease.InOutCubic(Sinking(time * Nods / Seconds % 1))));
         }));
     }
 

@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Combat;
+namespace MorvaneWorld.Data;
 
 /// <summary>
 /// An effect of an item, skill or modifier, with its power and the event that triggers it. Instances are shared by records, so they must

@@ -1,10 +1,10 @@
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Shop;
+using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
-namespace MorvaneWorld.Data;
+namespace MorvaneWorld.Shop;
 
 /// <summary>Provides item data for shop offers.</summary>
 public interface IShopItemDataSource

@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Combat;
+namespace MorvaneWorld.Data;
 
 /// <summary>The event in a fight or in the game that triggers an effect.</summary>
 public enum ApplyTime

@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Poi;
+namespace MorvaneWorld.Data;
 
 /// <summary>Name and display settings of a difficulty.</summary>
 public sealed record DifficultySettings

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>Plane geometry of lines and rings. A ring does not repeat its first point; counter-clockwise is positive.</summary>
-internal static class Flat
+internal static class PlaneGeometry
 {
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
@@ -104,7 +104,7 @@ internal static class Flat
 
     /// <summary>Points at regular distances along a line, with the direction of the line there.</summary>
     /// <param name="first">Distance of the first point from the start of the line.</param>
-    public static IEnumerable<(Vector2 At, Vector2 Along)> Every(float spacing, Vector2[] line, float first)
+    public static IEnumerable<(Vector2 At, Vector2 Along)> PointsAlong(float spacing, Vector2[] line, float first)
     {
         var untilNext = first;
         for (var i = 1; i < line.Length; i++)
@@ -130,7 +130,7 @@ internal static class Flat
     }
 
     /// <summary>Offsets a line to its left, with sharp corners.</summary>
-    public static Vector2[] Beside(ReadOnlySpan<Vector2> line, float distance, bool closed = false)
+    public static Vector2[] Offset(ReadOnlySpan<Vector2> line, float distance, bool closed = false)
     {
         var moved = new Vector2[line.Length];
         for (var i = 0; i < line.Length; i++)

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Protocol;
 
-namespace MorvaneWorld.Contracts;
+namespace MorvaneWorld.Data;
 
 /// <summary>The events of the seasons, past and future.</summary>
 public sealed class SeasonEventData

@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Combat;
+namespace MorvaneWorld.Data;
 
 /// <summary>An effect outside of fights, on the player's possessions and abilities.</summary>
 public abstract class UtilityEffect(float power, ApplyTime time) : Effect(power, time)
@@ -22,4 +22,10 @@ public class UtilityDummy(float power, ApplyTime time) : UtilityEffect(power, ti
     public override void Remove(Container container)
     {
     }
+}
+
+/// <summary>An effect that teaches the player a recipe.</summary>
+public interface IUnlocksRecipe
+{
+    int RecipeId { get; }
 }

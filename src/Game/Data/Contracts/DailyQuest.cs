@@ -1,9 +1,8 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Ui;
 
-namespace MorvaneWorld.Contracts;
+namespace MorvaneWorld.Data;
 
 /// <summary>A daily contract or a season task: a goal, further conditions, and a reward for players of each rank.</summary>
 /// <param name="rewards">By rank.</param>
