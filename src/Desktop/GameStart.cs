@@ -103,7 +103,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise, Fu
         try
         {
             game = new RunningGame(host, options, open(), raise, ShowFailure);
-            _ = Task.Run(() => maps.MakeRoom(options.Map));
+            _ = Task.Run(() => maps.CleanUp(options.Map));
         }
         catch (Exception exception) when (IsExpected(exception))
         {
