@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.ExceptionServices;
 
 namespace MorvaneWorld.Geo;
 
@@ -77,5 +78,23 @@ public sealed class MapImportProgress
         Cancelled.ThrowIfCancellationRequested();
         lock (stepLock)
             done += amount;
+    }
+
+    /// <summary>Runs a step in parallel, advancing by the same amount for each part.</summary>
+    internal void InParallel(int count, long amount, Action<int> action)
+    {
+        try
+        {
+            Parallel.For(0, count, i =>
+            {
+                Advance(amount);
+                action(i);
+            });
+        }
+        catch (AggregateException errors)
+        {
+            // All parts fail for the same reason: the disk is full, or the player has cancelled.
+            ExceptionDispatchInfo.Throw(errors.InnerExceptions[0]);
+        }
     }
 }

@@ -81,11 +81,11 @@ public sealed class MapLibrary(string folder, params string[] others)
         var unfinished = path + ".new";
         try
         {
+            TileFileInfo info;
             using (var target = File.OpenHandle(unfinished, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None))
             using (var extract = source.OpenRead())
-                MapImport.Run(extract, source.Name, target, folder, progress);
-            var tiles = OpenTiles(unfinished);
-            if (!tiles.Info.HasStreets)
+                info = MapImport.Run(extract, source.Name, target, folder, progress);
+            if (!info.HasStreets)
                 throw new IOException(
                     $"{source.FullName} has no streets: it is damaged, or not an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
             File.Move(unfinished, path, overwrite: true);
