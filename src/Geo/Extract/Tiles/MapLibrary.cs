@@ -172,7 +172,7 @@ public sealed class MapLibrary(string folder, params string[] others)
 
     /// <summary>The space for temporary files and tiles.</summary>
     private static long SpaceFor(FileInfo extract) =>
-        extract.Extension.Equals(".osm", StringComparison.OrdinalIgnoreCase) ? extract.Length : extract.Length * 5;
+        extract.Extension.Equals(".osm", StringComparison.OrdinalIgnoreCase) ? extract.Length : extract.Length * 3;
 
     private static void Delete(string tiles)
     {
