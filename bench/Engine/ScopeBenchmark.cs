@@ -21,7 +21,7 @@ public class ScopeBenchmark
     {
         private object? parts;
 
-        public void Construct(Texts texts, Icons icons, SignalBus bus, WindowData data) => parts = (texts, icons, bus, data);
+        public void Construct(Texts texts, Icons icons, SignalBus signalBus, WindowData data) => parts = (texts, icons, signalBus, data);
 
         public override string ToString() => $"{parts}";
     }

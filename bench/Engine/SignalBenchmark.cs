@@ -7,7 +7,7 @@ namespace MorvaneWorld.Bench.Engine;
 [MemoryDiagnoser]
 public class SignalBenchmark
 {
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly Action<HealthChanged>[] handlers = new Action<HealthChanged>[10];
     private int sum;
 
@@ -20,7 +20,7 @@ public class SignalBenchmark
         {
             var part = i;
             handlers[i] = signal => sum += signal.Value + part;
-            bus.Subscribe(handlers[i]);
+            signalBus.Subscribe(handlers[i]);
         }
     }
 
@@ -35,7 +35,7 @@ public class SignalBenchmark
     [Benchmark]
     public int OneSignal()
     {
-        bus.Fire(new HealthChanged(3));
+        signalBus.Fire(new HealthChanged(3));
         return sum;
     }
 }

@@ -105,6 +105,57 @@ public class ContainerTests : IDisposable
         Assert.Null(container.TryResolve<Sword>());
     }
 
+    private class Stall : Component
+    {
+        [Inject] private Bag bag = null!;
+
+        public Bag Bag => bag;
+
+        [field: Inject, Id("town")] protected string Town { get; private set; } = null!;
+    }
+
+    private sealed class Bakery : Stall
+    {
+        [Inject] private SignalBus signalBus = null!;
+
+        public string Sign { get; private set; } = "";
+
+        public int Customers { get; private set; }
+
+        private void Construct()
+        {
+            Sign = $"Bread of {Town}";
+            signalBus.Subscribe<int>(count => Customers += count);
+        }
+    }
+
+    [Fact]
+    public void Marked_fields_of_all_base_classes_are_filled_before_Construct_runs()
+    {
+        var container = new Container();
+        container.Bind<Bag>();
+        container.Bind<Purse>();
+        container.BindInstance("Grey Ford", "town");
+        var bakery = container.AddComponent<Bakery>(new SceneObject("Bakery"));
+
+        container.Signals.Fire(2);
+        bakery.Destroy();
+        game.Frame();
+        container.Signals.Fire(3);
+
+        Assert.Same(container.Resolve<Bag>(), bakery.Bag);
+        Assert.Equal(("Bread of Grey Ford", 2), (bakery.Sign, bakery.Customers));
+    }
+
+    [Fact]
+    public void Missing_service_of_a_marked_field_is_named_with_its_component()
+    {
+        var container = new Container();
+        var error = Assert.Throws<UnboundException>(() => container.AddComponent<Bakery>(new SceneObject("Bakery")));
+        Assert.Contains(nameof(Bag), error.Message);
+        Assert.Contains(nameof(Bakery), error.Message);
+    }
+
     private sealed class Visitor : Component
     {
         public List<string> Calls { get; } = [];

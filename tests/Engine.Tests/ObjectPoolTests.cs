@@ -14,9 +14,7 @@ public sealed class ObjectPoolTests : IDisposable
 
         public string Text { get; private set; } = "";
 
-        public Container? Scope { get; private set; }
-
-        public void Construct(Container scope) => Scope = scope;
+        [field: Inject] public Container? Scope { get; private set; }
 
         public void OnSpawned(string values, IPool pool)
         {

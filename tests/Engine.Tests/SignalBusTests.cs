@@ -4,7 +4,7 @@ namespace MorvaneWorld.Tests.Engine;
 
 public class SignalBusTests
 {
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly List<string> heard = [];
 
     private record Greeting(string Text);
@@ -14,14 +14,14 @@ public class SignalBusTests
     [Fact]
     public void Signals_are_delivered_in_order_by_exact_type_and_id()
     {
-        bus.Subscribe<Greeting>(g => heard.Add("first " + g.Text));
-        bus.Subscribe<Greeting>(() => heard.Add("second"));
-        bus.Subscribe<Greeting>(g => heard.Add("door " + g.Text), "door");
-        bus.Subscribe<LoudGreeting>(g => heard.Add("loud " + g.Text));
+        signalBus.Subscribe<Greeting>(g => heard.Add("first " + g.Text));
+        signalBus.Subscribe<Greeting>(() => heard.Add("second"));
+        signalBus.Subscribe<Greeting>(g => heard.Add("door " + g.Text), "door");
+        signalBus.Subscribe<LoudGreeting>(g => heard.Add("loud " + g.Text));
 
-        bus.Fire(new Greeting("a"));
-        bus.Fire(new Greeting("b"), "door");
-        bus.Fire<Greeting>(new LoudGreeting("c"));
+        signalBus.Fire(new Greeting("a"));
+        signalBus.Fire(new Greeting("b"), "door");
+        signalBus.Fire<Greeting>(new LoudGreeting("c"));
 
         Assert.Equal(["first a", "second", "door b", "loud c"], heard);
     }
@@ -34,17 +34,17 @@ public class SignalBusTests
         once = g =>
         {
             heard.Add("once");
-            bus.Unsubscribe(once);
+            signalBus.Unsubscribe(once);
             third!.Dispose();
-            bus.Subscribe<Greeting>(() => heard.Add("late"));
+            signalBus.Subscribe<Greeting>(() => heard.Add("late"));
             if (g.Text == "outer")
-                bus.Fire(new Greeting("inner"));
+                signalBus.Fire(new Greeting("inner"));
         };
-        bus.Subscribe(once);
-        bus.Subscribe<Greeting>(g => heard.Add("stays " + g.Text));
-        third = bus.Subscribe<Greeting>(() => heard.Add("removed"));
+        signalBus.Subscribe(once);
+        signalBus.Subscribe<Greeting>(g => heard.Add("stays " + g.Text));
+        third = signalBus.Subscribe<Greeting>(() => heard.Add("removed"));
 
-        bus.Fire(new Greeting("outer"));
+        signalBus.Fire(new Greeting("outer"));
 
         Assert.Equal(["once", "stays inner", "late", "stays outer"], heard);
     }
@@ -52,9 +52,9 @@ public class SignalBusTests
     [Fact]
     public void Repeated_subscription_of_a_method_counts_once()
     {
-        bus.Subscribe<Greeting>(Hear);
-        bus.Subscribe<Greeting>(Hear);
-        bus.Fire(new Greeting("x"));
+        signalBus.Subscribe<Greeting>(Hear);
+        signalBus.Subscribe<Greeting>(Hear);
+        signalBus.Fire(new Greeting("x"));
         Assert.Single(heard);
 
         void Hear(Greeting g) => heard.Add(g.Text);
@@ -64,11 +64,11 @@ public class SignalBusTests
     public void Exception_of_a_handler_reaches_the_sender_only_on_request()
     {
         using var game = new TestGame();
-        bus.Subscribe<Greeting>(() => throw new InvalidOperationException("no"));
-        bus.Subscribe<Greeting>(() => heard.Add("behind"));
+        signalBus.Subscribe<Greeting>(() => throw new InvalidOperationException("no"));
+        signalBus.Subscribe<Greeting>(() => heard.Add("behind"));
 
-        Assert.Throws<InvalidOperationException>(() => bus.Fire(new Greeting("x")));
-        bus.SafeFire(new Greeting("x"));
+        Assert.Throws<InvalidOperationException>(() => signalBus.Fire(new Greeting("x")));
+        signalBus.SafeFire(new Greeting("x"));
 
         Assert.Empty(heard);
         Assert.Equal(LogLevel.Exception, Assert.Single(game.Log).Level);

@@ -154,13 +154,13 @@ public sealed class AnalyticsTests : IDisposable
     {
         var config = new GameConfigData();
         config.Load(new Dictionary<string, string> { ["benchmarkAnalyticsEventsActive"] = "1" });
-        var bus = new SignalBus();
+        var signalBus = new SignalBus();
         var clock = new HandTime();
-        var sender = new EventSender(core, game.Get<AnalyticsModule>(), config, bus);
+        var sender = new EventSender(core, game.Get<AnalyticsModule>(), config, signalBus);
         var reports = new List<UniversalEvent>();
-        bus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
-        new TrafficBenchmark(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), bus).Initialize();
-        bus.Fire(new OnGameStarted());
+        signalBus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
+        new TrafficBenchmark(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), signalBus).Initialize();
+        signalBus.Fire(new OnGameStarted());
         return (sender, clock, reports);
     }
 

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Ar;
 /// <summary>Renders the yard with the light of the current time and weather.</summary>
 internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting lighting, Light sun, FlatShadow shadow) : Component
 {
-    private SunPosition sunPosition = null!;
+    [Inject] private SunPosition sunPosition = null!;
 
     public void Show(WeatherControl.SelWeather kind)
     {
@@ -48,6 +48,4 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
     protected override void OnEnabled() => PlaceLook.SetPeopleLight(true);
 
     protected override void OnDisabled() => PlaceLook.SetPeopleLight(false);
-
-    private void Construct(SunPosition position) => sunPosition = position;
 }

@@ -53,17 +53,17 @@ public sealed class AudioFeature : Feature
         }).Object;
     }
 
-    private static MixerPlan Mixer => new(
+    public static MixerPlan Mixer => new(
         [
-            new("Interactions"),
-            new("Music", -3f),
-            new("Map Music", -5f),
+            new("Interactions", HasRoom: true),
+            new("Music", -1f),
+            new("Map Music", 1f),
             new("Ambience"),
-            new("Map Ambience", -5f),
-            new("Affair Ambience", -3f),
-            new("VO"),
+            new("Map Ambience", 4f),
+            new("Affair Ambience", 3f),
+            new("VO", 2f),
             new("VO/Affair VO"),
-            new("UI", -3f),
+            new("UI", -1f),
             new("Map Interactions"),
             new("Map Interactions/NPC Interactions"),
             new("Map Interactions/Effects Interactions"),

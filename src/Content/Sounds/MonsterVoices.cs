@@ -12,18 +12,19 @@ public static class MonsterVoices
         ["horse"] = VoiceOf(new(310f, 0.5f, 0.75f, 1.3f)),
         ["gravegnaw"] = VoiceOf(new(105f, 0.45f, 0.7f, 0.8f)),
         ["bellwretch"] = (sound, seed) =>
-            VoiceOf(new(92f, 0.5f, 0.5f, 1f))(sound, seed).Add(Bell(196f, 0.4f), gain: sound == MonsterSound.Taunt ? 0.5f : 0.3f),
-        ["sexton_maw"] = VoiceOf(new(58f, 0.35f, 0.8f, 1.6f)),
-        ["ditch_hound"] = VoiceOf(new(150f, 0.25f, 0.6f, 0.9f)),
-        ["thornback_sow"] = VoiceOf(new(118f, 0.3f, 0.9f, 1.1f)),
+            VoiceOf(new(92f, 0.5f, 0.5f, 1f, Cry.DoubleCall))(sound, seed).Add(Bell(196f, 0.4f), gain: sound == MonsterSound.Taunt ? 0.5f : 0.3f),
+        ["sexton_maw"] = VoiceOf(new(58f, 0.35f, 0.8f, 1.6f, Cry.DoubleCall)),
+        ["ditch_hound"] = VoiceOf(new(150f, 0.25f, 0.6f, 0.9f, Cry.Bark)),
+        ["thornback_sow"] = VoiceOf(new(118f, 0.3f, 0.9f, 1.1f, Cry.DoubleCall)),
         ["cellar_clicker"] = (sound, seed) => Clicks(sound, 2600f, seed),
         ["loomspinner"] = (sound, seed) => Clicks(sound, 1500f, seed).Add(new Voice(210f, 0.95f, 0.6f, 0.6f).Shout(sound, seed), gain: 0.5f),
         ["pale_tenant"] = (sound, seed) => Wail(sound, 330f, seed),
         ["rain_widow"] = (sound, seed) => Wail(sound, 440f, seed).Add(Bubbles(0.8f, 26, 700f, seed), gain: 0.25f),
-        ["toll_keeper"] = (sound, seed) => Wail(sound, 165f, seed).Add(new Voice(70f, 0.6f, 0.5f, 1.4f).Shout(sound, seed), gain: 0.6f),
-        ["gutterdrake"] = VoiceOf(new(190f, 0.75f, 0.5f, 0.7f)),
-        ["kilnback"] = (sound, seed) => VoiceOf(new(84f, 0.65f, 0.6f, 1.2f))(sound, seed).Add(Fire(0.9f, seed), gain: 0.5f),
-        ["bridge_lout"] = VoiceOf(new(78f, 0.15f, 0.5f, 1.4f)),
+        ["toll_keeper"] = (sound, seed) => Wail(sound, 165f, seed).Add(Wail(sound, 660f, seed + 1), gain: 0.3f)
+            .Add(new Voice(70f, 0.6f, 0.5f, 1.4f).Shout(sound, seed), gain: 0.6f),
+        ["gutterdrake"] = VoiceOf(new(190f, 0.75f, 0.5f, 0.7f, Cry.DoubleCall)),
+        ["kilnback"] = (sound, seed) => VoiceOf(new(84f, 0.65f, 0.6f, 1.2f, Cry.Bark))(sound, seed).Add(Fire(0.9f, seed), gain: 0.5f),
+        ["bridge_lout"] = VoiceOf(new(78f, 0.15f, 0.5f, 1.4f, Cry.Bark)),
         ["mossjaw"] = VoiceOf(new(66f, 0.3f, 0.7f, 1.5f)),
         ["grandfather_hill"] = (sound, seed) => VoiceOf(new(44f, 0.25f, 0.6f, 2f))(sound, seed).Add(Rocks(seed), gain: 0.6f),
     };
@@ -54,7 +55,7 @@ public static class MonsterVoices
         // Two variants of the sounds that are played most often.
         var variants = sound is MonsterSound.Attack or MonsterSound.Wounded ? 2 : 1;
         return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
-            SoundClip.Later($"{name} {seed}", length, () => voice(sound, seed * 7 + (int)sound).Room(0.7f, 0.22f, 0.7f).Loudness(-21f)))])
+            SoundClip.Later($"{name} {seed}", length, () => voice(sound, seed * 7 + (int)sound).Room(0.25f, 0.12f, 0.4f).Loudness(-21f)))])
         {
             AudioMixerGroupName = "Interactions",
             PitchRange = new RangedFloat(0.94f, 1.06f),

@@ -12,10 +12,13 @@ internal static class Notes
     public const float A3 = 220f;
     public const float C4 = 261.63f;
     public const float D4 = 293.66f;
+    public const float EFlat4 = 311.13f;
     public const float E4 = 329.63f;
     public const float F4 = 349.23f;
     public const float G4 = 392f;
+    public const float AFlat4 = 415.3f;
     public const float A4 = 440f;
+    public const float BFlat4 = 466.16f;
     public const float B4 = 493.88f;
     public const float C5 = 523.25f;
     public const float D5 = 587.33f;

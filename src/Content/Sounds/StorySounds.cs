@@ -41,7 +41,7 @@ internal static class StorySounds
     });
 
     public static readonly SoundClip Danger = SoundClip.Later("danger", 1.8f, () =>
-        Horns(0.8f, D3, D3 * 1.0595f, A3).Add(Drum(58f, 0.2f), gain: 0.9f).Room(0.9f, 0.3f).Peak(0.5f));
+        Blare(0.8f, D4, EFlat4, A4).Add(Drum(58f, 0.2f), gain: 0.4f).Room(0.7f, 0.25f).Loudness(-16f));
 
     public static readonly SoundClip Lair = SoundClip.Later("lair", 3.2f, () =>
         Growl(1.7f, 54f, 4).Add(Wave.Noise(1.4f, 8).LowPass(240f).Fade(0.2f, 0.8f), gain: 0.8f).Room(1.4f, 0.4f, 1f, 0.6f).Peak(0.5f));
@@ -80,6 +80,15 @@ internal static class StorySounds
         for (var i = 0; i < notes.Length; i++)
             tune.Add(Lute(notes[i], 1.6f, 0.4f, i + 1), i * step, 0.7f + 0.3f * (i + 1) / notes.Length, (i % 2 - 0.5f) * 0.3f);
         return tune;
+    }
+
+    /// <summary>Horns nearby, with a hard attack.</summary>
+    private static Wave Blare(float seconds, params ReadOnlySpan<float> notes)
+    {
+        var horns = Wave.Silence(seconds);
+        foreach (var note in notes)
+            horns.Add(Instruments.Horn(note, seconds));
+        return horns;
     }
 
     /// <summary>Distant low horns.</summary>

@@ -10,29 +10,52 @@ public enum MonsterSound
     Death,
 }
 
+/// <summary>The melody of an attack.</summary>
+internal enum Cry
+{
+    Bark,
+    RisingSnarl,
+    DoubleCall,
+}
+
 /// <summary>Parameters of a synthesised voice.</summary>
 /// <param name="Hertz">Pitch.</param>
 /// <param name="Breath">0 = only voice, 1 = only breath.</param>
 /// <param name="Rattle">Roughness of the voice.</param>
 /// <param name="Mouth">Size of the mouth relative to a human's. Smaller values sound brighter.</param>
-internal readonly record struct Voice(float Hertz, float Breath, float Rattle, float Mouth)
+internal readonly record struct Voice(float Hertz, float Breath, float Rattle, float Mouth, Cry Cry = Cry.RisingSnarl)
 {
     /// <summary>The first two formants of a, e, i, o and u, in hertz.</summary>
     private static readonly (float Low, float High)[] Vowels = [(700, 1150), (480, 1750), (320, 2050), (480, 850), (340, 750)];
 
-    /// <summary>Synthesises a syllable per vowel, to be combined to speech without words. Slow.</summary>
+    /// <summary>
+    /// Synthesises a syllable per vowel, to be combined to speech without words: first those that begin with a consonant, then the others.
+    /// Slow.
+    /// </summary>
     public SoundClip[] Murmur(string name)
     {
         var voice = this;
-        return [.. Vowels.Select((vowel, index) => voice.Syllable(vowel.Low, vowel.High, index).Clip($"{name} vowel {index}"))];
+        return
+        [
+            .. Vowels.Select((vowel, index) => voice.Syllable(vowel.Low, vowel.High, index, hasConsonant: true).Clip($"{name} consonant {index}")),
+            .. Vowels.Select((vowel, index) => voice.Syllable(vowel.Low, vowel.High, index, hasConsonant: false).Clip($"{name} vowel {index}")),
+        ];
     }
 
     public Wave Shout(MonsterSound sound, int seed)
     {
+        if (sound == MonsterSound.Attack && Cry == Cry.DoubleCall)
+        {
+            var call = this with { Cry = Cry.Bark };
+            var higher = call with { Hertz = Hertz * 1.19f };
+            return call.Shout(sound, seed).Gain(0.8f).Add(higher.Shout(sound, seed + 1), 0.36f);
+        }
+
         // Length in seconds, and relative pitch at start, peak and end.
         var (seconds, from, peak, to) = sound switch
         {
-            MonsterSound.Attack => (0.75f, 0.85f, 1.5f, 0.9f),
+            MonsterSound.Attack when Cry == Cry.Bark => (0.38f, 1.1f, 1.6f, 0.7f),
+            MonsterSound.Attack => (0.8f, 0.7f, 0.95f, 1.65f),
             MonsterSound.Taunt => (1.5f, 0.7f, 1.15f, 0.75f),
             MonsterSound.Wounded => (0.5f, 1.6f, 1.9f, 0.95f),
             _ => (1.9f, 1.3f, 1.35f, 0.45f),
@@ -62,20 +85,26 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             .Drive(1.4f + rattle).Fade(0.03f, seconds * (sound == MonsterSound.Death ? 0.6f : 0.35f));
     }
 
-    private Wave Syllable(float low, float high, int seed)
+    private Wave Syllable(float low, float high, int index, bool hasConsonant)
     {
-        const float seconds = 0.24f;
+        var seconds = 0.14f + 0.04f * (index * 2 % 5);
         var hertz = Hertz;
         var mouth = Mouth;
         var rattle = Rattle;
         var cords = Wave.Tone(seconds, t => hertz * (1.03f - 0.25f * t), Shape.Saw).Gain(1f - Breath)
-            .Add(Wave.Noise(seconds, seed + 1).LowPass(3000f), gain: Breath)
+            .Add(Wave.Noise(seconds, index + 1).LowPass(5000f), gain: Breath)
             .Gain(t => 1f - 0.5f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * 31f * t)));
-        // Begins and ends with a hum, so that it sounds muffled.
-        float Open(float t) => MathF.Sin(MathF.PI * t / seconds);
-        return cords.Copy().BandPass(t => float.Lerp(260f, low, Open(t)) / mouth, 4f)
-            .Add(cords.Copy().BandPass(t => float.Lerp(1000f, high, Open(t)) / mouth, 6f), gain: 0.35f)
-            .Add(cords.LowPass(hertz * 2f), gain: 0.6f)
-            .LowPass(1900f).Fade(0.04f, 0.12f).Peak(0.22f);
+        // The mouth opens and closes.
+        float Open(float t) => MathF.Sin(MathF.PI * MathF.Pow(t / seconds, 0.7f));
+        var syllable = cords.Copy().BandPass(t => float.Lerp(300f, low, Open(t)) / mouth, 4f).Gain(2f)
+            .Add(cords.Copy().BandPass(t => float.Lerp(1000f, high, Open(t)) / mouth, 6f), gain: 1.4f)
+            .Add(cords.Copy().BandPass(2700f / mouth, 6f), gain: 0.7f)
+            .Add(cords.LowPass(hertz * 2f), gain: 0.2f)
+            .LowPass(4000f).Fade(0.02f, 0.08f);
+        if (!hasConsonant)
+            return syllable.Loudness(-22f);
+        var consonant = 0.015f + 0.0025f * index;
+        return Wave.Noise(consonant, index + 20).BandPass(2000f + 750f * index, 1.5f).Fade(0.004f, 0.006f).Gain(0.35f)
+            .Add(syllable.Peak(0.5f), consonant * 0.8f).Loudness(-22f);
     }
 }

@@ -21,7 +21,7 @@ internal static class WorldSounds
         Loop("nest_loop", Monsters, 6f, () => Growl(7f, 41f, 3).Gain(0.5f).Add(Wave.Noise(7f, 4).LowPass(190f), gain: 0.9f)
             .Add(Bubbles(6.5f, 40, 240f, 5), gain: 0.3f).Loop(1f).Peak(0.4f)),
         Event("monster_appears", Monsters, 1, 1.9f, _ =>
-            Swish(0.6f, 180f, 700f, 3).Add(Growl(0.8f, 72f, 4), 0.25f, 0.5f).Room(0.9f, 0.3f, 0.7f).Peak(0.4f)),
+            Swish(0.6f, 180f, 700f, 3).Add(Growl(0.8f, 72f, 4), 0.25f, 0.5f).Room(0.9f, 0.3f, 0.7f).Peak(0.25f)),
         Event("monster_vanishes", Monsters, 1, 1.3f, _ => Swish(0.7f, 800f, 150f, 6).Room(0.6f, 0.3f, 0.7f).Peak(0.34f)),
         Event("senses_in", "UI", 1, 2.2f, _ => Wave.Noise(0.8f, 3).BandPass(t => 250f + 3800f * t * t, 3f).Fade(0.6f, 0.1f)
             .Add(Drum(44f, 0.2f), 0.74f, 1.2f).Add(Shimmer(0.8f, [D5, A5], 4), 0.7f, 0.3f).Room(1.1f, 0.35f, 0.9f).Peak(0.46f)),

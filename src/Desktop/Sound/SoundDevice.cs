@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using MorvaneWorld.Engine;
@@ -13,11 +14,19 @@ namespace MorvaneWorld.Desktop.Sound;
 /// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
+    /// <summary>43 ms. A busy machine requests the samples of a smaller buffer too late.</summary>
+    private const int BufferSize = 2048;
+
+    /// <summary>For machines on which sound drops out with the normal buffer.</summary>
+    private const int LargeBufferSize = 4096;
+
     private readonly Host host;
     private readonly Mixer mixer;
     private readonly GCHandle self;
-    private readonly SDL_AudioStream* stream;
-    private float[] block = new float[4096];
+    private SDL_AudioStream* stream;
+    private int bufferSize = BufferSize;
+    private LateRequests lateRequests = new(0);
+    private float[] block = new float[LargeBufferSize * 2];
 
     public SoundDevice(Host host)
     {
@@ -31,17 +40,10 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
 
         SDL_AddEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
-        var wanted = new SDL_AudioSpec { channels = 2, format = SDL_AUDIO_F32, freq = SoundClip.Rate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, &Fill, GCHandle.ToIntPtr(self));
-        if (stream is null)
-        {
-            Log.Info($"No sound: {SDL_GetError()}");
+        if (!Open())
             return;
-        }
-
         mixer.HasDevice = true;
         host.Paused += SetPaused;
-        SetPaused(host.Clock.IsSuspended);
     }
 
     public void Dispose()
@@ -51,17 +53,53 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
         {
             SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
-            // Waits until Fill has returned on the audio thread.
-            if (stream is not null)
-                SDL_DestroyAudioStream(stream);
+            Close();
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
 
         self.Free();
     }
 
+    private bool Open()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{bufferSize}");
+        var wanted = new SDL_AudioSpec { channels = 2, format = SDL_AUDIO_F32, freq = SoundClip.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, &Fill, GCHandle.ToIntPtr(self));
+        if (stream is null)
+        {
+            Log.Info($"No sound: {SDL_GetError()}");
+            return false;
+        }
+
+        SetPaused(host.Clock.IsSuspended);
+        return true;
+    }
+
+    private void Close()
+    {
+        // Waits until Fill has returned on the audio thread.
+        if (stream is not null)
+            SDL_DestroyAudioStream(stream);
+        stream = null;
+    }
+
+    /// <summary>Runs on the main thread. The game continues silently if the device does not open again.</summary>
+    private void EnlargeBuffer()
+    {
+        if (stream is null || bufferSize == LargeBufferSize)
+            return;
+        Log.Info("Sound dropped out, so its buffer is enlarged.");
+        bufferSize = LargeBufferSize;
+        Close();
+        mixer.HasDevice = Open();
+    }
+
     private void SetPaused(bool isPaused)
     {
+        if (stream is null)
+            return;
+        // Starts anew, because the time of a pause does not count.
+        lateRequests = new LateRequests((double)bufferSize / SoundClip.Rate);
         if (isPaused)
             SDL_PauseAudioStreamDevice(stream);
         else
@@ -73,6 +111,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         if (missing <= 0 || GCHandle.FromIntPtr(userdata).Target is not SoundDevice device)
             return;
+        if (device.lateRequests.Add(Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency))
+            device.host.MainThread.Enqueue(device.EnlargeBuffer);
         var count = missing / sizeof(float) & ~1;
         if (device.block.Length < count)
             device.block = new float[count];

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Explicit values for a constructor or <c>Construct</c>. Each is used once, by the first parameter of a matching type.
+/// Explicit values for what an object needs. Each is used once, by the first parameter or marked field of a matching type.
 /// </summary>
 internal sealed class Arguments(object[] values)
 {

@@ -42,7 +42,7 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>Explicit values for parameters of its constructor or <c>Construct</c>, matched by type.</summary>
+    /// <summary>Explicit values for parameters of its constructor or <c>Construct</c> and for marked fields, matched by type.</summary>
     public Binding With(params object[] values)
     {
         arguments = values;

@@ -138,7 +138,7 @@ public sealed class Container : IDisposable
         return instance;
     }
 
-    /// <summary>Calls the object's <c>Construct</c> methods with their dependencies.</summary>
+    /// <summary>Fills the object's marked fields and calls its <c>Construct</c> methods with their dependencies.</summary>
     public void Inject(object instance, params object[] values) =>
         InjectionPlan.Of(instance.GetType()).Inject(this, instance, new Arguments(values));
 

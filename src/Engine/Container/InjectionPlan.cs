@@ -4,8 +4,8 @@ using System.Reflection;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// The parameters of a class's constructor and of its <c>Construct</c> methods (base class first). Read by reflection once per class and
-/// cached.
+/// What a class needs: the parameters of its constructor, its fields marked with <see cref="InjectAttribute"/>, and the
+/// parameters of its <c>Construct</c> methods, those of base classes first. Read by reflection once per class and cached.
 /// </summary>
 internal sealed class InjectionPlan
 {
@@ -17,7 +17,8 @@ internal sealed class InjectionPlan
     private readonly Type type;
     private readonly ConstructorInvoker? constructor;
     private readonly Need[] constructorNeeds = [];
-    private readonly (MethodInvoker Method, Need[] Needs)[] injections;
+    private readonly (FieldInfo Field, Need Need)[] fields;
+    private readonly (MethodInvoker Method, Need[] Needs)[] methods;
 
     private InjectionPlan(Type type)
     {
@@ -33,14 +34,11 @@ internal sealed class InjectionPlan
             constructorNeeds = NeedsOf(widest);
         }
 
-        var methods = new List<(MethodInvoker, Need[])>();
-        for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
-        {
-            if (level.GetMethods(Declared).FirstOrDefault(method => method.Name == "Construct") is { } method)
-                methods.Insert(0, (MethodInvoker.Create(method), NeedsOf(method)));
-        }
-
-        injections = [.. methods];
+        var inherited = type.BaseType is { } parent && parent != typeof(object) && parent != typeof(Component) ? Of(parent) : null;
+        fields = [.. inherited?.fields ?? [], .. MarkedFields(type)];
+        methods = [.. inherited?.methods ?? []];
+        if (type.GetMethods(Declared).FirstOrDefault(method => method.Name == "Construct") is { } own)
+            methods = [.. methods, (MethodInvoker.Create(own), NeedsOf(own))];
     }
 
     public static InjectionPlan Of(Type type) => Known.GetOrAdd(type, static t => new InjectionPlan(t));
@@ -56,14 +54,27 @@ internal sealed class InjectionPlan
 
     public void Inject(Container container, object instance, Arguments arguments)
     {
-        foreach (var (method, needs) in injections)
+        SignalBus? signalBus = null;
+        foreach (var (field, need) in fields)
+            field.SetValue(instance, ForInstance(need.Fill(container, arguments, type)));
+        foreach (var (method, needs) in methods)
         {
             var values = Values(needs, container, arguments);
-            if (instance is Component component && Array.IndexOf(values, container.Signals) is >= 0 and var bus)
-                values[bus] = container.Signals.OwnedBy(component);
+            for (var i = 0; i < values.Length; i++)
+                values[i] = ForInstance(values[i]);
             method.Invoke(instance, values.AsSpan());
         }
+
+        // Subscriptions of a component end with it, because it gets its own view of the bus.
+        object? ForInstance(object? value) =>
+            ReferenceEquals(value, container.Signals) && instance is Component component
+                ? signalBus ??= container.Signals.OwnedBy(component)
+                : value;
     }
+
+    private static IEnumerable<(FieldInfo, Need)> MarkedFields(Type type) =>
+        type.GetFields(Declared).Where(field => !field.IsInitOnly && field.IsDefined(typeof(InjectAttribute), inherit: false))
+            .Select(field => (field, Need.Of(field)));
 
     private object?[] Values(Need[] needs, Container container, Arguments arguments)
     {
@@ -75,7 +86,7 @@ internal sealed class InjectionPlan
 
     private static Need[] NeedsOf(MethodBase method) => [.. method.GetParameters().Select(Need.Of)];
 
-    /// <summary>One parameter, filled from an explicit value, a binding, all bindings of a type, a factory, or its default.</summary>
+    /// <summary>One parameter or field, filled from an explicit value, a binding, all bindings of a type, a factory, or its default.</summary>
     private sealed record Need(Type Type, object? Id, bool IsOptional, object? Default, Func<Container, object?, object>? Many)
     {
         public static Need Of(ParameterInfo parameter)
@@ -88,6 +99,13 @@ internal sealed class InjectionPlan
                 parameter.HasDefaultValue ? parameter.DefaultValue : null,
                 ManyOf(type) ?? Factories.Of(type));
         }
+
+        public static Need Of(FieldInfo field) => new(
+            field.FieldType,
+            field.GetCustomAttribute<IdAttribute>()?.Id,
+            IsOptional: false,
+            Default: null,
+            ManyOf(field.FieldType) ?? Factories.Of(field.FieldType));
 
         public object? Fill(Container container, Arguments arguments, Type consumer)
         {

@@ -3,8 +3,8 @@ namespace MorvaneWorld.Engine;
 /// <summary>
 /// A behaviour of a scene object. Its callbacks are called in this order: created (once, when first active), enabled, started (once, before
 /// its first update), updates, disabled, destroyed. Callbacks that a class does not override cost nothing.
-/// <para>A component declares its dependencies as parameters of a method named <c>Construct</c>, which is called before
-/// <see cref="OnCreated"/>, also on inactive objects.</para>
+/// <para>A component declares its dependencies as fields marked with <see cref="InjectAttribute"/>. The container fills them before
+/// <see cref="OnCreated"/>, also on inactive objects, and then calls its <c>Construct</c> method if it has one.</para>
 /// </summary>
 public abstract class Component
 {

@@ -6,6 +6,9 @@ namespace MorvaneWorld.Engine.Sound;
 /// </summary>
 public sealed class Mixer
 {
+    /// <summary>Number of samples per channel by which the output is delayed.</summary>
+    public const int Latency = Limiter.Delay;
+
     /// <summary>Number of samples per channel that are mixed at once.</summary>
     internal const int BlockSize = 480;
 
@@ -17,6 +20,8 @@ public sealed class Mixer
     private readonly Dictionary<string, SnapshotPlan> snapshots = [];
     private readonly float[] left = new float[BlockSize];
     private readonly float[] right = new float[BlockSize];
+    private readonly RoomBus rooms = new();
+    private readonly Limiter limiter = new();
     private List<MixerGroup> groups = [];
     private float transitionLength;
     private float transitionTime;
@@ -37,6 +42,25 @@ public sealed class Mixer
 
     /// <summary>Random numbers for variations of sounds, separate from those of the game.</summary>
     public Chance Chance { get; set; } = new();
+
+    /// <summary>The echoes of the current place, or null for none.</summary>
+    public RoomPlan? Room
+    {
+        get
+        {
+            lock (gate)
+                return rooms.Plan;
+        }
+
+        set
+        {
+            lock (gate)
+            {
+                if (value != rooms.Plan)
+                    rooms.Plan = value;
+            }
+        }
+    }
 
     public int SoundingCount
     {
@@ -67,7 +91,7 @@ public sealed class Mixer
 
             var slash = group.Path.LastIndexOf('/');
             var parent = slash < 0 ? master : made[group.Path[..slash]];
-            made.Add(group.Path, new MixerGroup(group.Path, parent, group.Volume));
+            made.Add(group.Path, new MixerGroup(group.Path, parent, group.Volume, group.HasRoom));
         }
 
         lock (gate)
@@ -140,6 +164,7 @@ public sealed class Mixer
             {
                 var count = Math.Min(BlockSize, stereo.Length / 2 - done);
                 MixBlock(count);
+                limiter.Apply(left.AsSpan(0, count), right.AsSpan(0, count));
                 var output = stereo.Slice(done * 2, count * 2);
                 if (IsMuted)
                 {
@@ -149,8 +174,8 @@ public sealed class Mixer
 
                 for (var i = 0; i < count; i++)
                 {
-                    output[i * 2] = Limit(left[i]);
-                    output[i * 2 + 1] = Limit(right[i]);
+                    output[i * 2] = left[i];
+                    output[i * 2 + 1] = right[i];
                 }
             }
         }
@@ -216,28 +241,15 @@ public sealed class Mixer
             voices.RemoveAll(static voice => voice.IsEnded);
         left.AsSpan().Clear();
         right.AsSpan().Clear();
-        for (var i = groups.Count - 1; i >= 0; i--)
+        for (var i = groups.Count - 1; i > 0; i--)
         {
             var group = groups[i];
-            if (group.Parent is not { } parent)
-            {
-                group.Finish(count, progress, left, right);
-                continue;
-            }
-
+            var parent = group.Parent!;
             parent.HasSound |= group.HasSound;
-            group.Finish(count, progress, parent.Left, parent.Right);
+            group.Finish(count, progress, parent.Left, parent.Right, group.HasRoom ? rooms : null);
         }
-    }
 
-    /// <summary>A soft limiter: compresses levels above 0.8 instead of clipping them.</summary>
-    private static float Limit(float sample)
-    {
-        const float knee = 0.8f;
-        var loudness = MathF.Abs(sample);
-        if (loudness <= knee)
-            return sample;
-        var over = (loudness - knee) / (1f - knee);
-        return MathF.CopySign(knee + (1f - knee) * (over / (1f + over)), sample);
+        rooms.Finish(count, Master);
+        Master.Finish(count, progress, left, right);
     }
 }

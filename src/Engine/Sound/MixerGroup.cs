@@ -13,11 +13,12 @@ public sealed class MixerGroup
     private float lowPassFrom = Open;
     private float lowPassTo = Open;
 
-    internal MixerGroup(string path, MixerGroup? parent, float volume)
+    internal MixerGroup(string path, MixerGroup? parent, float volume, bool hasRoom = false)
     {
         Path = path;
         Parent = parent;
         Volume = volume;
+        HasRoom = hasRoom;
         factor = Decibels.ToFactor(volume);
     }
 
@@ -32,6 +33,9 @@ public sealed class MixerGroup
     public float Volume { get; set; }
 
     public float Pitch { get; set; } = 1f;
+
+    /// <summary>Whether <see cref="Mixer.Room"/> adds echoes to its sounds.</summary>
+    public bool HasRoom { get; }
 
     /// <summary>The playback speed of this group's sounds, including the pitch of all parent groups.</summary>
     internal float TotalPitch => Parent is null ? Pitch : Pitch * Parent.TotalPitch;
@@ -55,7 +59,8 @@ public sealed class MixerGroup
 
     /// <summary>Applies filter and volume to the block, and mixes it into the parent group.</summary>
     /// <param name="progress">Progress of the blend to the current snapshot, from 0 to 1.</param>
-    internal void Finish(int count, float progress, Span<float> left, Span<float> right)
+    /// <param name="rooms">Also receives the block, to add echoes.</param>
+    internal void Finish(int count, float progress, Span<float> left, Span<float> right, RoomBus? rooms = null)
     {
         var target = Decibels.ToFactor(Volume) * Decibels.ToFactor(float.Lerp(levelFrom, levelTo, progress));
         var step = (target - factor) / count;
@@ -76,10 +81,13 @@ public sealed class MixerGroup
         for (var i = 0; i < count; i++)
         {
             from += step;
-            left[i] += ownLeft[i] * from;
-            right[i] += ownRight[i] * from;
+            ownLeft[i] *= from;
+            ownRight[i] *= from;
+            left[i] += ownLeft[i];
+            right[i] += ownRight[i];
         }
 
+        rooms?.Add(ownLeft, ownRight);
         ownLeft.Clear();
         ownRight.Clear();
     }

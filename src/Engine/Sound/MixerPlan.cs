@@ -8,7 +8,8 @@ public sealed record MixerPlan(GroupPlan[] Groups, ExposedPitch[]? Pitches = nul
 
 /// <param name="Path">Relative to "Master", for example "Map Interactions/NPC Interactions". Parents must be listed first.</param>
 /// <param name="Volume">In decibels.</param>
-public sealed record GroupPlan(string Path, float Volume = 0f);
+/// <param name="HasRoom">Whether <see cref="Mixer.Room"/> adds echoes to its sounds.</param>
+public sealed record GroupPlan(string Path, float Volume = 0f, bool HasRoom = false);
 
 /// <summary>Exposes the playback speed of a group as a parameter.</summary>
 public sealed record ExposedPitch(string Name, string Group);

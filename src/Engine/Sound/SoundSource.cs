@@ -13,6 +13,9 @@ public sealed class SoundSource : Component
     /// <summary>From 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
+    /// <summary>From 0 to 1, for everything that the source plays, including one-shots that have started.</summary>
+    public float Fade { get; set; } = 1f;
+
     /// <summary>2 = twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1f;
 
@@ -50,7 +53,7 @@ public sealed class SoundSource : Component
             Begin(new Voice(this, clip, 1f, isOneShot: false));
     }
 
-    /// <summary>Plays a clip once on top of the current sounds, with the same pitch, pan and group.</summary>
+    /// <summary>Plays a clip once on top of the current sounds, with the current volume, pitch, pan and group.</summary>
     public void PlayOneShot(SoundClip clip, float volume = 1f) => Begin(new Voice(this, clip, volume, isOneShot: true));
 
     public void Stop()

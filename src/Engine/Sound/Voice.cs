@@ -1,8 +1,15 @@
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>One playing clip. The game writes its parameters; the mixer's thread reads them and advances the position.</summary>
+/// <summary>
+/// One playing clip. The main clip follows the parameters of its source. A one-shot keeps those of its start, because the next one may set
+/// others while it still rings.
+/// </summary>
 internal sealed class Voice(SoundSource source, SoundClip clip, float scale, bool isOneShot)
 {
+    private readonly float startVolume = source.Volume;
+    private readonly float startPitch = source.Pitch;
+    private readonly float startPan = source.Pan;
+    private readonly MixerGroup? startGroup = source.Group;
     private double place;
     private float leftFactor = float.NaN;
     private float rightFactor;
@@ -25,13 +32,15 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         set => place = Math.Clamp(value, 0f, Clip.Length) * (double)SoundClip.Rate;
     }
 
-    public MixerGroup? Group => source.Group;
+    public MixerGroup? Group => IsOneShot ? startGroup : source.Group;
+
+    private float Volume => Math.Clamp(IsOneShot ? startVolume : source.Volume, 0f, 1f) * Math.Clamp(source.Fade, 0f, 1f) * scale;
 
     /// <summary>Mixes its next samples into the output.</summary>
     public void Mix(Span<float> left, Span<float> right, float groupPitch)
     {
-        var volume = IsStopping ? 0f : Math.Clamp(source.Volume, 0f, 1f) * scale;
-        var pan = Math.Clamp(source.Pan, -1f, 1f);
+        var volume = IsStopping ? 0f : Volume;
+        var pan = Math.Clamp(IsOneShot ? startPan : source.Pan, -1f, 1f);
         var toLeft = volume * MathF.Min(1f, 1f - pan);
         var toRight = volume * MathF.Min(1f, 1f + pan);
         if (float.IsNaN(leftFactor))
@@ -79,7 +88,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         IsEnded |= IsStopping;
     }
 
-    private double Speed(float groupPitch) => Math.Clamp(source.Pitch * groupPitch, 0.01f, 16f);
+    private double Speed(float groupPitch) => Math.Clamp((IsOneShot ? startPitch : source.Pitch) * groupPitch, 0.01f, 16f);
 
     private void WrapOrEnd()
     {

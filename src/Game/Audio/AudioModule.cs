@@ -14,14 +14,14 @@ public sealed class AudioModule : Component, IModule
 
     private readonly Dictionary<string, float> groupsVolume = [];
     private readonly Dictionary<string, Tween> transitions = [];
-    private AudioModuleSettings settings = null!;
-    private AudioSourceDistributor distributor = null!;
-    private IGameSettingsProvider gameSettings = null!;
-    private GuiSfxManager guiSfxManager = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private AudioModuleSettings settings = null!;
+    [Inject] private AudioSourceDistributor distributor = null!;
+    [Inject] private IGameSettingsProvider gameSettings = null!;
+    [Inject] private GuiSfxManager guiSfxManager = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private MyCustomNative native = null!;
     private GroupMutes mutes = null!;
     private MixerGroup? defaultGroup;
-    private MyCustomNative native = null!;
 
     public Mixer AudioMixer { get; } = Host.Current.Sound;
 
@@ -33,40 +33,28 @@ public sealed class AudioModule : Component, IModule
 
     public string InitializationText => "UI/MODULES/AUDIO_MODULE";
 
-    public void Construct(
-        AudioModuleSettings audioModuleSettings,
-        AudioSourceDistributor audioSourceDistributor,
-        IGameSettingsProvider gameSettingsProvider,
-        GuiSfxManager sfxManager,
-        SignalBus bus,
-        MyCustomNative native)
+    public void Construct()
     {
-        this.native = native;
-        settings = audioModuleSettings;
-        distributor = audioSourceDistributor;
-        gameSettings = gameSettingsProvider;
-        guiSfxManager = sfxManager;
-        signalBus = bus;
         AudioMixer.Configure(settings.AudioMixer);
         mutes = new GroupMutes(AudioMixer);
         distributor.SetAudioSourceContainer(new SceneObject(nameof(AudioSourceDistributor)));
         defaultGroup = AudioMixer.FindGroup(DEFAULT_AUDIO_MIXER_GROUP_NAME);
 
-        bus.Subscribe<MusicToggled>(signal => Allow(Groups.MusicGroup, signal.Value));
-        bus.Subscribe<SoundToggled>(signal => Allow(Groups.EffectsGroup, signal.Value));
-        bus.Subscribe<TransitionSnapshotSignal>(signal => AudioMixer.TransitionTo(signal.SnapshotName, signal.TransitionTime));
-        bus.Subscribe<GroupVolumeChangedSignal>(OnGroupVolumeChanged);
-        bus.Subscribe<MuteAudioGroupSignal>(signal => mutes.Mute(signal.GroupNames, GroupMutes.By.Game));
-        bus.Subscribe<UnmuteAudioGroupSignal>(signal => mutes.Unmute(signal.GroupNames, GroupMutes.By.Game));
-        bus.Subscribe<PlayAudioSignal>(OnPlayAudio);
-        bus.Subscribe<PlayAudioFromTagSignal>(OnPlayAudioFromTag);
-        bus.Subscribe<StopAudioFromTagSignal>(OnStopAudioFromTag);
-        bus.Subscribe<StopAudioSignal>(signal =>
+        signalBus.Subscribe<MusicToggled>(signal => Allow(Groups.MusicGroup, signal.Value));
+        signalBus.Subscribe<SoundToggled>(signal => Allow(Groups.EffectsGroup, signal.Value));
+        signalBus.Subscribe<TransitionSnapshotSignal>(signal => AudioMixer.TransitionTo(signal.SnapshotName, signal.TransitionTime));
+        signalBus.Subscribe<GroupVolumeChangedSignal>(OnGroupVolumeChanged);
+        signalBus.Subscribe<MuteAudioGroupSignal>(signal => mutes.Mute(signal.GroupNames, GroupMutes.By.Game));
+        signalBus.Subscribe<UnmuteAudioGroupSignal>(signal => mutes.Unmute(signal.GroupNames, GroupMutes.By.Game));
+        signalBus.Subscribe<PlayAudioSignal>(OnPlayAudio);
+        signalBus.Subscribe<PlayAudioFromTagSignal>(OnPlayAudioFromTag);
+        signalBus.Subscribe<StopAudioFromTagSignal>(OnStopAudioFromTag);
+        signalBus.Subscribe<StopAudioSignal>(signal =>
         {
             if (!string.IsNullOrEmpty(signal.Id))
                 distributor.OnStopAudioSignal(signal);
         });
-        bus.Subscribe<SkipAudioTimeSignal>(signal =>
+        signalBus.Subscribe<SkipAudioTimeSignal>(signal =>
         {
             if (!string.IsNullOrEmpty(signal.Id))
                 distributor.OnSkipAudioTimeSignal(signal);

@@ -14,11 +14,11 @@ public static class ClientWorkerExtensions
     /// <param name="blockInput">Blocks input until the response arrives or the callback is cancelled.</param>
     /// <returns>Dispose it to cancel the callback. The request itself is still sent.</returns>
     public static PendingRequest Send<TResponse>(
-        this IClientWorker client, IMethodMessageRequest request, SignalBus owner, Action<TResponse> onResponse, bool blockInput = false)
+        this IClientWorker client, IMethodMessageRequest request, SignalBus signalBus, Action<TResponse> onResponse, bool blockInput = false)
         where TResponse : IMethodMessageResponse
     {
         var id = RandomLong.Get();
-        var pending = PendingRequest.Start(id, owner, onResponse, blockInput);
+        var pending = PendingRequest.Start(id, signalBus, onResponse, blockInput);
         client.SendApiRequest(id, request);
         return pending;
     }

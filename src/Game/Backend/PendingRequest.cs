@@ -6,13 +6,13 @@ namespace MorvaneWorld.Backend;
 /// <summary>The wait for one response, with its input block.</summary>
 public sealed class PendingRequest : IDisposable
 {
-    private readonly SignalBus owner;
+    private readonly SignalBus signalBus;
     private readonly bool blocksInput;
     private IDisposable? subscription;
 
-    private PendingRequest(SignalBus owner, bool blocksInput)
+    private PendingRequest(SignalBus signalBus, bool blocksInput)
     {
-        this.owner = owner;
+        this.signalBus = signalBus;
         this.blocksInput = blocksInput;
     }
 
@@ -24,16 +24,16 @@ public sealed class PendingRequest : IDisposable
             return;
         subscription.Dispose();
         subscription = null;
-        owner.RemoveOwned(this);
+        signalBus.RemoveOwned(this);
         if (blocksInput)
-            owner.SafeFire(new UnblockInput(this));
+            signalBus.SafeFire(new UnblockInput(this));
     }
 
-    internal static PendingRequest Start<TResponse>(long id, SignalBus owner, Action<TResponse> onResponse, bool blockInput)
+    internal static PendingRequest Start<TResponse>(long id, SignalBus signalBus, Action<TResponse> onResponse, bool blockInput)
         where TResponse : IMethodMessageResponse
     {
-        var pending = new PendingRequest(owner, blockInput);
-        pending.subscription = owner.Subscribe<MethodMessage<TResponse>>(message =>
+        var pending = new PendingRequest(signalBus, blockInput);
+        pending.subscription = signalBus.Subscribe<MethodMessage<TResponse>>(message =>
         {
             if (message.Id != id)
                 return;
@@ -41,8 +41,8 @@ public sealed class PendingRequest : IDisposable
             onResponse(message.Data);
         });
         if (blockInput)
-            owner.SafeFire(new BlockInput(pending));
-        owner.Own(pending);
+            signalBus.SafeFire(new BlockInput(pending));
+        signalBus.Own(pending);
         return pending;
     }
 }

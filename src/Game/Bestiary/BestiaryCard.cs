@@ -86,9 +86,9 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
 
     public void OnClaimed() => Animator.TryTrigger("Claim");
 
-    private void Construct(SignalBus bus)
+    private void Construct(SignalBus signalBus)
     {
-        signalBus = bus;
+        this.signalBus = signalBus;
         ProgressBar.Initialize();
         ActivateButton.OnClick(Activate);
     }

@@ -11,10 +11,10 @@ namespace MorvaneWorld.Bestiary;
 public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
 {
     private readonly List<BestiaryCard> cards = [];
+    [Inject] private BestiaryKnowledge knowledge = null!;
+    [Inject] private IIntStorage<Monster> monsters = null!;
+    [Inject] private Container container = null!;
     private List<KnowledgeProxy> entries = [];
-    private BestiaryKnowledge knowledge = null!;
-    private IIntStorage<Monster> monsters = null!;
-    private Container container = null!;
 
     public required IReadOnlyList<BeastList> Lists { get; init; }
 
@@ -85,13 +85,6 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
         knowledge.Updated -= OnUpdated;
         knowledge.Claimed -= OnClaimed;
         base.OnDestroyed();
-    }
-
-    private void Construct(BestiaryKnowledge known, IIntStorage<Monster> catalogue, Container scope)
-    {
-        knowledge = known;
-        monsters = catalogue;
-        container = scope;
     }
 
     private IEnumerator WaitForLists()

@@ -19,11 +19,11 @@ public sealed class CutsceneDirector : Component
     public const int AudioTrackIndex = 1;
 
     private readonly List<double> captionTimes = [];
-    private UnifiedLinkFactory links = null!;
-    private IAddressablesManager assets = null!;
-    private FadeController fade = null!;
-    private IPlayerData playerData = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
+    [Inject] private IAddressablesManager assets = null!;
+    [Inject] private FadeController fade = null!;
+    [Inject] private IPlayerData playerData = null!;
+    [Inject] private SignalBus signalBus = null!;
     private CutscenePanel cutscenePanel = null!;
     private Action? releaseAssets;
     private CutsceneSettings settings = null!;
@@ -57,16 +57,10 @@ public sealed class CutsceneDirector : Component
 
     private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
 
-    private void Construct(
-        Container container, UnifiedLinkFactory factory, IAddressablesManager manager, FadeController fader, IPlayerData player, SignalBus bus)
+    private void Construct(Container container)
     {
-        links = factory;
-        assets = manager;
-        fade = fader;
-        playerData = player;
-        signalBus = bus;
         cutscenePanel = CanvasTemplate.Copy(container: container).Require<CutscenePanel>();
-        bus.Subscribe<SkipCutscene>(EndCutscene);
+        signalBus.Subscribe<SkipCutscene>(EndCutscene);
     }
 
     public void LoadCutscene(CutsceneSettings cutscene)

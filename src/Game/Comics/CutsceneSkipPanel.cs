@@ -20,12 +20,12 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
     /// <summary>The parent of the indicator. It follows the pointer.</summary>
     public required RectTransform IndicatorRoot { get; init; }
 
-    private void Construct(SignalBus bus, IInputController inputController)
+    private void Construct(SignalBus signalBus, IInputController inputController)
     {
-        signalBus = bus;
+        this.signalBus = signalBus;
         input = inputController;
-        bus.Subscribe<CutsceneStarted>(() => SetEnded(false));
-        bus.Subscribe<CutsceneEnded>(() => SetEnded(true));
+        signalBus.Subscribe<CutsceneStarted>(() => SetEnded(false));
+        signalBus.Subscribe<CutsceneEnded>(() => SetEnded(true));
     }
 
     public void OnPointerDown(PointerEvent pointer)

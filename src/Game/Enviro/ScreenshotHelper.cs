@@ -17,21 +17,17 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
     /// <summary>Delay in seconds, so that the flash effect is over.</summary>
     private const float Delay = 0.2f;
 
-    private SignalBus signalBus = null!;
-    private GalleryPermissionHandler permission = null!;
-    private PopupTemplateReferenceKeeper icons = null!;
-    private DataFolder folder = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private GalleryPermissionHandler permission = null!;
+    [Inject] private PopupTemplateReferenceKeeper icons = null!;
+    [Inject] private DataFolder folder = null!;
 
     public bool IsInactive { get; private set; } = true;
 
-    private void Construct(SignalBus bus, GalleryPermissionHandler gallery, PopupTemplateReferenceKeeper keeper, DataFolder dataFolder)
+    private void Construct()
     {
-        signalBus = bus;
-        permission = gallery;
-        icons = keeper;
-        folder = dataFolder;
-        bus.Subscribe<UserRequestScreenshot>(OnUserRequestScreenshot);
-        bus.Subscribe<AskUserForPermission>(OnAskUserForPermission);
+        signalBus.Subscribe<UserRequestScreenshot>(OnUserRequestScreenshot);
+        signalBus.Subscribe<AskUserForPermission>(OnAskUserForPermission);
     }
 
     private void OnUserRequestScreenshot()

@@ -22,9 +22,9 @@ public class InvestigationDirector : Component
     private const float EndButtonDelay = 0.4f;
 
     private readonly List<IDisposable> subscriptions = [];
-    private InvestigationDialogDirector dialogDirector = null!;
-    private ICameraSource cameras = null!;
-    private Container container = null!;
+    [Inject] private InvestigationDialogDirector dialogDirector = null!;
+    [Inject] private ICameraSource cameras = null!;
+    [Inject] private Container container = null!;
     private DirectorAndAudioEventBridge bridge = null!;
     private InvestigationPoint? clickedPoint;
     private Vector2 lastPointerPosition;
@@ -46,28 +46,16 @@ public class InvestigationDirector : Component
 
     protected InvestigationCanvasReferenceKeeper CanvasRef { get; private set; } = null!;
 
-    protected InvestigationsSettings Settings { get; private set; } = null!;
+    [field: Inject] protected InvestigationsSettings Settings { get; private set; } = null!;
 
-    protected SignalBus Signals { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
-    protected IInputController Input { get; private set; } = null!;
+    [field: Inject] protected IInputController Input { get; private set; } = null!;
 
     /// <summary>The start position of the current press. Null if there is none, or if it started on the UI or during a path.</summary>
     protected Vector2? TouchPosition { get; private set; }
 
     private InvestigationGraph Graph => Config.InvestigationGraph;
-
-    private void Construct(
-        InvestigationDialogDirector dialogs, ICameraSource cameraSource, IInputController input, InvestigationsSettings settings,
-        SignalBus bus, Container scope)
-    {
-        dialogDirector = dialogs;
-        cameras = cameraSource;
-        Input = input;
-        Settings = settings;
-        Signals = bus;
-        container = scope;
-    }
 
     /// <summary>Initializes the scene and starts the investigation.</summary>
     public virtual void Initialize(IFactBasedGraph facts, IDialogUI dialogUI)
@@ -127,7 +115,7 @@ public class InvestigationDirector : Component
         CanvasRef?.Object.Destroy();
     }
 
-    protected void Listen<TSignal>(Action<TSignal> handler) => subscriptions.Add(Signals.Subscribe(handler));
+    protected void Listen<TSignal>(Action<TSignal> handler) => subscriptions.Add(SignalBus.Subscribe(handler));
 
     protected override void OnUpdate()
     {
@@ -191,7 +179,7 @@ public class InvestigationDirector : Component
 
     private void Investigate(InvestPointNode point)
     {
-        Signals.SafeFire(new VibrateSignal(HapticKind.LightImpact));
+        SignalBus.SafeFire(new VibrateSignal(HapticKind.LightImpact));
         // Must precede the start of the path, because a path without lines ends immediately.
         SetCameraBlock(true);
         dialogDirector.StartDialog(Texts.Translate(point.NameTerm), Graph);
@@ -230,7 +218,7 @@ public class InvestigationDirector : Component
         var canEnd = IsRunning && Graph.CanManuallyEnd();
         var button = CanvasRef.EndButton;
         if (canEnd && !jinglePlayed)
-            Signals.SafeFire(new PlayAudioFromTagSignal(null, Settings.Jingle));
+            SignalBus.SafeFire(new PlayAudioFromTagSignal(null, Settings.Jingle));
         jinglePlayed |= canEnd;
         buttonAppearing?.Kill();
         button.Object.ActiveSelf = canEnd && !block;

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Items;
 /// <summary>Shows the used and the total inventory space.</summary>
 public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
 {
-    private IInventorySpaceProvider? itemsSpaceProvider;
+    [Inject, Id("inventory_item_space")] private IInventorySpaceProvider? itemsSpaceProvider = null;
 
     /// <summary>Text colours, with the fill ratio from which each applies.</summary>
     public sealed record SpaceColors(Color Empty, Color SemiFull, Color Full, float SemiFullThreshold = 0.9f, float FullThreshold = 1f);
@@ -14,8 +14,6 @@ public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
     public required Label Text { get; init; }
 
     public required SpaceColors Colors { get; init; }
-
-    private void Construct([Id("inventory_item_space")] IInventorySpaceProvider provider) => itemsSpaceProvider = provider;
 
     public void Refresh()
     {

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Journal;
 /// <summary>The journal panel, with a tab for quests and one for people.</summary>
 public sealed class JournalUI : GuiPanel
 {
-    private IStoryModule story = null!;
+    [Inject] private IStoryModule story = null!;
     private QuestLogLoader questLogs = null!;
 
     public required JournalQuestsPanel QuestsPanel { get; init; }
@@ -36,11 +36,7 @@ public sealed class JournalUI : GuiPanel
         base.OnDestroyed();
     }
 
-    private void Construct(IStoryModule storyModule, UnifiedLinkFactory links)
-    {
-        story = storyModule;
-        questLogs = new(links);
-    }
+    private void Construct(UnifiedLinkFactory links) => questLogs = new(links);
 
     private void SetQuestLogs() => questLogs.Load(story, quests =>
     {

@@ -5,8 +5,8 @@ namespace MorvaneWorld.News;
 /// <summary>An article in the hub. A click marks it as read and opens it.</summary>
 public sealed class NewsHubEntry : Component
 {
-    private INewsProvider news = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private INewsProvider news = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required Button Button { get; init; }
 
@@ -32,12 +32,6 @@ public sealed class NewsHubEntry : Component
     }
 
     protected override void OnCreated() => Button.OnClick(OpenNews);
-
-    private void Construct(INewsProvider provider, SignalBus bus)
-    {
-        news = provider;
-        signalBus = bus;
-    }
 
     private void OpenNews()
     {

@@ -6,8 +6,8 @@ namespace MorvaneWorld.News;
 public sealed class NewsHubWindow : AnimatedWindow<NewsHubWindowData>, IContainer<UnreadNotification>
 {
     private readonly List<NewsHubEntry> entries = [];
-    private INewsProvider news = null!;
-    private Container container = null!;
+    [Inject] private INewsProvider news = null!;
+    [Inject] private Container container = null!;
     private bool isOpen;
 
     public required ScrollView Scroll { get; init; }
@@ -48,12 +48,6 @@ public sealed class NewsHubWindow : AnimatedWindow<NewsHubWindowData>, IContaine
         isOpen = false;
         SignalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
         ClearEntries();
-    }
-
-    private void Construct(INewsProvider provider, Container scope)
-    {
-        news = provider;
-        container = scope;
     }
 
     private void ShowFeed()

@@ -7,8 +7,8 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
 {
     private const string NEWS_LINK_SUFFIX = "/dusk-bane/news";
 
-    private NewsSettings settings = null!;
-    private Container container = null!;
+    [Inject] private NewsSettings settings = null!;
+    [Inject] private Container container = null!;
 
     public required NewsPicture Cover { get; init; }
 
@@ -52,12 +52,6 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
         Cover.CleanUp();
         foreach (var entry in EntriesParent.Children.ToArray())
             entry.Object.Destroy();
-    }
-
-    private void Construct(NewsSettings newsSettings, Container scope)
-    {
-        settings = newsSettings;
-        container = scope;
     }
 
     private void AddImage(string url)

@@ -15,8 +15,8 @@ public sealed class NotificationCanvas : Component
 
     /// <summary>Oldest first.</summary>
     private readonly List<HeadsUpNotification> viewedObjects = [];
-    private HeadsUpNotificationSettings settings = null!;
-    private GuiModule guiModule = null!;
+    [Inject] private HeadsUpNotificationSettings settings = null!;
+    [Inject] private GuiModule guiModule = null!;
     private Pool<HeadsUpNotification> pool = null!;
     private bool isOn;
     private bool guiEnabled = true;
@@ -49,10 +49,8 @@ public sealed class NotificationCanvas : Component
         }
     }
 
-    private void Construct(HeadsUpNotificationSettings notificationSettings, GuiModule gui, Container container, SignalBus signalBus)
+    private void Construct(Container container, SignalBus signalBus)
     {
-        settings = notificationSettings;
-        guiModule = gui;
         pool = new Pool<HeadsUpNotification>(settings.MaxHeadsUpNotificationCount, settings.Banner, Root, settings, container);
         Root.AnchoredPosition = new Vector2(0, -ScreenMetrics.TopSafeOffset);
         signalBus.Subscribe<ShowNotification>(signal => queue.Admit(signal.Data));

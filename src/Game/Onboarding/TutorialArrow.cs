@@ -6,8 +6,8 @@ namespace MorvaneWorld.Onboarding;
 /// <summary>An arrow that points at an element until the player has used it once.</summary>
 public sealed class TutorialArrow : Component
 {
-    private IPersistentDataController dataController = null!;
-    private IFeaturesProvider featuresProvider = null!;
+    [Inject] private IPersistentDataController dataController = null!;
+    [Inject] private IFeaturesProvider featuresProvider = null!;
     private bool tutorialFinished;
 
     /// <summary>The arrow is hidden until this feature is unlocked.</summary>
@@ -15,12 +15,6 @@ public sealed class TutorialArrow : Component
 
     /// <summary>The key under which it is saved that the player has used the element.</summary>
     public required string TutorialTag { get; init; }
-
-    private void Construct(IPersistentDataController dataController, IFeaturesProvider featuresProvider)
-    {
-        this.dataController = dataController;
-        this.featuresProvider = featuresProvider;
-    }
 
     public void Toggle(bool enable) =>
         Object.ActiveSelf = enable && (FeatureType == FeatureType.Empty || featuresProvider.IsUnlocked(FeatureType));

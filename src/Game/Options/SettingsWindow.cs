@@ -11,13 +11,13 @@ namespace MorvaneWorld.Options;
 /// <summary>The settings, including the account. Every control saves its setting immediately.</summary>
 public sealed class SettingsWindow : Window<SettingsData>
 {
-    private IGameSettingsProvider settings = null!;
-    private IPersistentDataController preferences = null!;
-    private AuthenticationModule authentication = null!;
-    private IAccountDeletionProcessor accountDeletion = null!;
-    private IFriendsModule friends = null!;
-    private PrivacyPolicySettings policy = null!;
-    private Texts texts = null!;
+    [Inject] private IGameSettingsProvider settings = null!;
+    [Inject] private IPersistentDataController preferences = null!;
+    [Inject] private AuthenticationModule authentication = null!;
+    [Inject] private IAccountDeletionProcessor accountDeletion = null!;
+    [Inject] private IFriendsModule friends = null!;
+    [Inject] private PrivacyPolicySettings policy = null!;
+    [Inject] private Texts texts = null!;
 
     public required Toggle Sound { get; init; }
 
@@ -97,24 +97,6 @@ public sealed class SettingsWindow : Window<SettingsData>
     {
         friends.AllFriendsUpdatedEvent -= ShowPlayerCode;
         base.OnDestroyed();
-    }
-
-    private void Construct(
-        IGameSettingsProvider settingsProvider,
-        IPersistentDataController dataController,
-        AuthenticationModule authenticationModule,
-        IAccountDeletionProcessor accountDeletionProcessor,
-        IFriendsModule friendsModule,
-        PrivacyPolicySettings policySettings,
-        Texts allTexts)
-    {
-        settings = settingsProvider;
-        preferences = dataController;
-        authentication = authenticationModule;
-        accountDeletion = accountDeletionProcessor;
-        friends = friendsModule;
-        policy = policySettings;
-        texts = allTexts;
     }
 
     private void OnLoginResult(LoginResultSignal result)

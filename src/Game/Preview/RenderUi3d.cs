@@ -12,8 +12,8 @@ public sealed class RenderUi3d : Component
     /// <summary>One frame for the animator to pose the model, and one for the camera to render it.</summary>
     private const int FramesForStill = 3;
 
-    private UnifiedLinkFactory links = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
+    [Inject] private SignalBus signalBus = null!;
     private UnifiedAddressableLink<Template>? modelLink;
     private FxControllerRunner? effects;
     private Routine? loading;
@@ -70,12 +70,6 @@ public sealed class RenderUi3d : Component
         model.Transform.LocalEulerAngles = tilt;
         model.Transform.LocalPosition = -model.PoseBounds().Center;
         return holder;
-    }
-
-    private void Construct(UnifiedLinkFactory linkFactory, SignalBus bus)
-    {
-        links = linkFactory;
-        signalBus = bus;
     }
 
     private IEnumerator WaitForPicture(UnifiedAddressableLink<Template> link)

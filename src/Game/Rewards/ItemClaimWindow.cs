@@ -24,14 +24,12 @@ public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amoun
 public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
     where T : ItemClaimWindowData
 {
-    private UnifiedLinkFactory links = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
     private TemplateLink? viewLink;
     private PackClaimView? view;
     private int itemIndex;
     private int loadedIcons;
     private int loads;
-
-    private void Construct(UnifiedLinkFactory links) => this.links = links;
 
     public override void Show()
     {

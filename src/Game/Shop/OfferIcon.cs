@@ -5,7 +5,7 @@ namespace MorvaneWorld.Shop;
 /// <summary>The icon of an offer or an item. Releases what it has loaded, and ignores outdated loads.</summary>
 public sealed class OfferIcon : Component
 {
-    private IShopItemDataSource dataSource = null!;
+    [Inject] private IShopItemDataSource dataSource = null!;
     private Item? item;
     private int loads;
 
@@ -33,8 +33,6 @@ public sealed class OfferIcon : Component
     }
 
     protected override void OnDestroyed() => Release();
-
-    private void Construct(IShopItemDataSource source) => dataSource = source;
 
     private void Release()
     {

@@ -13,11 +13,11 @@ namespace MorvaneWorld.Startup;
 /// </summary>
 public sealed class Game : Component
 {
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private SynchronizationStatus synchronizationStatus = null!;
+    [Inject] private GameSession session = null!;
+    [Inject] private Tutorial tutorial = null!;
     private ModuleLoader moduleLoader = null!;
-    private SignalBus signalBus = null!;
-    private SynchronizationStatus synchronizationStatus = null!;
-    private GameSession session = null!;
-    private Tutorial tutorial = null!;
 
     /// <summary>The modules of both scopes, in starting order.</summary>
     public IReadOnlyList<IModule> ActiveModules => moduleLoader.Modules;
@@ -27,19 +27,9 @@ public sealed class Game : Component
     /// <summary>Whether the start-up is complete.</summary>
     public bool IsInitialized { get; private set; }
 
-    private void Construct(
-        [Id(IModule.InitializeOnStart)] List<IModule> modules,
-        AssetStore assets,
-        SignalBus signalBus,
-        SynchronizationStatus synchronizationStatus,
-        GameSession session,
-        Tutorial tutorial)
+    private void Construct([Id(IModule.InitializeOnStart)] List<IModule> modules, AssetStore assets)
     {
         moduleLoader = new ModuleLoader(modules, assets, signalBus);
-        this.signalBus = signalBus;
-        this.synchronizationStatus = synchronizationStatus;
-        this.session = session;
-        this.tutorial = tutorial;
         signalBus.Subscribe<HideMap>(OnHideMap);
         signalBus.Subscribe<ShowMap>(OnShowMap);
     }

@@ -14,19 +14,13 @@ public sealed class Project(ProjectSettings settings) : Component
 {
     private const string FirstStartKey = "FirstTimeAppStartUpDate";
 
+    [Inject] private IPersistentDataController dataController = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ModuleLoader moduleLoader = null!;
-    private IPersistentDataController dataController = null!;
-    private SignalBus signalBus = null!;
 
-    private void Construct(
-        [Id(IModule.InitializeOnStart)] List<IModule> modules,
-        AssetStore assets,
-        IPersistentDataController dataController,
-        SignalBus signalBus)
+    private void Construct([Id(IModule.InitializeOnStart)] List<IModule> modules, AssetStore assets)
     {
         moduleLoader = new ModuleLoader(modules, assets, signalBus);
-        this.dataController = dataController;
-        this.signalBus = signalBus;
         // Subscribed first, because any module may require a restart.
         signalBus.Subscribe<ResetGame>(OnResetGame);
     }

@@ -64,8 +64,8 @@ public class SoundBookTests
         var source = new SceneObject(clip.Name).Add<SoundSource>();
         source.Clip = clip;
         source.Play();
-        var samples = new float[(int)(clip.Length * SoundClip.Rate) * 2];
+        var samples = new float[((int)(clip.Length * SoundClip.Rate) + Mixer.Latency) * 2];
         host.Sound.Pull(samples);
-        return samples;
+        return samples[(Mixer.Latency * 2)..];
     }
 }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Engine.Sound;
 public sealed class MixerTests : IDisposable
 {
     private static readonly MixerPlan Plan = new(
-        [new("Music"), new("Effects", Volume: -20f), new("Effects/Swords"), new("UI")],
+        [new("Music"), new("Effects", Volume: -20f), new("Effects/Swords"), new("UI"), new("Voices", HasRoom: true)],
         [new("Master/Pitch", "Master"), new("UI/UnscaledPitch", "UI")],
         [new("Base"), new("Under water", new SnapshotLevel("Music", Level: -80f), new SnapshotLevel("Effects", LowPass: 300f))]);
 
@@ -152,12 +152,62 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0f, Pull(0.02).Peak);
     }
 
+    /// <summary>Sounds that ring must not change when the next one starts on the same source.</summary>
     [Fact]
-    public void Many_loud_sounds_do_not_clip()
+    public void One_shot_keeps_the_parameters_of_its_start_but_fades_with_its_source()
     {
-        for (var i = 0; i < 60; i++)
-            Play(Steady(1f, 0.9f));
-        Assert.InRange(Pull(0.1).Peak, 0.9f, 1f);
+        var source = Play(Steady(0f));
+        source.PlayOneShot(Steady(0.5f));
+        source.Volume = 0.1f;
+        source.Pitch = 2f;
+        source.Pan = 1f;
+        source.Group = mixer.FindGroup("Effects");
+        var (left, right, _) = Pull(0.4);
+        Assert.Equal((0.5f, 0.5f), (left, right));
+        Assert.True(source.IsPlaying);
+
+        source.Fade = 0.5f;
+        Assert.Equal(0.25f, Pull(0.05).Left, 4);
+    }
+
+    [Theory]
+    [InlineData(60, 0f)]
+    [InlineData(3, 997f)]
+    // Its samples are 3 dB below the peaks between them.
+    [InlineData(3, 12_000f)]
+    public void Many_loud_sounds_stay_below_the_ceiling(int count, float hertz)
+    {
+        for (var i = 0; i < count; i++)
+            Play(new SoundClip("loud", [.. Enumerable.Range(0, SoundClip.Rate).Select(i => MathF.Cos(MathF.Tau * hertz * i / SoundClip.Rate + 0.785f))]));
+        var isBetweenSamples = hertz > SoundClip.Rate / 5f;
+        var ceiling = 0.891f / (isBetweenSamples ? MathF.Sqrt(2f) : 1f);
+        Assert.InRange(Pull(0.5).Peak, ceiling * 0.9f, ceiling);
+    }
+
+    [Fact]
+    public void Level_returns_after_a_loud_moment()
+    {
+        Play(Steady(2f, 0.3f));
+        Play(Steady(0.01f, 1.9f));
+        Assert.True(Pull(0.02).Left < 0.29f);
+        Assert.Equal(0.3f, Pull(1.5).Left, 4);
+    }
+
+    [Fact]
+    public void Only_groups_with_a_room_have_echoes()
+    {
+        mixer.Room = new RoomPlan(0.5f, 0.5f, EchoDelay: 0.04f, Echo: 0.5f);
+        Play(Steady(0.001f), "Music");
+        Pull(0.01);
+        Assert.Equal(0f, Pull(0.1).Peak);
+
+        Play(Steady(0.001f), "Voices");
+        Pull(0.01);
+        Assert.True(Pull(0.2).Peak > 0.001f);
+        mixer.Room = null;
+        Assert.True(Pull(0.02).Peak > 0.0001f);
+        Pull(1);
+        Assert.Equal(0f, Pull(0.1).Peak);
     }
 
     [Fact]

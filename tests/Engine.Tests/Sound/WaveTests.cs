@@ -59,9 +59,9 @@ public class WaveTests
         var source = new SceneObject("source").Add<SoundSource>();
         source.Clip = wave.Peak(0.5f).Clip("test");
         source.Play();
-        var stereo = new float[(int)(source.Clip.Length * SoundClip.Rate) * 2];
+        var stereo = new float[((int)(source.Clip.Length * SoundClip.Rate) + Mixer.Latency) * 2];
         game.Host.Sound.Pull(stereo);
-        return stereo;
+        return stereo[(Mixer.Latency * 2)..];
     }
 
     private static float Strength(float[] stereo, float hertz)

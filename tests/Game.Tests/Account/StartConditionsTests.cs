@@ -17,7 +17,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     private readonly Preferences preferences;
     private readonly DevicePrefsDataController store;
     private readonly FakePopup popup = new();
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
 
     public StartConditionsTests()
     {
@@ -60,15 +60,15 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         var consent = game.UtcNow.ToUnixTimeSeconds();
         game.UtcNow = game.UtcNow.AddSeconds(500);
         var isDone = false;
-        bus.Subscribe<PostUpdatePrivacyPolicyAcquiredSignal>(() => isDone = true);
+        signalBus.Subscribe<PostUpdatePrivacyPolicyAcquiredSignal>(() => isDone = true);
 
-        bus.Fire(new PrivacyPolicyUpdatedSignal(consent + changedAfterConsent));
+        signalBus.Fire(new PrivacyPolicyUpdatedSignal(consent + changedAfterConsent));
         Assert.Equal((isAsked, !isAsked), (popup.IsShowing, isDone));
         if (isAsked)
             popup.Content!.OnAccept();
         Assert.True(isDone);
 
-        bus.Fire(new PrivacyPolicyUpdatedSignal(consent + changedAfterConsent));
+        signalBus.Fire(new PrivacyPolicyUpdatedSignal(consent + changedAfterConsent));
         Assert.False(popup.IsShowing);
     }
 
@@ -78,8 +78,8 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         var invited = new List<int>();
         for (var start = 1; start <= 12; start++)
         {
-            var signals = new SignalBus();
-            var facts = new MockFactDatabaseModule(signals);
+            var signalBus = new SignalBus();
+            var facts = new MockFactDatabaseModule(signalBus);
             // Starts during the tutorial do not count.
             facts.ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, start == 1 ? 0 : 1);
             game.Host.OpenPage = _ =>
@@ -87,10 +87,10 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
                 invited.Add(start);
                 return true;
             };
-            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), signals);
-            new RateGameModule(new RateGameSettings(5), facts, preferences, system, signals).InitializeModule();
-            signals.Fire(new SafetyReminderEndedSignal());
-            signals.Fire(new SafetyReminderEndedSignal());
+            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), signalBus);
+            new RateGameModule(new RateGameSettings(5), facts, preferences, system, signalBus).InitializeModule();
+            signalBus.Fire(new SafetyReminderEndedSignal());
+            signalBus.Fire(new SafetyReminderEndedSignal());
         }
 
         Assert.Equal([7], invited);
@@ -100,10 +100,10 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     public void Rating_without_a_browser_copies_the_address_and_tells_the_player()
     {
         var notifications = 0;
-        bus.Subscribe<ShowNotification>(() => notifications++);
+        signalBus.Subscribe<ShowNotification>(() => notifications++);
         game.Host.OpenPage = _ => false;
 
-        new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), bus).OpenAppRatingPage();
+        new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), signalBus).OpenAppRatingPage();
 
         Assert.Equal((1, "https://morvane.example/rating.en.html"), (notifications, game.Host.Input.Clipboard.Text));
     }
@@ -124,10 +124,11 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
 
     private PreGameConditionsModule Start()
     {
-        var settings = new SettingsModule([new QualityTier { Name = "only" }], new DefaultSettings(), new GraphicsChipDetector(() => ""), store, bus);
+        var settings = new SettingsModule(
+            [new QualityTier { Name = "only" }], new DefaultSettings(), new GraphicsChipDetector(() => ""), store, signalBus);
         settings.InitializeModule();
         var module = new PreGameConditionsModule(
-            new PreGameIcons(null!, null!), new PrivacyPolicySettings("terms", "privacy", "help"), popup, settings, store, this, this, bus);
+            new PreGameIcons(null!, null!), new PrivacyPolicySettings("terms", "privacy", "help"), popup, settings, store, this, this, signalBus);
         module.InitializeModule();
         return module;
     }

@@ -65,14 +65,14 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Time_and_weather_select_the_music()
     {
-        game.Bus.Fire(new PlayAmbientTrackSignal([Map], [Night, Rain]));
-        game.Bus.Fire(new PlayAmbientTrackSignal([Map], [Night]));
-        game.Bus.Fire(new PlayAmbientTrackSignal([Rain], null));
-        game.Bus.Fire(new PlayAmbientTrackSignal([Nest], null));
-        game.Bus.Fire(new PlayAmbientTrackSignal([Forest], null));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Map], [Night, Rain]));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Map], [Night]));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Rain], null));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Nest], null));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Forest], null));
         Assert.Equal(["Ambient Playback (night)", "Ambient Playback (rain)"], Playbacks());
 
-        game.Bus.Fire(new StopAllAmbientTracksContainingCategories([Rain]));
+        game.Signals.Fire(new StopAllAmbientTracksContainingCategories([Rain]));
         game.Pass(2.2);
         Assert.Equal(["Ambient Playback (night)"], Playbacks());
     }
@@ -80,7 +80,7 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Music_ends_only_at_exit_positions()
     {
-        game.Bus.Fire(new PlayAmbientTrackSignal(1));
+        game.Signals.Fire(new PlayAmbientTrackSignal(1));
         game.Pass(0.2);
         Assert.Equal(["intro"], Clips());
         game.Pass(2);
@@ -88,7 +88,7 @@ public sealed class AmbientTests : IDisposable
         game.Pass(0.6);
         Assert.Equal(["loop"], Clips());
 
-        game.Bus.Fire(new StopAmbientTrackSignal([Map]));
+        game.Signals.Fire(new StopAmbientTrackSignal([Map]));
         game.Pass(1);
         Assert.Equal(["loop"], Clips());
         game.Pass(0.4);
@@ -100,9 +100,9 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Music_stopped_during_the_intro_skips_the_loop()
     {
-        game.Bus.Fire(new PlayAmbientTrackSignal(1));
+        game.Signals.Fire(new PlayAmbientTrackSignal(1));
         game.Pass(0.5);
-        game.Bus.Fire(new StopAmbientSignal());
+        game.Signals.Fire(new StopAmbientSignal());
         game.Pass(0.4);
         Assert.Equal(["intro"], Clips());
         game.Pass(0.3);
@@ -114,7 +114,7 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Soundscape_layers_continue_and_fade_out_when_stopped()
     {
-        game.Bus.Fire(new PlayAmbientTrackSignal([Rain], null));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Rain], null));
         game.Pass(0.5);
         Assert.Equal(["drops", "thunder"], Clips());
         Assert.InRange(game.Playing.Single(source => source.Clip!.Name == "drops").Volume, 0.3f, 0.6f);
@@ -123,7 +123,7 @@ public sealed class AmbientTests : IDisposable
         game.Pass(2);
         Assert.Equal(["drops", "thunder"], Clips());
 
-        game.Bus.Fire(new StopAmbientSignal());
+        game.Signals.Fire(new StopAmbientSignal());
         game.Pass(2.2);
         Assert.Empty(Playbacks());
     }
@@ -131,12 +131,12 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Suspending_the_game_pauses_the_music()
     {
-        game.Bus.Fire(new PlayAmbientTrackSignal(1));
+        game.Signals.Fire(new PlayAmbientTrackSignal(1));
         game.Pass(0.2);
-        game.Bus.Fire(new ApplicationFocus(false));
+        game.Signals.Fire(new ApplicationFocus(false));
         game.Pass(1);
         Assert.InRange(game.Playing[0].Position, 0.1f, 0.3f);
-        game.Bus.Fire(new ApplicationFocus(true));
+        game.Signals.Fire(new ApplicationFocus(true));
         game.Pass(0.5);
         Assert.InRange(game.Playing[0].Position, 0.6f, 0.8f);
     }
@@ -156,8 +156,8 @@ public sealed class AmbientTests : IDisposable
     [Fact]
     public void Music_stopped_while_loading_is_not_played()
     {
-        game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
-        game.Bus.Fire(new StopAmbientSignal());
+        game.Signals.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
+        game.Signals.Fire(new StopAmbientSignal());
         slowTrack.SetResult(Music(4, "slow", Map | Cursed));
         for (var i = 0; i < 20; i++)
         {
@@ -166,7 +166,7 @@ public sealed class AmbientTests : IDisposable
         }
 
         Assert.Empty(Playbacks());
-        game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
+        game.Signals.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
         TestWait.Until(() => Playbacks().Length == 1, () => game.Pass(0.05));
     }
 }

@@ -38,7 +38,7 @@ public sealed class AudioGame : IDisposable
 
     public AudioModule Module { get; }
 
-    public SignalBus Bus => Scope.Signals;
+    public SignalBus Signals => Scope.Signals;
 
     public Host Host => game.Host;
 

@@ -23,13 +23,13 @@ public sealed class AudioModuleTests : IDisposable
     [Fact]
     public void Sound_setting_mutes_all_groups_independently_of_the_game()
     {
-        game.Bus.Fire(new MuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
+        game.Signals.Fire(new MuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
         game.Settings.Sound().Set(false);
         Assert.All(Groups.EffectsGroup, name => Assert.Equal(-80f, game.Volume(name)));
 
-        game.Bus.Fire(new UnmuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
+        game.Signals.Fire(new UnmuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
         Assert.Equal(-80f, game.Volume(Groups.MAP_NPC_VOLUME));
-        game.Bus.Fire(new MuteAudioGroupSignal(Groups.MAP_MONSTERS_VOLUME));
+        game.Signals.Fire(new MuteAudioGroupSignal(Groups.MAP_MONSTERS_VOLUME));
         game.Settings.Sound().Set(true);
         Assert.Equal((0f, -80f), (game.Volume(Groups.MAP_NPC_VOLUME), game.Volume(Groups.MAP_MONSTERS_VOLUME)));
     }
@@ -42,28 +42,28 @@ public sealed class AudioModuleTests : IDisposable
     [InlineData(0f, -80f)]
     public void Volume_is_relative_to_the_authored_volume(float volume, float decibels)
     {
-        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], volume));
+        game.Signals.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], volume));
         Assert.Equal(decibels, game.Volume(Groups.MUSIC_VOLUME), 0.01f);
     }
 
     [Fact]
     public void Muted_group_gets_its_new_volume_when_unmuted()
     {
-        game.Bus.Fire(new MuteAudioGroupSignal(Groups.MUSIC_VOLUME));
-        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], 0.1f, Smooth: true, SmoothTime: 1f));
+        game.Signals.Fire(new MuteAudioGroupSignal(Groups.MUSIC_VOLUME));
+        game.Signals.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], 0.1f, Smooth: true, SmoothTime: 1f));
         game.Pass(2);
         Assert.Equal(-80f, game.Volume(Groups.MUSIC_VOLUME));
-        game.Bus.Fire(new UnmuteAudioGroupSignal(Groups.MUSIC_VOLUME));
+        game.Signals.Fire(new UnmuteAudioGroupSignal(Groups.MUSIC_VOLUME));
         Assert.Equal(-26f, game.Volume(Groups.MUSIC_VOLUME), 0.01f);
     }
 
     [Fact]
     public void New_volume_change_starts_at_the_current_volume()
     {
-        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 0.1f, true, 1f));
+        game.Signals.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 0.1f, true, 1f));
         game.Pass(0.5);
         Assert.Equal(-10f, game.Volume(Groups.AMBIENT_MUSIC_VOLUME), 0.01f);
-        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 1f, true, 1f));
+        game.Signals.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 1f, true, 1f));
         game.Pass(0.1);
         Assert.InRange(game.Volume(Groups.AMBIENT_MUSIC_VOLUME), -10f, -9f);
         game.Host.Tweens.KillAll();
@@ -78,16 +78,16 @@ public sealed class AudioModuleTests : IDisposable
         var loop = new SimplifiedAudioEvent("loop", AudioGame.Clip(0.2f)) { Loop = true };
         for (var i = 0; i < 3; i++)
         {
-            game.Bus.Fire(new PlayAudioSignal(ring));
-            game.Bus.Fire(new PlayAudioSignal(step));
-            game.Bus.Fire(new PlayAudioSignal(loop));
+            game.Signals.Fire(new PlayAudioSignal(ring));
+            game.Signals.Fire(new PlayAudioSignal(step));
+            game.Signals.Fire(new PlayAudioSignal(loop));
         }
 
         game.Pass(0.05);
         Assert.Equal(5, game.Host.Sound.SoundingCount);
         game.Pass(0.4);
         Assert.Equal(1, game.Host.Sound.SoundingCount);
-        game.Bus.Fire(new StopAudioSignal(loop));
+        game.Signals.Fire(new StopAudioSignal(loop));
         Assert.Empty(game.Playing);
     }
 
@@ -97,16 +97,16 @@ public sealed class AudioModuleTests : IDisposable
         var hum = new SimplifiedAudioEvent("hum", AudioGame.Clip(9f));
         var one = new object();
         var other = new object();
-        game.Bus.Fire(new PlayAudioSignal(one, hum));
-        game.Bus.Fire(new PlayAudioSignal(other, hum));
-        game.Bus.Fire(new PlayAudioSignal(hum, "hummingbird"));
-        game.Bus.Fire(new PlayAudioSignal((object?)null, hum));
+        game.Signals.Fire(new PlayAudioSignal(one, hum));
+        game.Signals.Fire(new PlayAudioSignal(other, hum));
+        game.Signals.Fire(new PlayAudioSignal(hum, "hummingbird"));
+        game.Signals.Fire(new PlayAudioSignal((object?)null, hum));
         game.Pass(0.1);
         Assert.Equal(3, game.Playing.Count);
 
-        game.Bus.Fire(new StopAudioSignal(one, hum));
+        game.Signals.Fire(new StopAudioSignal(one, hum));
         Assert.Equal(2, game.Playing.Count);
-        game.Bus.Fire(new StopAudioSignal("hum", StopAudioSignal.SBehaviour.StopAllOfTheSameRoot));
+        game.Signals.Fire(new StopAudioSignal("hum", StopAudioSignal.SBehaviour.StopAllOfTheSameRoot));
         Assert.Single(game.Playing);
     }
 
@@ -114,7 +114,7 @@ public sealed class AudioModuleTests : IDisposable
     public void At_most_thirty_requests_are_handled_per_frame()
     {
         for (var i = 0; i < 31; i++)
-            game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip())));
+            game.Signals.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip())));
         game.Pass(0.02, 0.02);
         Assert.Equal(30, game.Playing.Count);
         game.Pass(0.02, 0.02);
@@ -125,9 +125,9 @@ public sealed class AudioModuleTests : IDisposable
     public void Silent_sources_are_pooled_and_reused()
     {
         for (var i = 0; i < 60; i++)
-            game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip(0.1f))));
+            game.Signals.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip(0.1f))));
         game.Pass(2);
-        game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent("late", AudioGame.Clip(9f))));
+        game.Signals.Fire(new PlayAudioSignal(new SimplifiedAudioEvent("late", AudioGame.Clip(9f))));
         game.Pass(3);
         var distributor = game.Scope.Resolve<AudioSourceDistributor>();
         Assert.InRange(distributor.SourceCount, 1, 50);
@@ -146,14 +146,14 @@ public sealed class AudioModuleTests : IDisposable
             VolumeMultiplier = 0.8f,
         };
         Assert.False(wind.CanPlayInParallel);
-        game.Bus.Fire(new PlayAudioSignal(wind));
+        game.Signals.Fire(new PlayAudioSignal(wind));
         game.Pass(0.6);
         var source = Assert.Single(game.Playing);
         Assert.InRange(source.Volume, 0.3f, 0.5f);
         game.Pass(0.6);
         Assert.Equal(0.8f, source.Volume);
 
-        game.Bus.Fire(new StopAudioSignal(wind));
+        game.Signals.Fire(new StopAudioSignal(wind));
         game.Pass(1);
         Assert.InRange(source.Volume, 0.3f, 0.5f);
         Assert.True(source.IsPlaying);
@@ -166,14 +166,14 @@ public sealed class AudioModuleTests : IDisposable
     public void Fading_stop_does_not_affect_the_next_sound_with_the_same_id()
     {
         var song = new SimplifiedAudioEvent("song", AudioGame.Clip(20f));
-        game.Bus.Fire(new PlayAudioSignal(song));
+        game.Signals.Fire(new PlayAudioSignal(song));
         game.Pass(0.1);
-        game.Bus.Fire(new StopAudioSignal(song, new EaseData(Ease.Linear, 1f)));
+        game.Signals.Fire(new StopAudioSignal(song, new EaseData(Ease.Linear, 1f)));
         game.Pass(0.5);
         Assert.InRange(Assert.Single(game.Playing).Volume, 0.4f, 0.6f);
 
-        game.Bus.Fire(new StopAudioSignal(song));
-        game.Bus.Fire(new PlayAudioSignal(song));
+        game.Signals.Fire(new StopAudioSignal(song));
+        game.Signals.Fire(new PlayAudioSignal(song));
         game.Pass(2);
         Assert.Equal(1f, Assert.Single(game.Playing).Volume);
     }
@@ -182,10 +182,10 @@ public sealed class AudioModuleTests : IDisposable
     public void Skipping_time_affects_only_the_given_id()
     {
         var talk = new SimplifiedAudioEvent("talk", AudioGame.Clip(20f));
-        game.Bus.Fire(new PlayAudioSignal(talk));
-        game.Bus.Fire(new PlayAudioSignal(this, talk));
+        game.Signals.Fire(new PlayAudioSignal(talk));
+        game.Signals.Fire(new PlayAudioSignal(this, talk));
         game.Pass(0.1);
-        game.Bus.Fire(new SkipAudioTimeSignal("talk", 5f));
+        game.Signals.Fire(new SkipAudioTimeSignal("talk", 5f));
         Assert.Equal([false, true], game.Playing.Select(source => source.Position > 4f).Order());
     }
 
@@ -212,10 +212,10 @@ public sealed class AudioModuleTests : IDisposable
     public void Vibration_checks_the_current_setting()
     {
         var felt = new Device();
-        new HapticsModule(game.Settings, felt, game.Bus).InitializeModule();
-        game.Bus.Fire(new VibrateSignal(HapticKind.HeavyImpact));
+        new HapticsModule(game.Settings, felt, game.Signals).InitializeModule();
+        game.Signals.Fire(new VibrateSignal(HapticKind.HeavyImpact));
         game.Settings.Vibration().Set(false);
-        game.Bus.Fire(new VibrateSignal(HapticKind.Success));
+        game.Signals.Fire(new VibrateSignal(HapticKind.Success));
         Assert.Equal([HapticKind.HeavyImpact], felt.Kinds);
     }
 

@@ -75,10 +75,10 @@ public sealed class PendingRequestTests : IClientWorker, IDisposable
     private sealed class View : Component
     {
         // The lambdas capture a parameter, so their target is a closure and not the component.
-        private void Construct(SignalBus bus, IClientWorker client, List<string> heard)
+        private void Construct(SignalBus signalBus, IClientWorker client, List<string> heard)
         {
-            bus.Subscribe<string>(text => heard.Add(text));
-            client.Send<GetBrewersResponse>(new GetBrewersRequest(), bus, _ => heard.Add("response"), blockInput: true);
+            signalBus.Subscribe<string>(text => heard.Add(text));
+            client.Send<GetBrewersResponse>(new GetBrewersRequest(), signalBus, _ => heard.Add("response"), blockInput: true);
         }
     }
 }

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Game.Backend;
 
 public class RequestTests
 {
-    private readonly SignalBus signals = new();
+    private readonly SignalBus signalBus = new();
     private readonly Recorder worker = new();
 
     [Fact]
@@ -42,18 +42,18 @@ public class RequestTests
     public void Request_chain_completes_after_the_last_response_or_at_once_if_empty()
     {
         var calls = 0;
-        new RequestChain(worker, signals).OnResponsesReceived(() => calls++).Send();
-        new OrderedRequestChain(worker, signals).OnResponsesReceived(() => calls++).Send();
+        new RequestChain(worker, signalBus).OnResponsesReceived(() => calls++).Send();
+        new OrderedRequestChain(worker, signalBus).OnResponsesReceived(() => calls++).Send();
         Assert.Equal(2, calls);
 
-        new RequestChain(worker, signals).AddRequest(new PingRequest()).AddRequest(new PingRequest()).OnResponsesReceived(() => calls++).Send();
+        new RequestChain(worker, signalBus).AddRequest(new PingRequest()).AddRequest(new PingRequest()).OnResponsesReceived(() => calls++).Send();
         Answer(worker.Sent[1]);
         Answer(99);
         Assert.Equal(2, calls);
         Answer(worker.Sent[0]);
         Assert.Equal(3, calls);
 
-        new OrderedRequestChain(worker, signals).AddRequest(new PingRequest()).AddRequest(new PingRequest())
+        new OrderedRequestChain(worker, signalBus).AddRequest(new PingRequest()).AddRequest(new PingRequest())
             .OnResponsesReceived(() => calls++).Send();
         Assert.Equal(3, worker.Sent.Count);
         Answer(worker.Sent[2]);
@@ -68,13 +68,13 @@ public class RequestTests
     {
         var results = new List<bool>();
         var blocked = 0;
-        signals.Subscribe<BlockInput>(() => blocked++);
-        signals.Subscribe<UnblockInput>(() => blocked--);
-        worker.Send<PingResponse>(new PingRequest(), signals, response => results.Add(response.Result), blockInput: true);
+        signalBus.Subscribe<BlockInput>(() => blocked++);
+        signalBus.Subscribe<UnblockInput>(() => blocked--);
+        worker.Send<PingResponse>(new PingRequest(), signalBus, response => results.Add(response.Result), blockInput: true);
         Assert.Equal(1, blocked);
 
         var envelope = new ApiMessage { Type = ApiMessageType.RESPONSE, Id = worker.Sent[0], MethodId = (int)Method.Ping };
-        FrameDecoder.Decode(new Frame(Channel.API, Wire.Serialize(envelope).GetByteArray()))!(new ResponsePropagator(signals));
+        FrameDecoder.Decode(new Frame(Channel.API, Wire.Serialize(envelope).GetByteArray()))!(new ResponsePropagator(signalBus));
 
         Assert.Equal([false], results);
         Assert.Equal(0, blocked);
@@ -85,15 +85,15 @@ public class RequestTests
     {
         using var folder = new TestFolder();
         var reports = new List<UniversalEvent>();
-        signals.Subscribe<UniversalEvent>(reports.Add);
-        using var tracker = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7);
+        signalBus.Subscribe<UniversalEvent>(reports.Add);
+        using var tracker = new RequestStatusTracker(signalBus, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7);
         for (var id = 0; id < 10; id++)
             Measure(id);
         Assert.Empty(reports);
-        signals.Fire(new ConnectionStatusChanged(ConnectionState.NoConnectionToInternet));
+        signalBus.Fire(new ConnectionStatusChanged(ConnectionState.NoConnectionToInternet));
         Measure(10);
         Assert.Empty(reports);
-        signals.Fire(new ConnectionStatusChanged(ConnectionState.Connected));
+        signalBus.Fire(new ConnectionStatusChanged(ConnectionState.Connected));
         Measure(11);
         Assert.Equal(12, reports.Count);
         Assert.Equal(("request_time", 25), (reports[0].Name, reports[0].LongMap!["duration"]));
@@ -109,23 +109,23 @@ public class RequestTests
     public void Requests_pending_at_the_exit_are_reported_at_the_next_start()
     {
         using var folder = new TestFolder();
-        using (var before = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7))
+        using (var before = new RequestStatusTracker(signalBus, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7))
         {
             before.TryAddPending(5, new PingRequest(), 1000);
             before.HandleTimeout(5);
-            signals.Fire(new ApplicationFocus(false));
+            signalBus.Fire(new ApplicationFocus(false));
         }
 
         var reports = new List<UniversalEvent>();
-        signals.Subscribe<UniversalEvent>(reports.Add);
-        using var after = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 2, timeoutInSeconds: 7);
+        signalBus.Subscribe<UniversalEvent>(reports.Add);
+        using var after = new RequestStatusTracker(signalBus, new DataFolder(folder.Path), sessionId: 2, timeoutInSeconds: 7);
         Assert.Equal(
             [("request_time", 7000), ("request_timeout", 1)],
             reports.Select(report => (report.Name, report.LongMap!.Values.Single())));
         Assert.Empty(Directory.GetFiles(folder.Path));
     }
 
-    private void Answer(long id) => signals.Fire(new ApiResponseReceived(id));
+    private void Answer(long id) => signalBus.Fire(new ApiResponseReceived(id));
 
     private sealed class Recorder : IClientWorker
     {

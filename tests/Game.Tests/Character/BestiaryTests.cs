@@ -11,7 +11,7 @@ namespace MorvaneWorld.Tests.Game.Character;
 
 public sealed class BestiaryTests
 {
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly Storage<Monster> monsters = new();
     private readonly List<string> heard = [];
     private readonly BestiaryKnowledge bestiary;
@@ -19,11 +19,12 @@ public sealed class BestiaryTests
     public BestiaryTests()
     {
         monsters.Add(7, Make(7));
-        bestiary = new BestiaryKnowledge(monsters, bus);
-        bus.Subscribe<ShowNotification>(signal => heard.Add(signal.Data.Property.ToString()));
-        bus.Subscribe<RegisterUnreadNotificationEvent<string>>(signal => heard.Add($"unread {string.Join('/', signal.ContainerIDs)}/{signal.ID}"));
-        bus.Subscribe<RegisterClaimNotificationEvent<string>>(_ => heard.Add("claim"));
-        bus.Subscribe<UnregisterClaimNotificationEvent<string>>(_ => heard.Add("claimed"));
+        bestiary = new BestiaryKnowledge(monsters, signalBus);
+        signalBus.Subscribe<ShowNotification>(signal => heard.Add(signal.Data.Property.ToString()));
+        signalBus.Subscribe<RegisterUnreadNotificationEvent<string>>(signal =>
+            heard.Add($"unread {string.Join('/', signal.ContainerIDs)}/{signal.ID}"));
+        signalBus.Subscribe<RegisterClaimNotificationEvent<string>>(_ => heard.Add("claim"));
+        signalBus.Subscribe<UnregisterClaimNotificationEvent<string>>(_ => heard.Add("claimed"));
         bestiary.Updated += known => heard.Add($"kills {known.Kills}");
     }
 

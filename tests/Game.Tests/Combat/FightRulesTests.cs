@@ -9,7 +9,7 @@ namespace MorvaneWorld.Tests.Game.Combat;
 
 public sealed class FightRulesTests
 {
-    private readonly SignalBus signals = new();
+    private readonly SignalBus signalBus = new();
 
     /// <summary>One character per condition: y = met, n = not met, ! and - the same for interrupts, o = optional and not met.</summary>
     [Theory]
@@ -35,13 +35,13 @@ public sealed class FightRulesTests
     public void Objective_counts_to_its_target_until_cleanup()
     {
         var progress = new List<int>();
-        signals.Subscribe<FightObjectiveUpdated>(update => progress.Add(update.Value));
-        var parries = CountedCondition.Parry(2, "key", signals);
+        signalBus.Subscribe<FightObjectiveUpdated>(update => progress.Add(update.Value));
+        var parries = CountedCondition.Parry(2, "key", signalBus);
 
         for (var i = 0; i < 3; i++)
-            signals.Fire(new Parried());
+            signalBus.Fire(new Parried());
         parries.Cleanup();
-        signals.Fire(new Parried());
+        signalBus.Fire(new Parried());
 
         Assert.Equal([1, 2, 2], progress);
         Assert.True(parries.Decide());
@@ -62,21 +62,21 @@ public sealed class FightRulesTests
     public void Time_scale_with_the_highest_priority_applies()
     {
         using var game = new TestGame();
-        using var controller = new TimeScaleController(signals);
+        using var controller = new TimeScaleController(signalBus);
         controller.InitializeModule();
         var signs = new object();
         var enemy = new object();
 
-        signals.Fire(new ChangeTimeScale(TimeScaleController.SIGNS_PRIORITY, new(signs, 0.1f, 0.5f)));
-        signals.Fire(new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new(enemy, 0.4f, 0.2f)));
+        signalBus.Fire(new ChangeTimeScale(TimeScaleController.SIGNS_PRIORITY, new(signs, 0.1f, 0.5f)));
+        signalBus.Fire(new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new(enemy, 0.4f, 0.2f)));
         game.Frames(15);
         Assert.Equal(0.55f, game.Host.Clock.TimeScale, tolerance: 0.04f);
 
-        signals.Fire(new RemoveTimeScaleEffect(signs));
+        signalBus.Fire(new RemoveTimeScaleEffect(signs));
         game.Frames(15);
         Assert.Equal(0.4f, game.Host.Clock.TimeScale, tolerance: 0.001f);
 
-        signals.Fire(new RemoveTimeScaleEffect(enemy));
+        signalBus.Fire(new RemoveTimeScaleEffect(enemy));
         Assert.Equal(1, game.Host.Clock.TimeScale);
     }
 
@@ -92,11 +92,11 @@ public sealed class FightRulesTests
         preferences.SaveKey(SettingsProperty.FIRST_TIME_APP_STARTUP_DATE, game.UtcNow.AddHours(-hoursSinceFirstStart).ToString("O"));
         preferences.SaveKey(SettingsProperty.FIRST_DAY_FIGHT_COUNT, stored);
         var reported = 0;
-        signals.Subscribe<AFDedicatedEvent>(() => reported++);
-        var counter = new FirstDayFightCounter(preferences, signals);
+        signalBus.Subscribe<AFDedicatedEvent>(() => reported++);
+        var counter = new FirstDayFightCounter(preferences, signalBus);
         counter.Initialize();
 
-        signals.Fire(new MapFightFinished(null, false, new(), []));
+        signalBus.Fire(new MapFightFinished(null, false, new(), []));
 
         Assert.Equal((count, reports), (counter.FightCount, reported));
     }

@@ -58,22 +58,22 @@ public sealed class SettingsModuleTests : IDisposable
     [Fact]
     public void Scene_can_request_the_full_frame_rate()
     {
-        var bus = new SignalBus();
-        Start("", bus);
-        bus.Fire(new OverrideFPSCap(true));
+        var signalBus = new SignalBus();
+        Start("", signalBus);
+        signalBus.Fire(new OverrideFPSCap(true));
         Assert.Equal(60, game.Host.TargetFrameRate);
-        bus.Fire(new OverrideFPSCap(false));
+        signalBus.Fire(new OverrideFPSCap(false));
         Assert.Equal(30, game.Host.TargetFrameRate);
     }
 
     [Fact]
     public void Start_fires_no_signals_about_changed_settings()
     {
-        var bus = new SignalBus();
+        var signalBus = new SignalBus();
         var heard = new List<object>();
-        bus.Subscribe<SoundToggled>(heard.Add);
-        bus.Subscribe<HideUITagsChanged>(heard.Add);
-        var module = Start("", bus);
+        signalBus.Subscribe<SoundToggled>(heard.Add);
+        signalBus.Subscribe<HideUITagsChanged>(heard.Add);
+        var module = Start("", signalBus);
         Assert.Empty(heard);
         module.Sound().Set(false);
         Assert.Equal([new SoundToggled(false)], heard);
@@ -85,11 +85,11 @@ public sealed class SettingsModuleTests : IDisposable
         folder.Dispose();
     }
 
-    private SettingsModule Start(string chip, SignalBus? bus = null)
+    private SettingsModule Start(string chip, SignalBus? signalBus = null)
     {
         var module = new SettingsModule(
             Tiers, new DefaultSettings { Sound = true }, new GraphicsChipDetector(() => chip), new DevicePrefsDataController(preferences),
-            bus ?? new SignalBus());
+            signalBus ?? new SignalBus());
         module.InitializeModule();
         return module;
     }

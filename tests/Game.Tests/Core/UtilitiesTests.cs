@@ -126,10 +126,10 @@ public sealed class UtilitiesTests
     [InlineData("", GameEnvironment.Unspecified, 0)]
     public void Environment_depends_on_the_server_address(string address, GameEnvironment expected, int signals)
     {
-        var bus = new SignalBus();
+        var signalBus = new SignalBus();
         var heard = new List<GameEnvironment>();
-        bus.Subscribe<EnvironmentSwitchedSignal>(signal => heard.Add(signal.CurrentEnvironment));
-        var provider = new GameEnvironmentProvider(bus);
+        signalBus.Subscribe<EnvironmentSwitchedSignal>(signal => heard.Add(signal.CurrentEnvironment));
+        var provider = new GameEnvironmentProvider(signalBus);
 
         provider.SetEnvironment(address);
 

@@ -19,17 +19,17 @@ public sealed class ArToggleTests
     {
         using var game = new TestGame();
         using var scope = new Container();
-        var signals = scope.Signals;
+        var signalBus = scope.Signals;
         var shown = false;
-        new ARToggleStateSource(new ArState(isForced), signals).ToggleButtonVisibilityChange += value => shown = value;
+        new ARToggleStateSource(new ArState(isForced), signalBus).ToggleButtonVisibilityChange += value => shown = value;
         var actions = new Dictionary<string, Action>
         {
-            ["nest"] = () => signals.Fire(new NestFightStarted()),
-            ["load"] = () => signals.Fire(new BackgroundLoaded()),
-            ["start"] = () => signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, true)),
-            ["hit"] = () => signals.Fire(new OnHit(null!, default!, false, HitType.Default, SwipeDirection.None)),
-            ["end"] = () => signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight)),
-            ["leave"] = () => signals.Fire(new EnviroUnloaded(EnviroMechanicType.Fight)),
+            ["nest"] = () => signalBus.Fire(new NestFightStarted()),
+            ["load"] = () => signalBus.Fire(new BackgroundLoaded()),
+            ["start"] = () => signalBus.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, true)),
+            ["hit"] = () => signalBus.Fire(new OnHit(null!, default!, false, HitType.Default, SwipeDirection.None)),
+            ["end"] = () => signalBus.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight)),
+            ["leave"] = () => signalBus.Fire(new EnviroUnloaded(EnviroMechanicType.Fight)),
         };
 
         foreach (var step in steps.Split(' '))

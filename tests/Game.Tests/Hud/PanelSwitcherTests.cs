@@ -9,7 +9,7 @@ namespace MorvaneWorld.Tests.Game.Hud;
 public sealed class PanelSwitcherTests : IDisposable
 {
     private readonly TestGame game = new();
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly FakePanel map = new(GUIPanelIdentifier.Map);
     private readonly FakePanel shop = new(GUIPanelIdentifier.Shop);
     private readonly FakePanel character = new(GUIPanelIdentifier.Character);
@@ -18,7 +18,7 @@ public sealed class PanelSwitcherTests : IDisposable
 
     public PanelSwitcherTests()
     {
-        panels = new PanelSwitcher([map, shop, character], () => isStoryRunning, bus);
+        panels = new PanelSwitcher([map, shop, character], () => isStoryRunning, signalBus);
         map.Initialized = character.Initialized = true;
         Open(GUIPanelIdentifier.Map);
     }
@@ -71,11 +71,11 @@ public sealed class PanelSwitcherTests : IDisposable
     public void Senses_mode_closes_before_a_panel_opens()
     {
         var left = 0;
-        bus.Subscribe<MedallionPressedSignal>(signal => left += signal.IsEnabled ? 0 : 1);
-        bus.Fire(new MorvaneSensesToggledSignal(true, false));
+        signalBus.Subscribe<MedallionPressedSignal>(signal => left += signal.IsEnabled ? 0 : 1);
+        signalBus.Fire(new MorvaneSensesToggledSignal(true, false));
         Open(GUIPanelIdentifier.Character);
         Assert.Equal(("Map", 1), (Visible, left));
-        bus.Fire(new MorvaneSensesToggledSignal(false, false));
+        signalBus.Fire(new MorvaneSensesToggledSignal(false, false));
         Assert.True(panels.TryRunPending());
         panels.Update();
         Assert.Equal("Character", Visible);

@@ -12,11 +12,11 @@ public sealed class QuestItemGraphsTests
     [Fact]
     public void Claim_mark_is_removed_once_when_its_graph_completes()
     {
-        var bus = new SignalBus();
+        var signalBus = new SignalBus();
         var module = DispatchProxy.Create<IBehaviourGraphModule, FakeGraphs>();
         var withdrawn = new List<string>();
-        bus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => withdrawn.Add($"{string.Join('.', mark.ContainerIDs)}:{mark.ID}"));
-        using var graphs = new QuestItemGraphs(module, new EmptyStoryModule(), bus);
+        signalBus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => withdrawn.Add($"{string.Join('.', mark.ContainerIDs)}:{mark.ID}"));
+        using var graphs = new QuestItemGraphs(module, new EmptyStoryModule(), signalBus);
         var end = ((FakeGraphs)module).Ended!;
         foreach (var id in (string[])["page/1/read", "page/1/read", "no path", ""])
             graphs.ClearMarkWhenEnded("story/Letter.asset", id);

@@ -102,15 +102,15 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
 
     private NewsModule Start(NewsContainer? feed)
     {
-        var bus = new SignalBus();
+        var signalBus = new SignalBus();
         windows.Clear();
-        bus.Subscribe<ShowWindow>(show => windows.AddRange(show.MultiContent));
-        bus.Subscribe<ReplaceUnreadNotificationsEvent>(unread => marks = unread.IDs);
-        var module = new NewsModule(this, new(preferences), new(new("", "", ""), "", OpensAtStart: true), this, bus);
+        signalBus.Subscribe<ShowWindow>(show => windows.AddRange(show.MultiContent));
+        signalBus.Subscribe<ReplaceUnreadNotificationsEvent>(unread => marks = unread.IDs);
+        var module = new NewsModule(this, new(preferences), new(new("", "", ""), "", OpensAtStart: true), this, signalBus);
         module.InitializeModule();
         Assert.False(module.Initialized);
         Answer(feed, () => module.Initialized);
-        bus.Fire(new OnGameStarted());
+        signalBus.Fire(new OnGameStarted());
         return module;
     }
 

@@ -15,7 +15,7 @@ public sealed class SystemNotificationsTests : IDisposable
     private readonly TestFolder folder = new();
     private readonly PermissionProvider permissions = new();
     private readonly List<HeadsUpNotificationData> shown = [];
-    private SignalBus bus = new();
+    private SignalBus signalBus = new();
     private SystemNotificationsModule module = null!;
 
     public SystemNotificationsTests() => Start();
@@ -61,7 +61,7 @@ public sealed class SystemNotificationsTests : IDisposable
     public void Notification_opens_only_the_workshop(string customData, bool opens, AlchemyTab? tab)
     {
         var opened = new List<OpenPanelSignal>();
-        bus.Subscribe<OpenPanelSignal>(opened.Add);
+        signalBus.Subscribe<OpenPanelSignal>(opened.Add);
         module.ScheduleNotification(module.CreateNotification("Ready", "", null, customData));
         game.Frames(3);
         Assert.Single(shown).ClickedAction!();
@@ -77,7 +77,7 @@ public sealed class SystemNotificationsTests : IDisposable
         Schedule(1, "unwanted", 10);
         permissions.SetPermissionState(PermissionState.Granted);
         Schedule(2, "somebody else's", 10);
-        bus.Fire(new SuccessfulLogout());
+        signalBus.Fire(new SuccessfulLogout());
         game.Frame(60);
         Assert.Empty(shown);
     }
@@ -91,11 +91,11 @@ public sealed class SystemNotificationsTests : IDisposable
 
     private void Start()
     {
-        bus = new SignalBus();
-        bus.Subscribe<ShowNotification>(signal => shown.Add(signal.Data));
-        module = new SystemNotificationsModule(new DataFolder(folder.Path), permissions, bus);
+        signalBus = new SignalBus();
+        signalBus.Subscribe<ShowNotification>(signal => shown.Add(signal.Data));
+        module = new SystemNotificationsModule(new DataFolder(folder.Path), permissions, signalBus);
         module.InitializeModule();
-        bus.Fire(new OnGameStarted());
+        signalBus.Fire(new OnGameStarted());
         game.Host.Ticks.Add(module);
         game.Frame();
     }

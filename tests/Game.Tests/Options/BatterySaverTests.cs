@@ -14,7 +14,7 @@ public sealed class BatterySaverTests : IDisposable
 
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly Sensor sensor = new();
     private readonly List<bool> switched = [];
     private readonly SettingsModule settings;
@@ -24,17 +24,17 @@ public sealed class BatterySaverTests : IDisposable
     {
         var store = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
         settings = new SettingsModule(
-            [new QualityTier { Name = "only" }], new DefaultSettings { BatterySaver = true }, new GraphicsChipDetector(() => ""), store, bus);
+            [new QualityTier { Name = "only" }], new DefaultSettings { BatterySaver = true }, new GraphicsChipDetector(() => ""), store, signalBus);
         settings.InitializeModule();
-        bus.Subscribe<BatterySaverEnabled>(signal => switched.Add(signal.Value));
-        saver = new BatterySaver(new BatterySaverSettings(-0.5f, 10), settings, sensor, bus);
+        signalBus.Subscribe<BatterySaverEnabled>(signal => switched.Add(signal.Value));
+        saver = new BatterySaver(new BatterySaverSettings(-0.5f, 10), settings, sensor, signalBus);
         saver.InitializeModule();
     }
 
     [Fact]
     public void Lowered_device_activates_the_battery_saver()
     {
-        bus.Fire(new OnGameStarted());
+        signalBus.Fire(new OnGameStarted());
         Hold(Lowered, Lowered, Lowered);
         Assert.Equal([true], switched);
         Assert.Equal(10, game.Host.TargetFrameRate);
@@ -49,7 +49,7 @@ public sealed class BatterySaverTests : IDisposable
     {
         Hold(Lowered);
         settings.BatterySaver().Set(false);
-        bus.Fire(new OnGameStarted());
+        signalBus.Fire(new OnGameStarted());
         Hold(Lowered);
         Assert.Empty(switched);
     }

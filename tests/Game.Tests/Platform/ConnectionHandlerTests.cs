@@ -11,7 +11,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
 {
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly IPersistentDataController data;
     private readonly List<ConnectionState> states = [];
     private readonly List<string> losses = [];
@@ -21,8 +21,8 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
     public ConnectionHandlerTests()
     {
         data = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
-        bus.Subscribe<ConnectionStatusChanged>(signal => states.Add(signal.Value));
-        bus.Subscribe<QualityEvent>(signal => losses.Add(signal.Message));
+        signalBus.Subscribe<ConnectionStatusChanged>(signal => states.Add(signal.Value));
+        signalBus.Subscribe<QualityEvent>(signal => losses.Add(signal.Message));
     }
 
     public bool HasNetwork { get; private set; } = true;
@@ -51,7 +51,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         game.Frames(100, 0.1);
         Assert.Empty(states);
 
-        bus.Fire(new ConnectionInfoChanged("here", 4253, ""));
+        signalBus.Fire(new ConnectionInfoChanged("here", 4253, ""));
         game.Frames(60, 0.1);
         knownHostsAnswer = true;
         game.Frames(60, 0.1);
@@ -74,7 +74,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
     public void Connection_losses_before_a_crash_are_reported_at_the_next_start()
     {
         Begin();
-        bus.Fire(new ConnectionInfoChanged("here", 4253, ""));
+        signalBus.Fire(new ConnectionInfoChanged("here", 4253, ""));
         HasNetwork = false;
         game.Frame();
         Assert.Empty(losses);
@@ -118,5 +118,5 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
 
     private static ConnectionTestTarget Place(EndPoint place) => new("127.0.0.1", ((IPEndPoint)place).Port);
 
-    private void Begin() => game.Host.Ticks.Add(new ConnectionHandler(this, data, bus));
+    private void Begin() => game.Host.Ticks.Add(new ConnectionHandler(this, data, signalBus));
 }

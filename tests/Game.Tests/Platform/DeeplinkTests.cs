@@ -6,13 +6,13 @@ namespace MorvaneWorld.Tests.Game.Platform;
 public sealed class DeeplinkTests : IDisposable
 {
     private readonly TestGame game = new();
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly List<string> followed = [];
 
     public DeeplinkTests()
     {
-        bus.Subscribe<DeeplinkFriendInviteSignal>(signal => followed.Add($"friend {signal.Value}"));
-        bus.Subscribe<DeeplinkOpenPanelSignal>(signal => followed.Add($"panel {signal.Value}"));
+        signalBus.Subscribe<DeeplinkFriendInviteSignal>(signal => followed.Add($"friend {signal.Value}"));
+        signalBus.Subscribe<DeeplinkOpenPanelSignal>(signal => followed.Add($"panel {signal.Value}"));
     }
 
     public void Dispose() => game.Dispose();
@@ -47,7 +47,7 @@ public sealed class DeeplinkTests : IDisposable
 
     private void Start()
     {
-        var module = new DeepLinkingModule(bus);
+        var module = new DeepLinkingModule(signalBus);
         game.Host.Ticks.Add(module);
         module.InitializeModule();
         game.Frame();

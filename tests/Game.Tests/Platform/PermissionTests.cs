@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Game.Platform;
 
 public class PermissionTests : ISystemBridge
 {
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly PermissionProvider provider = new();
     private readonly FakePopup popup = new();
     private int settingsOpened;
@@ -14,12 +14,12 @@ public class PermissionTests : ISystemBridge
     [Fact]
     public void Refused_location_permission_leads_to_the_system_settings()
     {
-        var handler = new LocationPermissionHandler(new LocationPermissionIcons(null!, null!), provider, popup, this, bus);
+        var handler = new LocationPermissionHandler(new LocationPermissionIcons(null!, null!), provider, popup, this, signalBus);
         var allowed = 0;
         provider.SetPermissionState(PermissionState.ShouldAskUser);
         handler.GetPermission(() => allowed++);
         var explanation = popup.Content;
-        bus.Fire(new ApplicationFocus(true));
+        signalBus.Fire(new ApplicationFocus(true));
         Assert.Same(explanation, popup.Content);
 
         provider.SetPermissionState(PermissionState.Denied);
@@ -29,8 +29,8 @@ public class PermissionTests : ISystemBridge
         Assert.Equal(1, settingsOpened);
 
         provider.SetPermissionState(PermissionState.Granted);
-        bus.Fire(new ApplicationFocus(true));
-        bus.Fire(new ApplicationFocus(true));
+        signalBus.Fire(new ApplicationFocus(true));
+        signalBus.Fire(new ApplicationFocus(true));
         Assert.Equal(1, allowed);
         Assert.False(popup.IsShowing);
     }
@@ -38,19 +38,19 @@ public class PermissionTests : ISystemBridge
     [Fact]
     public void Permission_is_checked_again_after_the_system_settings()
     {
-        var camera = new WebcamPermissionHandler(provider, this, bus);
+        var camera = new WebcamPermissionHandler(provider, this, signalBus);
         var answers = new List<bool>();
         provider.SetPermissionState(PermissionState.Denied);
 
         camera.RequestPermissionManually(answers.Add);
-        bus.Fire(new UserInputGrantPermission(Permission.Gallery, true));
-        bus.Fire(new UserInputGrantPermission(Permission.Camera, false));
+        signalBus.Fire(new UserInputGrantPermission(Permission.Gallery, true));
+        signalBus.Fire(new UserInputGrantPermission(Permission.Camera, false));
         camera.RequestPermissionManually(answers.Add);
-        bus.Fire(new UserInputGrantPermission(Permission.Camera, true));
+        signalBus.Fire(new UserInputGrantPermission(Permission.Camera, true));
         provider.SetPermissionState(PermissionState.Granted);
-        bus.Fire(new ApplicationPaused(true));
-        bus.Fire(new ApplicationPaused(false));
-        bus.Fire(new ApplicationPaused(false));
+        signalBus.Fire(new ApplicationPaused(true));
+        signalBus.Fire(new ApplicationPaused(false));
+        signalBus.Fire(new ApplicationPaused(false));
 
         Assert.Equal([false, true], answers);
         Assert.Equal(1, settingsOpened);

@@ -9,7 +9,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
     private static readonly DateTimeOffset ServerTime = new(2031, 3, 31, 23, 59, 50, TimeSpan.Zero);
 
     private readonly TestGame game = new();
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly FakePopup popup = new();
     private readonly List<TaskCompletionSource<DateTimeOffset?>> requests = [];
     private readonly List<CancellationToken> cancellations = [];
@@ -19,10 +19,10 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
 
     public SyncedTimeTests()
     {
-        bus.Subscribe<BlockInput>(signal => Assert.True(blockers.Add(signal.Value)));
-        bus.Subscribe<UnblockInput>(signal => Assert.True(blockers.Remove(signal.Value)));
-        bus.Subscribe<NewDaySignal>(() => newDays++);
-        time = new SyncedTime(new SyncedTimeSettings(), this, popup, bus);
+        signalBus.Subscribe<BlockInput>(signal => Assert.True(blockers.Add(signal.Value)));
+        signalBus.Subscribe<UnblockInput>(signal => Assert.True(blockers.Remove(signal.Value)));
+        signalBus.Subscribe<NewDaySignal>(() => newDays++);
+        time = new SyncedTime(new SyncedTimeSettings(), this, popup, signalBus);
         game.Host.Ticks.Add(time);
         time.InitializeModule();
     }

@@ -59,9 +59,9 @@ public sealed class BootTests : IDisposable
         Boot([new Module("a", 10)], []);
         game.Frames(30);
         var heard = 0;
-        var old = boot.GameScope!.Signals;
-        old.Subscribe<OnGameStarted>(() => heard++);
-        old.Fire(new ResetGame());
+        var signalBus = boot.GameScope!.Signals;
+        signalBus.Subscribe<OnGameStarted>(() => heard++);
+        signalBus.Fire(new ResetGame());
         game.Frames(30);
 
         Assert.Equal(2, events.Count(happened => happened == "playing"));
@@ -91,12 +91,12 @@ public sealed class BootTests : IDisposable
         Boot([], [new MapModule("map", 10), new Module("other", 20)]);
         game.Frames(30);
         events.Clear();
-        var signals = boot.GameScope!.Signals;
+        var signalBus = boot.GameScope!.Signals;
 
         game.Host.Suspend();
         game.Host.Resume();
-        signals.Fire(new HideMap());
-        signals.Fire(new ShowMap());
+        signalBus.Fire(new HideMap());
+        signalBus.Fire(new ShowMap());
         game.Host.Quit();
 
         Assert.Equal(["suspend map", "hide map", "resume map", "suspend map"], events);
@@ -169,11 +169,11 @@ public sealed class BootTests : IDisposable
     {
         public override void Install(Container container)
         {
-            var bus = container.Signals;
-            bus.Subscribe<OnGameInitializing>(signal => test.jobs.Add(signal.JobNumber));
-            bus.Subscribe<OnGameStarted>(() => test.events.Add("playing"));
-            bus.Subscribe<TryLoginSilentlySignal>(() => bus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
-            bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
+            var signalBus = container.Signals;
+            signalBus.Subscribe<OnGameInitializing>(signal => test.jobs.Add(signal.JobNumber));
+            signalBus.Subscribe<OnGameStarted>(() => test.events.Add("playing"));
+            signalBus.Subscribe<TryLoginSilentlySignal>(() => signalBus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
+            signalBus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
             container.BindInstance<ISynchronizer>(new StubClient());
             container.BindInstance(Stub.Of<IRewardsModule>());
             container.BindInstance(Stub.Of<IFriendsModule>());

@@ -5,12 +5,12 @@ namespace MorvaneWorld.Tests.Game.Story;
 
 public sealed class FactDatabaseTests
 {
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly MockFactDatabaseModule facts;
 
     public FactDatabaseTests()
     {
-        facts = new MockFactDatabaseModule(bus);
+        facts = new MockFactDatabaseModule(signalBus);
         facts.ApplyFacts(new Dictionary<int, int> { [1] = 2, [12] = 3, [175] = 40, [9] = -7, [FactDatabaseKeys.NONE] = 5 });
     }
 
@@ -55,7 +55,7 @@ public sealed class FactDatabaseTests
     public void Every_change_is_told_once()
     {
         var told = new List<int>();
-        bus.Subscribe<FactDatabaseUpdatedSignal>(signal => told.Add(signal.Facts.Count));
+        signalBus.Subscribe<FactDatabaseUpdatedSignal>(signal => told.Add(signal.Facts.Count));
         facts.ApplyFacts(new Dictionary<int, int>());
         facts.ApplyFacts(new Dictionary<int, int> { [1] = 1, [2] = 2 });
         Assert.Equal([0, 2], told);

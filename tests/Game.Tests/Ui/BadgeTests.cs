@@ -9,7 +9,7 @@ public sealed class BadgeTests : IDisposable
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
     private readonly IPersistentDataController data;
-    private SignalBus bus = null!;
+    private SignalBus signalBus = null!;
     private NotificationModule module = null!;
 
     public BadgeTests()
@@ -29,7 +29,7 @@ public sealed class BadgeTests : IDisposable
     {
         View<UnreadNotification> main = new("Main"), items = new("Main", "Alchemy", "Items"), friends = new("Main", "Social");
         foreach (var view in new[] { main, items, friends })
-            bus.Fire(new RegisterUnreadNotificationContainer(view));
+            signalBus.Fire(new RegisterUnreadNotificationContainer(view));
 
         module.RegisterUnread("Main.Alchemy.Items", "owl_tea");
         module.RegisterUnread("Main.Alchemy.Brewer", "1");
@@ -47,7 +47,7 @@ public sealed class BadgeTests : IDisposable
         module.RegisterUnread("Main.Alchemy", "seen");
         module.RegisterRead("Main.Alchemy", "seen");
         module.RegisterClaim("Contract", "for now");
-        bus.Fire(new RegisterClaimNotificationEvent<string>(["Contract", "Daily"], "kept", IsPersistent: true));
+        signalBus.Fire(new RegisterClaimNotificationEvent<string>(["Contract", "Daily"], "kept", IsPersistent: true));
 
         for (var start = 0; start < 3; start++)
         {
@@ -80,9 +80,9 @@ public sealed class BadgeTests : IDisposable
     public void Removed_badge_does_not_affect_others()
     {
         View<UnreadNotification> first = new("Main"), second = new("Main");
-        bus.Fire(new RegisterUnreadNotificationContainer(first));
-        bus.Fire(new RegisterUnreadNotificationContainer(second));
-        bus.Fire(new UnregisterUnreadNotificationContainer(first));
+        signalBus.Fire(new RegisterUnreadNotificationContainer(first));
+        signalBus.Fire(new RegisterUnreadNotificationContainer(second));
+        signalBus.Fire(new UnregisterUnreadNotificationContainer(first));
 
         module.RegisterUnread("Main", "x");
         Assert.Equal((1, 3), (first.Updates, second.Updates));
@@ -125,23 +125,23 @@ public sealed class BadgeTests : IDisposable
 
     private void Start()
     {
-        bus = new SignalBus();
-        module = new NotificationModule(new DataFolder(folder.Path), data, bus);
+        signalBus = new SignalBus();
+        module = new NotificationModule(new DataFolder(folder.Path), data, signalBus);
         module.InitializeModule();
     }
 
     private View<UnreadNotification> Unread()
     {
         var view = new View<UnreadNotification>("Main");
-        bus.Fire(new RegisterUnreadNotificationContainer(view));
+        signalBus.Fire(new RegisterUnreadNotificationContainer(view));
         return view;
     }
 
     private Branch<ClaimNotification> Claims()
     {
         Branch<ClaimNotification>? answer = null;
-        using var listening = bus.Subscribe<SendUnclaimedNotificationBranch>(signal => answer = signal.Value);
-        bus.Fire(new GetUnclaimedNotification(["Contract"]));
+        using var listening = signalBus.Subscribe<SendUnclaimedNotificationBranch>(signal => answer = signal.Value);
+        signalBus.Fire(new GetUnclaimedNotification(["Contract"]));
         return answer!;
     }
 

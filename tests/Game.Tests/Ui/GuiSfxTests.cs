@@ -31,7 +31,7 @@ public sealed class GuiSfxTests : IDisposable
     private readonly List<string> heard = [];
     private readonly RectTransform rect = new();
 
-    public GuiSfxTests() => game.Bus.Subscribe<PlayAudioSignal>(signal => heard.Add($"{signal.Id}:{signal.PlayableAudio.BaseId}"));
+    public GuiSfxTests() => game.Signals.Subscribe<PlayAudioSignal>(signal => heard.Add($"{signal.Id}:{signal.PlayableAudio.BaseId}"));
 
     public void Dispose() => game.Dispose();
 
@@ -95,11 +95,11 @@ public sealed class GuiSfxTests : IDisposable
     [Fact]
     public void Sound_tag_plays_and_stops_for_its_owner()
     {
-        game.Bus.Fire(new PlayAudioFromTagSignal(this, AudioEventTag.Win));
+        game.Signals.Fire(new PlayAudioFromTagSignal(this, AudioEventTag.Win));
         Assert.Equal([$"Win*{GetHashCode()}:Win"], heard);
         game.Pass(0.05);
         Assert.Single(game.Playing);
-        game.Bus.Fire(new StopAudioFromTagSignal(this, AudioEventTag.Win));
+        game.Signals.Fire(new StopAudioFromTagSignal(this, AudioEventTag.Win));
         Assert.Empty(game.Playing);
     }
 }

@@ -15,7 +15,7 @@ public sealed class LocationModuleTests : IDisposable
 
     private readonly TestGame game = new();
     private readonly FlatMap map = new(Middle);
-    private readonly SignalBus bus = new();
+    private readonly SignalBus signalBus = new();
     private readonly Readings readings = new();
     private readonly SynchronizationStatus status = new();
     private readonly LocationDataAnalyzer analyzer;
@@ -26,7 +26,8 @@ public sealed class LocationModuleTests : IDisposable
     {
         analyzer = new LocationDataAnalyzer(map, new StillOrMoving());
         module = new LocationModule(
-            readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus, new ManualServerTime(() => now), Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
+            readings, map, analyzer, status, WorldFakes.EverythingAllowed(signalBus), signalBus, new ManualServerTime(() => now),
+            Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         module.InitializeModule();
     }
 
@@ -76,9 +77,9 @@ public sealed class LocationModuleTests : IDisposable
         readings.First!(new(0, 52.2, 21));
         readings.Latest = new(1, 52.201, 21);
         module.Tick();
-        bus.Fire(new PlayerStateChangedSignal(PlayerState.GUIPanel, PlayerState.Map));
+        signalBus.Fire(new PlayerStateChangedSignal(PlayerState.GUIPanel, PlayerState.Map));
         Assert.Equal(111.2f / 2, analyzer.AverageTargetPosition.Z, 0.5f);
-        bus.Fire(new PlayerStateChangedSignal(PlayerState.Enviro, PlayerState.Map));
+        signalBus.Fire(new PlayerStateChangedSignal(PlayerState.Enviro, PlayerState.Map));
         Assert.Equal(111.2f, analyzer.AverageTargetPosition.Z, 0.5f);
     }
 
@@ -86,8 +87,8 @@ public sealed class LocationModuleTests : IDisposable
     public void Avatar_jumps_once_after_the_game_was_suspended()
     {
         readings.First!(new(0, 52.2, 21));
-        bus.Fire(new ApplicationFocus(false));
-        bus.Fire(new ApplicationFocus(true));
+        signalBus.Fire(new ApplicationFocus(false));
+        signalBus.Fire(new ApplicationFocus(true));
         readings.Latest = new(1, 52.201, 21);
         module.Tick();
         Assert.Equal(0, analyzer.BufferFill);

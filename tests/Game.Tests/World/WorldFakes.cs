@@ -24,8 +24,8 @@ internal sealed class FlatMap(S2LatLng middle) : IMapModule
 internal static class WorldFakes
 {
     /// <summary>All permissions are granted, so the handler needs no popups.</summary>
-    public static LocationPermissionHandler EverythingAllowed(SignalBus signals) =>
-        new(new LocationPermissionIcons(null!, null!), new PermissionProvider(), null!, null!, signals);
+    public static LocationPermissionHandler EverythingAllowed(SignalBus signalBus) =>
+        new(new LocationPermissionIcons(null!, null!), new PermissionProvider(), null!, null!, signalBus);
 }
 
 internal sealed class StillOrMoving : IGyroscopeSensor

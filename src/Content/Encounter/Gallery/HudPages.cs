@@ -44,12 +44,12 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
     {
         var player = arena.Fight!.GetPlayer()!;
         var enemy = arena.Fight.GetEnemy()!;
-        var signals = arena.Services.Signals;
+        var signalBus = arena.Services.Signals;
         while (true)
         {
             foreach (var (damage, type, hit, direction) in Blows)
             {
-                signals.Fire(new OnSwordHit(direction, player.TaggedLookTarget.Position));
+                signalBus.Fire(new OnSwordHit(direction, player.TaggedLookTarget.Position));
                 player.DealDamage(new Damage(damage, type), hit, direction);
                 player.GetModule<AdrenalineModule>()?.GainAdrenaline(multiplier: 3);
                 yield return Wait.RealSeconds(0.3f);
@@ -59,7 +59,7 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
             enemy.AttackModule.AddCooldown(-enemy.AttackModule.GetCooldown());
             yield return Wait.RealSeconds(1);
 
-            signals.Fire(new HideFightHelp());
+            signalBus.Fire(new HideFightHelp());
             player.HealthModule.DecreaseHealth(new Damage(enemy.AttackModule.GetDamage), HitType.Default, SwipeDirection.None);
             yield return Wait.RealSeconds(1);
 
@@ -76,18 +76,18 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
 
     private static IEnumerator PlayLesson(FightArena arena, TutorialMode mode)
     {
-        var signals = arena.Services.Signals;
+        var signalBus = arena.Services.Signals;
         var key = mode == TutorialMode.Parry ? "parry" : "strong_attack";
-        signals.Fire(new FightObjectiveCreated(key, 5));
-        signals.Fire(new FightObjectiveCreated("bomb_throw", 1));
-        signals.Fire(new FightObjectiveUpdated("bomb_throw", 1, 1));
+        signalBus.Fire(new FightObjectiveCreated(key, 5));
+        signalBus.Fire(new FightObjectiveCreated("bomb_throw", 1));
+        signalBus.Fire(new FightObjectiveUpdated("bomb_throw", 1, 1));
         for (var count = 1; ; count = count % 5 + 1)
         {
-            signals.Fire(new FightObjectiveUpdated(key, count, 5));
+            signalBus.Fire(new FightObjectiveUpdated(key, count, 5));
             if (mode == TutorialMode.Parry)
-                signals.Fire(new ShowParryTutorial());
+                signalBus.Fire(new ShowParryTutorial());
             else
-                signals.Fire(new OnSwordHit(SwipeDirection.None, Vector3.Zero));
+                signalBus.Fire(new OnSwordHit(SwipeDirection.None, Vector3.Zero));
             yield return Wait.RealSeconds(2.5f);
         }
     }

@@ -85,7 +85,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         RoutineRunner.PlayRoutine(Run(services.Signals));
     }
 
-    private IEnumerator Run(SignalBus signals)
+    private IEnumerator Run(SignalBus signalBus)
     {
         SceneObject? scene = null;
         services.Resolve<TestSceneCameraModule>().Restart(EnviroMechanicType.Presentation);
@@ -96,11 +96,11 @@ public sealed class EnviroPages(string name, string about, string monster, float
         yield return Wait.Until(() => scene is not null);
 
         var background = new BackgroundState(scene!, TimeOfDay.Sunset, Weather);
-        signals.Subscribe<SetShadowProjectorTargetSignal>(actor =>
+        signalBus.Subscribe<SetShadowProjectorTargetSignal>(actor =>
             background.Config.Shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorDistance));
-        signals.Fire(new BackgroundLoaded());
+        signalBus.Fire(new BackgroundLoaded());
         if (InAR)
-            yield return FindFloor(signals);
+            yield return FindFloor(signalBus);
 
         var slot = services.Resolve<EnviroMechanicModule>();
         var assets = services.Resolve<IAddressablesManager>();
@@ -110,18 +110,18 @@ public sealed class EnviroPages(string name, string about, string monster, float
         yield return Wait.Until(() => !assets.IsBusy);
         presentation.Prepare(Vector3.Zero);
         slot.StartQueuedMechanic();
-        signals.Fire(new SetARTarget(presentation.Model!.FindByTag(LookAtHelper.LOOK_AT_BONE_TAG)!.Transform));
+        signalBus.Fire(new SetARTarget(presentation.Model!.FindByTag(LookAtHelper.LOOK_AT_BONE_TAG)!.Transform));
         isReady = true;
     }
 
-    private IEnumerator FindFloor(SignalBus signals)
+    private IEnumerator FindFloor(SignalBus signalBus)
     {
         var isFound = false;
         if (!IsFirstEntry)
             services.Resolve<IPersistentDataController>().SaveKey(PlaneDetection.AR_TUTORIAL_DATA_CONTROLLER_KEY, "1");
-        signals.Subscribe<SelectedPlaneSignal>(() => isFound = true);
-        signals.Fire(new SetupFootprintsSignal(MonsterBook.Settings[monster].Footprint));
-        signals.Fire(new ResumeDetectionSignal());
+        signalBus.Subscribe<SelectedPlaneSignal>(() => isFound = true);
+        signalBus.Fire(new SetupFootprintsSignal(MonsterBook.Settings[monster].Footprint));
+        signalBus.Fire(new ResumeDetectionSignal());
         isReady = true;
         yield return Wait.Until(() => isFound);
     }

@@ -17,7 +17,7 @@ namespace MorvaneWorld.Content.Hud;
 
 public sealed class MapPanelPage : InterfacePage
 {
-    private SignalBus signals = null!;
+    private SignalBus signalBus = null!;
     private SceneObject map = null!;
 
     public override string Name => "map-panel";
@@ -29,7 +29,7 @@ public sealed class MapPanelPage : InterfacePage
 
     protected override void Install(Container services)
     {
-        signals = services.Signals;
+        signalBus = services.Signals;
         services.BindInstance(WorldFeature.WeatherSettings);
         services.Install(new FactDatabaseModuleInstaller());
         services.BindInstance(new StubClient()).As<IClientWorker>().As<ISynchronizer>();
@@ -50,8 +50,8 @@ public sealed class MapPanelPage : InterfacePage
     {
         var panel = map.Require<MapPanel>();
         panel.Prepare(() => panel.Show(null));
-        signals.Fire(new UpdateQuestObjective(Story.TollHouse.Page.Objectives.ObjectivesList[1].Objective));
-        signals.Fire(new UpdateMapWeatherSignal(
+        signalBus.Fire(new UpdateQuestObjective(Story.TollHouse.Page.Objectives.ObjectivesList[1].Objective));
+        signalBus.Fire(new UpdateMapWeatherSignal(
             WeatherCode.Drizzle, WeatherControl.SelWeather.RainLight, SunTime: 18, TimeOfDay.Sunset, MoonPhase.RegularMoon, default));
     }
 }
@@ -64,20 +64,20 @@ public class MenuPage : InterfacePage
 
     public override string About => "The main menu";
 
-    protected SignalBus Signals { get; private set; } = null!;
+    protected SignalBus SignalBus { get; private set; } = null!;
 
     protected override Part Build() => menu = BottomMenuTemplate.Build();
 
     protected override void Install(Container services)
     {
-        Signals = services.Signals;
+        SignalBus = services.Signals;
         services.BindInstance(Stub.Of<IMapModule>());
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());
     }
 
     protected override void Opened()
     {
-        Signals.Fire(new OpenMenuSignal());
+        SignalBus.Fire(new OpenMenuSignal());
         var count = 0;
         foreach (var counter in menu.GetComponentsInChildren<NotificationCounter>(includeInactive: true))
             counter.Show(count++ * count * 7);
@@ -93,7 +93,7 @@ public sealed class LockedMenuPage : MenuPage
     protected override void Opened()
     {
         base.Opened();
-        Signals.Fire(new ToggleTutorialModeSignal(InTutorial: true));
+        SignalBus.Fire(new ToggleTutorialModeSignal(InTutorial: true));
     }
 }
 

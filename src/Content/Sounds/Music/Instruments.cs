@@ -39,4 +39,22 @@ internal static class Instruments
         Wave.Tone(seconds, hertz, Shape.Saw).Add(Wave.Tone(seconds, hertz * 1.007f, Shape.Saw))
             .Add(Wave.Noise(seconds, seed).BandPass(1800f, 1f).Swell(0.002f, 0.02f), gain: 0.5f)
             .LowPass(t => hertz * (3f + 9f * MathF.Exp(-t * 14f)), 1f).Swell(0.012f, seconds * 0.28f).Gain(0.4f);
+
+    /// <summary>A horn with a hard attack, bright enough for small speakers.</summary>
+    public static Wave Horn(float hertz, float seconds)
+    {
+        const float attack = 0.045f;
+        var horn = Wave.Silence(seconds);
+        for (var player = -1; player <= 1; player++)
+        {
+            var own = hertz * (1f + 0.003f * player);
+            var late = player * 2f;
+            horn.Add(
+                Wave.Tone(seconds, t => own * (1f - 0.02f * MathF.Exp(-t * 50f) + 0.003f * MathF.Min(1f, t * 2f) * MathF.Sin(t * 33f + late)), Shape.Saw)
+                    .LowPass(t => hertz * (1.5f + 5f * MathF.Min(1f, t / attack) * MathF.Exp(-t * 0.9f)), 0.9f),
+                gain: 0.3f, pan: player * 0.4f);
+        }
+
+        return horn.Fade(attack, MathF.Min(0.25f, seconds * 0.4f));
+    }
 }

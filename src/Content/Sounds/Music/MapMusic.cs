@@ -34,10 +34,32 @@ internal static class MapMusic
     private static readonly (float Hertz, float At, float Length)[] NightTune =
         [(D5, 8f, 3f), (C5, 11f, 1f), (G4, 12f, 4f), (F4, 20f, 2f), (G4, 22f, 2f), (E4, 24f, 4f), (D4, 28f, 3f)];
 
-    public static LoopClips DayClips { get; } = new("day", DayPace, IntroBeats: 8, LoopBeats: 64, OutroBeats: 8, DayIntro, DayLoop, DayOutro);
+    /// <summary>Which instruments play a round of a piece.</summary>
+    private enum Players
+    {
+        All,
 
-    public static LoopClips NightClips { get; } =
-        new("night", NightPace, IntroBeats: 8, LoopBeats: 32, OutroBeats: 8, NightIntro, NightLoop, NightOutro);
+        /// <summary>The lute plays the tune.</summary>
+        Lute,
+
+        /// <summary>Without a tune.</summary>
+        StringsAndBell,
+    }
+
+    /// <summary>The full piece and its variations.</summary>
+    public static LoopClips[] DayClips { get; } =
+    [
+        new("day", DayPace, IntroBeats: 8, LoopBeats: 64, OutroBeats: 8, DayIntro, () => DayLoop(Players.All), DayOutro),
+        new("day lute", DayPace, IntroBeats: 8, LoopBeats: 64, OutroBeats: 8, DayIntro, () => DayLoop(Players.Lute), DayOutro),
+        new("day strings", DayPace, IntroBeats: 8, LoopBeats: 64, OutroBeats: 8, DayIntro, () => DayLoop(Players.StringsAndBell), DayOutro),
+    ];
+
+    public static LoopClips[] NightClips { get; } =
+    [
+        new("night", NightPace, IntroBeats: 8, LoopBeats: 32, OutroBeats: 8, NightIntro, () => NightLoop(Players.All), NightOutro),
+        new("night lute", NightPace, IntroBeats: 8, LoopBeats: 32, OutroBeats: 8, NightIntro, () => NightLoop(Players.Lute), NightOutro),
+        new("night strings", NightPace, IntroBeats: 8, LoopBeats: 32, OutroBeats: 8, NightIntro, () => NightLoop(Players.StringsAndBell), NightOutro),
+    ];
 
     private static Wave DayIntro()
     {
@@ -47,7 +69,7 @@ internal static class MapMusic
         return score.Finish().Gain(0.55f);
     }
 
-    private static Wave DayLoop()
+    private static Wave DayLoop(Players players)
     {
         var score = new Score(DayPace, 64);
         for (var bar = 0; bar < 16; bar++)
@@ -55,18 +77,34 @@ internal static class MapMusic
             var (root, walk) = Day[bar % 8];
             var beat = bar * 4f;
             score.Strings(root, beat - (bar == 0 ? 0f : 0.5f), 5.2f).Strings(root * 1.5f, beat, 4.8f, 0.6f);
-            // The lute pauses in the second half of every fourth bar.
-            for (var i = 0; i < (bar % 4 == 3 ? 4 : 8); i++)
+            if (players == Players.StringsAndBell)
+            {
+                score.Strings(root * 4f, beat, 5f, 0.35f, 2.5f).Bell(walk[4], beat + 2f, 0.7f);
+                continue;
+            }
+
+            // The lute pauses in the second half of every fourth bar, and plays only the chords below its own tune.
+            for (var i = 0; i < (bar % 4 == 3 ? 4 : 8); i += players == Players.Lute ? 4 : 1)
                 score.Lute(walk[i], beat + i * 0.5f, i % 4 == 0 ? 0.95f : 0.62f + 0.08f * MathF.Sin(bar * 3f + i));
-            if (bar >= 8)
+            if (bar >= 8 && players == Players.All)
                 score.Drum(92f, beat, 0.4f).Drum(124f, beat + 2.5f, 0.2f).Drum(124f, beat + 3f, 0.26f);
             if (bar % 4 == 0)
                 score.Bell(bar % 8 == 0 ? D5 : F5, beat, 0.8f);
         }
 
-        foreach (var (hertz, at, length) in DayTune)
-            score.Flute(hertz, at, length);
+        PlayTune(score, players, DayTune);
         return score.Round().Gain(0.55f);
+    }
+
+    private static void PlayTune(Score score, Players players, (float Hertz, float At, float Length)[] tune)
+    {
+        foreach (var (hertz, at, length) in tune)
+        {
+            if (players == Players.All)
+                score.Flute(hertz, at, length);
+            else if (players == Players.Lute)
+                score.Lute(hertz, at, 1.1f, 0.2f);
+        }
     }
 
     private static Wave DayOutro() =>
@@ -75,29 +113,37 @@ internal static class MapMusic
             .Bell(D4, 3f).Finish(3.2f, 0.36f).Gain(0.55f);
 
     private static Wave NightIntro() =>
-        new Score(NightPace, 8).Strings(D3 / 2f, 0f, 9f, 1.3f, 5f).Strings(D3, 1f, 8f, 0.8f, 3f).Bell(A4, 4f, 0.6f).Finish(3.6f, 0.42f)
-            .Gain(0.55f);
+        new Score(NightPace, 8).Strings(D3 / 2f, 0f, 9f, 0.8f, 5f).Strings(D3, 1f, 8f, 0.8f, 3f).Strings(D5, 2f, 7f, 0.3f, 2.5f).Bell(A4, 4f)
+            .Finish(3.6f, 0.42f).Gain(0.55f);
 
-    private static Wave NightLoop()
+    private static Wave NightLoop(Players players)
     {
         var score = new Score(NightPace, 32);
         for (var bar = 0; bar < 8; bar++)
         {
             var root = NightRoots[bar];
             var beat = bar * 4f;
-            score.Strings(root, beat, 5.5f, 1f, 3f).Strings(root * 2f, beat + 0.5f, 4.6f, 0.5f, 2.5f).Strings(D3 / 2f, beat, 5.5f, 0.9f, 5f)
-                .Lute(root * 2f, beat, 0.55f).Lute(root * 3f, beat + 1.5f, 0.4f, 0.3f).Lute(root * 4f, beat + 2f, 0.34f, -0.4f);
-            if (bar % 2 == 1)
-                score.Bell(bar % 4 == 1 ? A4 : D5, beat + 3f, 0.55f);
+            score.Strings(root, beat, 5.5f, 1f, 3f).Strings(root * 4f, beat + 0.5f, 4.6f, 0.5f, 2.5f).Strings(D3 / 2f, beat, 5.5f, 0.45f, 5f);
+            if (players != Players.StringsAndBell)
+                score.Lute(root * 2f, beat, 1.1f).Lute(root * 3f, beat + 1.5f, 0.8f, 0.3f).Lute(root * 4f, beat + 2f, 0.68f, -0.4f);
+            if (bar % 2 == 1 || players == Players.StringsAndBell)
+                score.Bell(bar % 4 == 1 ? A4 : D5, beat + 3f, 1.1f);
         }
 
-        foreach (var (hertz, at, length) in NightTune)
-            score.Flute(hertz * 0.5f, at, length, 0.6f).Flute(hertz * 2f, at, length, 0.7f);
+        if (players == Players.All)
+        {
+            foreach (var (hertz, at, length) in NightTune)
+                score.Flute(hertz * 0.5f, at, length, 0.6f).Flute(hertz, at, length, 0.7f);
+        }
+        else
+        {
+            PlayTune(score, players, NightTune);
+        }
+
         return score.Round(3.6f, 0.42f).Gain(0.55f);
     }
 
     private static Wave NightOutro() =>
-        new Score(NightPace, 8).Strings(D3, 0f, 7f, 1f, 3f).Strings(D3 / 2f, 0f, 7f, 1f, 5f).Lute(D3, 0f, 0.6f).Lute(A3, 1.5f, 0.45f)
-            .Lute(D4, 3f, 0.4f)
-            .Bell(D4, 4f, 0.6f).Finish(3.6f, 0.42f).Gain(0.55f);
+        new Score(NightPace, 8).Strings(D3, 0f, 7f, 1f, 3f).Strings(D3 / 2f, 0f, 7f, 0.5f, 5f).Lute(D3, 0f).Lute(A3, 1.5f, 0.9f).Lute(D4, 3f, 0.8f)
+            .Bell(D4, 4f).Finish(3.6f, 0.42f).Gain(0.55f);
 }

@@ -35,6 +35,13 @@ internal sealed class Score(float beatsPerMinute, int beats)
     public Score Drum(float hertz, float at, float gain = 1f) =>
         Play("drum", () => BasicSounds.Drum(hertz, 0.14f, (int)hertz), hertz, 0f, at, gain * 0.6f);
 
+    /// <summary>A stroke on the rim of a drum.</summary>
+    public Score Rim(float at, float gain = 1f) =>
+        Play("rim", () => BasicSounds.Wood(820f, 3).Add(BasicSounds.Wood(1390f, 4), gain: 0.6f), 0f, 0f, at, gain * 0.5f, -0.15f);
+
+    public Score Horn(float hertz, float at, float length, float gain = 1f) =>
+        Play("horn", () => Instruments.Horn(hertz, length * Beat), hertz, length, at, gain * 0.56f);
+
     public Score Bell(float hertz, float at, float gain = 1f) =>
         Play("bell", () => BasicSounds.Bell(hertz, 0.7f), hertz, 0f, at, gain * 0.16f, 0.35f);
 

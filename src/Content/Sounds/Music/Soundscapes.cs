@@ -17,15 +17,15 @@ internal static class Soundscapes
         var callers = isNight ? Calls("owl", 2, 2.6f, Owl, 0.14f, new(7f, 18f)) : Calls("crow", 2, 2f, Crow, 0.1f, new(9f, 22f));
         AmbientLayer[] layers = (category & (TrackCategory.Forest | TrackCategory.Urban | TrackCategory.Beach)) switch
         {
-            TrackCategory.Forest => [Air("leaves", 1500f, 0.1f), animals, animals, callers, Calls("branch", 2, 1.4f, Creak, 0.1f, new(8f, 20f))],
+            TrackCategory.Forest => [.. Air("leaves", 1500f, 0.1f), animals, animals, callers, Calls("branch", 2, 1.4f, Creak, 0.1f, new(8f, 20f))],
             TrackCategory.Urban =>
             [
-                Air("alley", 300f, 0.22f),
+                .. Air("alley", 300f, 0.22f),
                 Calls("shutter", 2, 1.4f, Creak, 0.12f, new(5f, 14f)),
                 isNight ? Calls("dog", 2, 2f, Dog, 0.1f, new(6f, 16f)) : Calls("smithy", 2, 3f, Smithy, 0.08f, new(3f, 9f)),
             ],
             TrackCategory.Beach => [.. Weather.Water(Group, 0.22f), callers],
-            _ => [Air("grass", 620f, 0.18f), animals, callers],
+            _ => [.. Air("grass", 620f, 0.18f), animals, callers],
         };
         return new() { ID = id, Name = category.ToString(), Category = category, LayersToPlay = layers };
     }
@@ -56,8 +56,8 @@ internal static class Soundscapes
         return new() { ID = id, Name = "talk", Category = category, LayersToPlay = [inTune] };
     }
 
-    private static AmbientLayer Air(string name, float hertz, float volume) =>
-        Weather.Ground(name, () => Weather.Wind(9f, hertz, (int)hertz), volume, Group) with { FadeInTime = 1f };
+    private static IEnumerable<AmbientLayer> Air(string name, float hertz, float volume) =>
+        Weather.Winds(name, hertz, volume, (int)hertz, Group).Select(layer => layer with { FadeInTime = 1f });
 
     private static AmbientLayer Calls(string name, int variants, float seconds, Func<int, Wave> make, float volume, RangedFloat pause) =>
         new(Group, [.. Enumerable.Range(1, variants).Select(seed =>

@@ -9,20 +9,22 @@ internal static class Weather
 {
     private const string Group = "Map Ambience";
 
-    public static AmbientTrack Breeze(int id, string name, TrackCategory category, float strength) => Track(id, name, category,
-        Ground($"{name} wind", () => Wind(9f, 240f + 160f * strength, id), 0.14f + 0.12f * strength));
+    public static AmbientTrack Breeze(int id, string name, TrackCategory category, float strength) =>
+        Track(id, name, category, Winds(name, 240f + 160f * strength, 0.14f + 0.12f * strength, id));
 
-    public static AmbientTrack Rain(int id, string name, TrackCategory category, float strength) => Track(id, name, category,
-        Ground($"{name} rain", () => Drops(7f, strength, id), 0.08f + 0.05f * strength));
+    public static AmbientTrack Rain(int id, string name, TrackCategory category, float strength) =>
+        Track(id, name, category, [.. Shower(name, strength, 0.07f + 0.045f * strength, id)]);
 
     public static AmbientTrack Storm(int id, TrackCategory category) => Track(id, "storm", category,
-        Ground("storm rain", () => Drops(7f, 1f, id), 0.13f),
-        Ground("storm wind", () => Wind(9f, 420f, id), 0.2f),
-        new AmbientLayer(Group, new AmbientClip(SoundClip.Later("thunder 1", 6f, () => Thunder(3))) { Pitch = new(0.8f, 1.1f) },
-            new AmbientClip(SoundClip.Later("thunder 2", 6f, () => Thunder(8))) { Pitch = new(0.8f, 1.1f), Volume = 0.7f })
+    [
+        .. Shower("storm", 1f, 0.12f, id),
+        .. Winds("storm", 420f, 0.2f, id),
+        new AmbientLayer(Group, new AmbientClip(SoundClip.Later("thunder 1", 6f, () => Thunder(3))) { Pitch = new(0.8f, 1.1f), Volume = 0.4f },
+            new AmbientClip(SoundClip.Later("thunder 2", 6f, () => Thunder(8))) { Pitch = new(0.8f, 1.1f), Volume = 0.28f })
         {
             RandomInterval = new RangedFloat(9f, 30f),
-        });
+        },
+    ]);
 
     public static AmbientTrack Shore(int id, TrackCategory category) => Track(id, "shore", category, Water(Group, 0.15f));
 
@@ -58,14 +60,29 @@ internal static class Weather
     private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
         new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
 
-    /// <param name="make">Creates a loop of seven seconds.</param>
-    public static AmbientLayer Ground(string name, Func<Wave> make, float volume, string group = Group) =>
-        new(group, new AmbientClip(SoundClip.Later(name, 7f, () => make().Peak(0.5f))) { IsLoop = true, Volume = volume })
+    /// <summary>Two loops of different lengths, so that the wind repeats itself only after three minutes.</summary>
+    public static AmbientLayer[] Winds(string name, float hertz, float volume, int seed, string group = Group) =>
+    [
+        Ground($"{name} wind", () => Wind(13f, hertz, seed), volume, group, 11f),
+        Ground($"{name} gusts", () => Wind(19f, hertz * 1.6f, seed + 40), volume * 0.7f, group, 17f),
+    ];
+
+    /// <param name="make">Creates a loop.</param>
+    /// <param name="seconds">Length of the loop.</param>
+    public static AmbientLayer Ground(string name, Func<Wave> make, float volume, string group = Group, float seconds = 7f) =>
+        new(group, new AmbientClip(SoundClip.Later(name, seconds, () => make().Peak(0.5f))) { IsLoop = true, Volume = volume })
         {
             FadeInClips = true,
             FadeInTime = 3f,
             StartAtRandomTime = true,
         };
+
+    /// <summary>Falling rain, and single drops that hit something close by.</summary>
+    private static AmbientLayer[] Shower(string name, float strength, float volume, int seed) =>
+    [
+        Ground($"{name} rain", () => Falling(12f, strength, seed), volume, seconds: 11f),
+        Ground($"{name} drops", () => Drops(17f, strength, seed), volume * 1.6f, seconds: 16f),
+    ];
 
     public static Wave Wind(float seconds, float hertz, int seed)
     {
@@ -75,21 +92,27 @@ internal static class Weather
         return Wave.Silence(seconds).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f).Loop(2f);
     }
 
-    private static Wave Drops(float seconds, float strength, int seed)
+    private static Wave Falling(float seconds, float strength, int seed)
     {
         Wave Side(int side) =>
-            Wave.Noise(seconds + 1f, seed * 2 + side).HighPass(900f).LowPass(3500f + 4500f * strength).Gain(0.12f + 0.2f * strength)
-            .Add(Wave.Noise(seconds + 1f, seed * 2 + side + 50).LowPass(500f).Gain(0.25f * strength));
-        var rain = Wave.Silence(seconds + 1f).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f);
+            Wave.Noise(seconds, seed * 2 + side).HighPass(900f).LowPass(3500f + 4500f * strength).Gain(0.12f + 0.2f * strength)
+                .Add(Wave.Noise(seconds, seed * 2 + side + 50).LowPass(500f).Gain(0.25f * strength));
+        return Wave.Silence(seconds).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f).Loop(1f);
+    }
+
+    private static Wave Drops(float seconds, float strength, int seed)
+    {
         var random = new Random(seed);
-        for (var i = 0; i < 90 + 160 * strength; i++)
+        var drops = Wave.Silence(seconds);
+        for (var i = 0; i < seconds * (9f + 18f * strength); i++)
         {
-            var hertz = 1400f + 3600f * random.NextSingle();
-            rain.Add(Wave.Tone(0.03f, t => hertz * (1f + 8f * t)).Swell(0.0008f, 0.004f), random.NextSingle() * seconds,
-                0.04f + 0.2f * random.NextSingle() * random.NextSingle(), random.NextSingle() * 2f - 1f);
+            var hertz = 900f + 3200f * random.NextSingle();
+            var halfLife = 0.003f + 0.006f * random.NextSingle();
+            drops.Add(Wave.Tone(0.06f, t => hertz * (1f + 8f * t)).Swell(0.0008f, halfLife), random.NextSingle() * (seconds - 1.1f),
+                0.05f + 0.8f * MathF.Pow(random.NextSingle(), 3f), random.NextSingle() * 2f - 1f);
         }
 
-        return rain.Loop(1f);
+        return drops.Room(0.3f, 0.2f, 0.4f).Cut(seconds, 0.05f).Loop(1f);
     }
 
     private static Wave Thunder(int seed)

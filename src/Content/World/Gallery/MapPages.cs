@@ -129,20 +129,20 @@ public sealed class MapPages : GalleryEntry
 
     private IEnumerator Start(Container scope)
     {
-        var bus = scope.Resolve<SignalBus>();
+        var signalBus = scope.Resolve<SignalBus>();
         var modules = scope.ResolveAll<IModule>(IModule.InitializeOnStart).Where(module => !SkipsModule(module));
-        yield return new ModuleLoader(modules, scope.Resolve<AssetStore>(), bus).Load((_, _) => { });
+        yield return new ModuleLoader(modules, scope.Resolve<AssetStore>(), signalBus).Load((_, _) => { });
         scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
-        bus.SafeFire(new OnGameStarted());
-        bus.SafeFire(new MapToggled(IsOn: true));
+        signalBus.SafeFire(new OnGameStarted());
+        signalBus.SafeFire(new MapToggled(IsOn: true));
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
             camera?.SetZoomInstantly(zoom);
         streets = scope.Resolve<MapModule>().Streets;
         Started?.Invoke(scope);
         if (isCursed)
-            bus.SafeFire(new FactDatabaseUpdatedSignal(new Dictionary<int, int> { [FactDatabaseKeys.IS_CURSED] = 1 }));
+            signalBus.SafeFire(new FactDatabaseUpdatedSignal(new Dictionary<int, int> { [FactDatabaseKeys.IS_CURSED] = 1 }));
         if (inSenses)
-            bus.SafeFire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
+            signalBus.SafeFire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
     }
 
     private S2LatLng FindPlace(IMapSource map)

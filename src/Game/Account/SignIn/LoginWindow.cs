@@ -6,8 +6,8 @@ namespace MorvaneWorld.Account;
 /// <summary>The sign-in choice for guests in the running game. They may remain guests.</summary>
 public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
 {
-    private AuthenticationModule authentication = null!;
-    private PrivacyPolicySettings policy = null!;
+    [Inject] private AuthenticationModule authentication = null!;
+    [Inject] private PrivacyPolicySettings policy = null!;
 
     public required Button Account { get; init; }
 
@@ -28,11 +28,5 @@ public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
     {
         if (result.IsSuccess)
             Close();
-    }
-
-    private void Construct(AuthenticationModule module, PrivacyPolicySettings policySettings)
-    {
-        authentication = module;
-        policy = policySettings;
     }
 }

@@ -16,14 +16,14 @@ namespace MorvaneWorld.Alchemy;
 public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 {
     private readonly List<SmallItemSlot> ingredients = [];
+    [Inject] private IIntStorage<Ingredient> ingredientStorage = null!;
+    [Inject] private IIntStorage<Recipe> recipeStorage = null!;
+    [Inject] private PlayerStorage<Ingredient> ownedIngredients = null!;
+    [Inject] private IPlayerModifiers modifiers = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private ISalesController sales = null!;
+    [Inject] private IPoiModule poiModule = null!;
     private ObjectPool<SmallItemSlot, SmallItemSlotData> slots = null!;
-    private IIntStorage<Ingredient> ingredientStorage = null!;
-    private IIntStorage<Recipe> recipeStorage = null!;
-    private PlayerStorage<Ingredient> ownedIngredients = null!;
-    private IPlayerModifiers modifiers = null!;
-    private ISyncedTimeSource time = null!;
-    private ISalesController sales = null!;
-    private IPoiModule poiModule = null!;
     private CountableItemSeeker<Ingredient>? seeker;
     private ExpiringPlayerModifier? cooldown;
 
@@ -47,23 +47,8 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 
     public IReadOnlyList<SmallItemSlot> Ingredients => ingredients;
 
-    private void Construct(
-        Container container,
-        IIntStorage<Ingredient> ingredientStorage,
-        IIntStorage<Recipe> recipeStorage,
-        PlayerStorage<Ingredient> ownedIngredients,
-        IPlayerModifiers modifiers,
-        ISyncedTimeSource time,
-        ISalesController sales,
-        IPoiModule poiModule)
+    private void Construct(Container container)
     {
-        this.ingredientStorage = ingredientStorage;
-        this.recipeStorage = recipeStorage;
-        this.ownedIngredients = ownedIngredients;
-        this.modifiers = modifiers;
-        this.time = time;
-        this.sales = sales;
-        this.poiModule = poiModule;
         slots = new ObjectPool<SmallItemSlot, SmallItemSlotData>(container, new PoolPlan(IngredientSlot, Root: Transform));
     }
 

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>Selects an amount of a stack.</summary>
 public class ItemManagementView : Component
 {
-    private ItemDisposal disposal = null!;
+    [Inject] private ItemDisposal disposal = null!;
 
     public required HoldButton MinusButton { get; init; }
 
@@ -31,11 +31,7 @@ public class ItemManagementView : Component
 
     protected ItemManagementData? Data { get; private set; }
 
-    private void Construct(ItemDisposal disposal, SignalBus signalBus)
-    {
-        this.disposal = disposal;
-        Own(signalBus.Subscribe<ItemDisposedSignal>(OnDisposed));
-    }
+    private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<ItemDisposedSignal>(OnDisposed));
 
     public virtual void Load(ItemManagementData data)
     {

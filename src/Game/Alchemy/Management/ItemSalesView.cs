@@ -9,7 +9,7 @@ namespace MorvaneWorld.Alchemy;
 public sealed class ItemSalesView : ItemManagementView
 {
     private const string PROFIT_TERM = "UI/PANELS/ALCHEMY/SALES_PROFIT";
-    private ISalesController sales = null!;
+    [Inject] private ISalesController sales = null!;
 
     public required Button SellButton { get; init; }
 
@@ -21,8 +21,6 @@ public sealed class ItemSalesView : ItemManagementView
     public required BracketFormatter LimitExceeded { get; init; }
 
     public required BracketFormatter LimitWithin { get; init; }
-
-    private void Construct(ISalesController sales) => this.sales = sales;
 
     public override void Load(ItemManagementData data)
     {

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Alchemy;
 public sealed class AlchemyController : GuiPanel
 {
     private const float MenuHideOffset = 60f;
-    private IPlayerInventory inventory = null!;
+    [Inject] private IPlayerInventory inventory = null!;
     private float recipesPart;
 
     /// <summary>In the order of <see cref="AlchemyTab"/>.</summary>
@@ -79,8 +79,6 @@ public sealed class AlchemyController : GuiPanel
         inventory.Updated -= SpaceDisplayer.Refresh;
         base.OnDestroyed();
     }
-
-    private void Construct(IPlayerInventory inventory) => this.inventory = inventory;
 
     private void CloseRecipes() => SignalBus.SafeFire(ToggleRecipesSignal.Hide);
 

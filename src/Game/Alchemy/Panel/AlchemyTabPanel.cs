@@ -10,7 +10,7 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
 
     public required IReadOnlyList<string> IDs { get; init; }
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     protected bool IsShown { get; private set; }
 
@@ -64,6 +64,4 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
     protected abstract void Unload();
 
     protected abstract void ShowUnreadMarks();
-
-    private void Construct(SignalBus signalBus) => SignalBus = signalBus;
 }

@@ -10,8 +10,8 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
 {
     private const string StationTerms = "UI/PANELS/ALCHEMY/ALCHEMY_STATION_WINDOW/";
     private const float UnavailableAlpha = 0.8f;
-    private IPlayerInventory inventory = null!;
-    private IIntStorage<Ingredient> ingredients = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IIntStorage<Ingredient> ingredients = null!;
 
     public required CanvasGroup Content { get; init; }
 
@@ -81,12 +81,6 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         BrewerInstance = station,
         Recipe = recipe,
     };
-
-    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients)
-    {
-        this.inventory = inventory;
-        this.ingredients = ingredients;
-    }
 
     private void ShowDetails(RecipeProxy data, Item product)
     {

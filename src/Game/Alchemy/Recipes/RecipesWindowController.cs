@@ -7,9 +7,9 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>The recipes drawer. Shows all recipes, or selects one for a station, which then starts to brew it.</summary>
 public sealed class RecipesWindowController : BottomList
 {
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<AlchemyRecipeSlot, Item> pool = null!;
-    private IPlayerInventory inventory = null!;
-    private SignalBus signalBus = null!;
     private RecipesFilterListBank bank = new([]);
     private ToggleRecipesSignal mode = ToggleRecipesSignal.Hide;
     private int filter;
@@ -71,10 +71,8 @@ public sealed class RecipesWindowController : BottomList
         inventory.OwnedRecipes.Updated -= MarkStale;
     }
 
-    private void Construct(Container container, IPlayerInventory inventory, SignalBus signalBus, AlchemySlotSettings settings)
+    private void Construct(Container container, AlchemySlotSettings settings)
     {
-        this.inventory = inventory;
-        this.signalBus = signalBus;
         pool = new(container, new PoolPlan(RowTemplate, settings.RecipeSlotsPool, Root: Transform));
     }
 

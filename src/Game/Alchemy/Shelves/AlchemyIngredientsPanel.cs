@@ -6,8 +6,8 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>The ingredients tab, with the gold that sales can still earn today and the time until the limit resets.</summary>
 public sealed class AlchemyIngredientsPanel : AlchemyListPanel
 {
-    private ISalesController sales = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private ISalesController sales = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private int shownMinutes = -1;
 
     public required Label SalesLimitText { get; init; }
@@ -48,12 +48,6 @@ public sealed class AlchemyIngredientsPanel : AlchemyListPanel
     {
         sales.SalesLimitStatusUpdated -= ShowLimit;
         base.OnDestroyed();
-    }
-
-    private void Construct(ISalesController sales, ISyncedTimeSource time)
-    {
-        this.sales = sales;
-        this.time = time;
     }
 
     private void ShowLimit() => SalesLimitText.Text =

@@ -21,7 +21,7 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
 
     public IReadOnlyList<CountableItemProxy> Entries => entries;
 
-    protected IPlayerInventory Inventory { get; private set; } = null!;
+    [field: Inject] protected IPlayerInventory Inventory { get; private set; } = null!;
 
     /// <summary>Whether the list scrolls to the top when a stack runs out.</summary>
     protected abstract bool RewindsOnRemoval { get; }
@@ -69,10 +69,9 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
 
     protected override void OnDestroyed() => Inventory.Updated -= MarkStale;
 
-    private void Construct(Container container, IPlayerInventory inventory, AlchemySlotSettings settings)
+    private void Construct(Container container, AlchemySlotSettings settings)
     {
         pool = new(container, new PoolPlan(SlotTemplate, PoolSize(settings), Root: Transform));
-        Inventory = inventory;
     }
 
     /// <summary>A synchronisation changes many stacks in one frame, so the list is rebuilt only once, in the next update.</summary>

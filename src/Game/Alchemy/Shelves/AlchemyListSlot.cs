@@ -8,7 +8,7 @@ namespace MorvaneWorld.Alchemy;
 public abstract class AlchemyListSlot<T> : NamedItemSlot, IExtendedScrollRectElement<T>
     where T : class
 {
-    private AlchemySlotSettings settings = null!;
+    [Inject] private AlchemySlotSettings settings = null!;
 
     public required Image TypeImage { get; init; }
 
@@ -53,6 +53,4 @@ public abstract class AlchemyListSlot<T> : NamedItemSlot, IExtendedScrollRectEle
     });
 
     protected override void OnCreated() => OnClick(SlotButton, OnSlotPressed);
-
-    private void Construct(AlchemySlotSettings settings) => this.settings = settings;
 }

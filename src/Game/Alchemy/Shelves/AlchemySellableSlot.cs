@@ -6,7 +6,7 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>An ingredient on a shelf. Its management button sells until the daily limit is reached.</summary>
 public sealed class AlchemySellableSlot : AlchemyItemSlot
 {
-    private ISalesController sales = null!;
+    [Inject] private ISalesController sales = null!;
 
     public required SceneObject SellIcon { get; init; }
 
@@ -26,9 +26,8 @@ public sealed class AlchemySellableSlot : AlchemyItemSlot
             ? new ItemSalesData(ingredient, data.Countable.Quantity)
             : base.Management(data);
 
-    private void Construct(ISalesController sales, SignalBus signalBus)
+    private void Construct(SignalBus signalBus)
     {
-        this.sales = sales;
         Own(signalBus.Subscribe<NewDaySignal>(() => ShowButton(canSell: true)));
         Own(signalBus.Subscribe<SalesLimitReachedSignal>(() => ShowButton(canSell: false)));
     }

@@ -10,10 +10,10 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
 {
     public const string FtuxSeenKey = "WasAlchemyFtuxSeenByPlayer";
     private readonly Dictionary<int, BrewerSlot> slots = [];
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IPersistentDataController dataController = null!;
+    [Inject] private RetrofittingLegacyBrewers legacyBrewers = null!;
     private ObjectPool<BrewerSlot, BrewerInstance> pool = null!;
-    private IPlayerInventory inventory = null!;
-    private IPersistentDataController dataController = null!;
-    private RetrofittingLegacyBrewers legacyBrewers = null!;
 
     public required Template SlotTemplate { get; init; }
 
@@ -63,13 +63,8 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
             slot.UnreadIcon.ActiveSelf = IsUnread(slot.ID);
     }
 
-    private void Construct(
-        Container container, IPlayerInventory inventory, IPersistentDataController dataController, RetrofittingLegacyBrewers legacyBrewers,
-        AlchemySlotSettings settings)
+    private void Construct(Container container, AlchemySlotSettings settings)
     {
-        this.inventory = inventory;
-        this.dataController = dataController;
-        this.legacyBrewers = legacyBrewers;
         pool = new ObjectPool<BrewerSlot, BrewerInstance>(container, new PoolPlan(SlotTemplate, settings.BrewerSlotsPool, Root: Transform));
     }
 

@@ -11,9 +11,9 @@ public sealed class PlaneDetection : Component
     /// <summary>Minimum diagonal of a usable plane, in metres.</summary>
     private const float MinimalPlaneSize = 3;
 
-    private IArDevice device = null!;
-    private IPersistentDataController preferences = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IArDevice device = null!;
+    [Inject] private IPersistentDataController preferences = null!;
+    [Inject] private SignalBus signalBus = null!;
     private bool isSessionInitialized;
 
     public required Camera SceneCamera { get; init; }
@@ -41,14 +41,11 @@ public sealed class PlaneDetection : Component
         signalBus.SafeFire(new ARSceneUnloaded());
     }
 
-    private void Construct(IArDevice arDevice, IPersistentDataController data, SignalBus bus)
+    private void Construct()
     {
-        device = arDevice;
-        preferences = data;
-        signalBus = bus;
-        bus.Subscribe<ResumeDetectionSignal>(OnResumeDetection);
-        bus.Subscribe<PauseDetectionSignal>(() => device.IsDetecting = false);
-        bus.Subscribe<ResetDetectionSignal>(() =>
+        signalBus.Subscribe<ResumeDetectionSignal>(OnResumeDetection);
+        signalBus.Subscribe<PauseDetectionSignal>(() => device.IsDetecting = false);
+        signalBus.Subscribe<ResetDetectionSignal>(() =>
         {
             device.Reset();
             OnResumeDetection();

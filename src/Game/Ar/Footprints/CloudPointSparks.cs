@@ -7,17 +7,13 @@ public sealed class CloudPointSparks : Component
 
     /// <summary>Deactivated ones are reused.</summary>
     private readonly List<CloudPointFXController> sparks = [];
-    private Container container = null!;
+    [Inject] private Container container = null!;
 
     public required Camera Camera { get; init; }
 
     public required Template CloudPointFxPrefab { get; init; }
 
-    private void Construct(Container services, SignalBus bus)
-    {
-        container = services;
-        bus.Subscribe<PointsUpdatedSignal>(OnPointsFound);
-    }
+    private void Construct(SignalBus signalBus) => signalBus.Subscribe<PointsUpdatedSignal>(OnPointsFound);
 
     private void OnPointsFound(PointsUpdatedSignal signal)
     {

@@ -21,8 +21,8 @@ public sealed class FootprintsController : Component
 
     private readonly List<ARFootprint> footprints = [];
     private readonly Stack<ARFootprint> pool = new();
-    private IArDevice device = null!;
-    private AtlasedSpriteLinkFactory links = null!;
+    [Inject] private IArDevice device = null!;
+    [Inject] private AtlasedSpriteLinkFactory links = null!;
     private FootprintSprites? sprites;
     private TrackedPlane? plane;
     private bool hasOwnFootprint;
@@ -55,21 +55,19 @@ public sealed class FootprintsController : Component
 
     protected override void OnDestroyed() => CleanUp();
 
-    private void Construct(IArDevice arDevice, AtlasedSpriteLinkFactory linkFactory, SignalBus bus)
+    private void Construct(SignalBus signalBus)
     {
-        device = arDevice;
-        links = linkFactory;
-        bus.Subscribe<SetupFootprintsSignal>(setup => OnSetupFootprints(setup.Footprint));
-        bus.Subscribe<CleanUpFootprintsSignal>(CleanUp);
-        bus.Subscribe<StartDetectionSignal>(() => isReady = true);
-        bus.Subscribe<SelectedPlaneSignal>(() => isReady = false);
-        bus.Subscribe<ResetDetectionSignal>(() =>
+        signalBus.Subscribe<SetupFootprintsSignal>(setup => OnSetupFootprints(setup.Footprint));
+        signalBus.Subscribe<CleanUpFootprintsSignal>(CleanUp);
+        signalBus.Subscribe<StartDetectionSignal>(() => isReady = true);
+        signalBus.Subscribe<SelectedPlaneSignal>(() => isReady = false);
+        signalBus.Subscribe<ResetDetectionSignal>(() =>
         {
             isReady = false;
             plane = null;
         });
-        bus.Subscribe<PlaneFoundSignal>(found => plane = isReady ? found.FoundPlane ?? plane : plane);
-        bus.Subscribe<EnviroActorSpawned>(actor => LayTrail(actor.SpawnPosition));
+        signalBus.Subscribe<PlaneFoundSignal>(found => plane = isReady ? found.FoundPlane ?? plane : plane);
+        signalBus.Subscribe<EnviroActorSpawned>(actor => LayTrail(actor.SpawnPosition));
     }
 
     private void OnSetupFootprints(Footprint? own)

@@ -8,10 +8,10 @@ namespace MorvaneWorld.Ar;
 /// <summary>UI for finding a floor: a hint, tips for each reason of lost tracking, and finally an offer to switch to 3D.</summary>
 public sealed class ARStateUI : Component
 {
-    private IArDevice device = null!;
-    private IARState arState = null!;
-    private IBehaviourGraphModule graphs = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IArDevice device = null!;
+    [Inject] private IARState arState = null!;
+    [Inject] private IBehaviourGraphModule graphs = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ArProblemPanel? shownTip;
     private bool hasSeenPlane;
     private bool wasPostPlanePanelShown;
@@ -70,21 +70,16 @@ public sealed class ARStateUI : Component
         }
     }
 
-    private void Construct(
-        IArDevice arDevice, IARState state, IBehaviourGraphModule graphModule, IPersistentDataController preferences, SignalBus bus)
+    private void Construct(IPersistentDataController preferences)
     {
-        device = arDevice;
-        arState = state;
-        graphs = graphModule;
-        signalBus = bus;
-        bus.Subscribe<PlaneFoundSignal>(HandlePlaneFoundSignal);
-        HelpButton.OnClick(() => bus.SafeFire(new ArTutorialShow()));
+        signalBus.Subscribe<PlaneFoundSignal>(HandlePlaneFoundSignal);
+        HelpButton.OnClick(() => signalBus.SafeFire(new ArTutorialShow()));
         CancelButton.OnClick(CancelSwitchToNonAR);
         SwitchButton.OnClick(() =>
         {
             SwitchPrompt.ActiveSelf = false;
             preferences.SaveKey(EnviroSettings.AR_MODE_KEY, false);
-            bus.SafeFire(new ToggleARMode(false));
+            signalBus.SafeFire(new ToggleARMode(false));
         });
     }
 

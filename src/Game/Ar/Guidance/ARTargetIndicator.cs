@@ -21,10 +21,10 @@ public sealed class ARTargetIndicator : TargetIndicator
     protected override void OnSetToTarget() =>
         Arrow.LocalScale = new(1, Angles.Wrap(Arrow.LocalEulerAngles.Z) is >= 90 and <= 270 ? -1 : 1, 1);
 
-    private void Construct(SignalBus bus)
+    private void Construct(SignalBus signalBus)
     {
-        bus.Subscribe<SetARTarget>(signal => SetTarget(signal.Target));
-        bus.Subscribe<ClearARTarget>(signal =>
+        signalBus.Subscribe<SetARTarget>(signal => SetTarget(signal.Target));
+        signalBus.Subscribe<ClearARTarget>(signal =>
         {
             if (signal.Target is { Object.IsDestroyed: false } target)
                 ClearTarget(target);

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Ar;
 /// <summary>The tutorial on finding a floor. Detection is paused while it is open.</summary>
 public sealed class ArTutorialController : Component
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required SceneObject TutorialCanvas { get; init; }
 
@@ -27,17 +27,16 @@ public sealed class ArTutorialController : Component
 
     private bool IsOnLastPage => SlidesPanel.CurrentPanel == NavImages.Count - 1;
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
-        bus.Subscribe<ArTutorialShow>(Show);
-        bus.Subscribe<ArTutorialClosed>(Hide);
+        signalBus.Subscribe<ArTutorialShow>(Show);
+        signalBus.Subscribe<ArTutorialClosed>(Hide);
         SlidesPanel.OnTransitionEnd += UpdateNavIcons;
         NextButton.OnClick(() =>
         {
             // Closed by the signal, so that the back key handling is informed too.
             if (IsOnLastPage)
-                bus.SafeFire(new ArTutorialClosed());
+                signalBus.SafeFire(new ArTutorialClosed());
             else
                 SlidesPanel.TransitionToByIndex(SlidesPanel.CurrentPanel + 1);
         });

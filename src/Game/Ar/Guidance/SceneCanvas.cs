@@ -3,7 +3,7 @@ namespace MorvaneWorld.Ar;
 /// <summary>Creates a scene's UI, which exists while the scene is active. Only a canvas without a parent fills the screen.</summary>
 public sealed class SceneCanvas(Template template) : Component
 {
-    private Container container = null!;
+    [Inject] private Container container = null!;
     private SceneObject? canvas;
 
     protected override void OnEnabled() => canvas = template.Copy(container: container);
@@ -13,6 +13,4 @@ public sealed class SceneCanvas(Template template) : Component
         canvas?.ActiveSelf = false;
         canvas?.Destroy();
     }
-
-    private void Construct(Container services) => container = services;
 }

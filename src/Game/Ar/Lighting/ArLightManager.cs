@@ -8,8 +8,8 @@ public sealed class ArLightManager : Component
 {
     public const string LightEstimationKey = "arLightEstimation";
 
-    private IArDevice device = null!;
-    private SunPosition sunPosition = null!;
+    [Inject] private IArDevice device = null!;
+    [Inject] private SunPosition sunPosition = null!;
     private bool estimatesLight;
     private List<Renderer> renderers = [];
 
@@ -38,12 +38,10 @@ public sealed class ArLightManager : Component
 
     protected override void OnDisabled() => device.FrameReceived -= OnFrameReceived;
 
-    private void Construct(IArDevice arDevice, SunPosition sun, IPersistentDataController preferences, SignalBus bus)
+    private void Construct(IPersistentDataController preferences, SignalBus signalBus)
     {
-        device = arDevice;
-        sunPosition = sun;
         estimatesLight = preferences.GetKey<bool>(LightEstimationKey, out var isOn) && isOn;
-        bus.Subscribe<ShadowProjectorCreated>(SetLightAndShadow);
+        signalBus.Subscribe<ShadowProjectorCreated>(SetLightAndShadow);
     }
 
     private void SetLightAndShadow(ShadowProjectorCreated shadow)

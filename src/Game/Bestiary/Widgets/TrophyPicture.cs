@@ -5,7 +5,7 @@ namespace MorvaneWorld.Bestiary;
 /// <summary>A monster's trophy, shown in one or more images.</summary>
 public sealed class TrophyPicture : Component
 {
-    private AtlasedSpriteLinkFactory links = null!;
+    [Inject] private AtlasedSpriteLinkFactory links = null!;
     private AddressablesAtlasedSpriteLink? link;
 
     public required IReadOnlyList<Image> Images { get; init; }
@@ -36,8 +36,6 @@ public sealed class TrophyPicture : Component
     }
 
     protected override void OnDestroyed() => link?.ReleaseAsset();
-
-    private void Construct(AtlasedSpriteLinkFactory linkFactory) => links = linkFactory;
 
     private void Set(Sprite? sprite)
     {

@@ -44,9 +44,9 @@ public sealed class PlayerRenderCamera : Component
 
     public PlayerCameraRenderMode? CurrentRenderMode { get; private set; }
 
-    private void Construct(SignalBus bus, IGameSettingsProvider settings)
+    private void Construct(SignalBus signalBus, IGameSettingsProvider settings)
     {
-        signalBus = bus;
+        this.signalBus = signalBus;
         gameSettings = settings;
         if (AttachToTransform is { } place)
         {
@@ -54,9 +54,9 @@ public sealed class PlayerRenderCamera : Component
             Transform.LocalPosition = Vector3.Zero;
         }
 
-        bus.Subscribe<SetRenderCameraSignal>(OnSet);
-        bus.Subscribe<SetBlendSignal>(blend => Blend(blend.Name, blend.ID, blend.OverrideBlend));
-        bus.Subscribe<PlayerGenderChangedSignal>(change => SetShadow(change.Gender));
+        signalBus.Subscribe<SetRenderCameraSignal>(OnSet);
+        signalBus.Subscribe<SetBlendSignal>(blend => Blend(blend.Name, blend.ID, blend.OverrideBlend));
+        signalBus.Subscribe<PlayerGenderChangedSignal>(change => SetShadow(change.Gender));
         Disable();
     }
 

@@ -8,11 +8,11 @@ namespace MorvaneWorld.Character;
 /// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent to the server immediately.</summary>
 public sealed class CharacterCustomizationController : Component
 {
+    [Inject] private PlayerData playerData = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IClientWorker client = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<CustomizationHeadSlot, (Head, Gender)> slots = null!;
-    private PlayerData playerData = null!;
-    private IPlayerInventory inventory = null!;
-    private IClientWorker client = null!;
-    private SignalBus signalBus = null!;
 
     public required Button ContinueButton { get; init; }
 
@@ -52,14 +52,10 @@ public sealed class CharacterCustomizationController : Component
 
     public void CleanUp() => slots.DespawnAll();
 
-    private void Construct(Container container, PlayerData player, IPlayerInventory owned, IClientWorker clientWorker, SignalBus bus)
+    private void Construct(Container container)
     {
-        playerData = player;
-        inventory = owned;
-        client = clientWorker;
-        signalBus = bus;
         slots = new(container, new PoolPlan(SlotTemplate, Root: Transform));
-        bus.Subscribe<PlayerUpdatingAppearanceSignal>(update => Loader.ActiveSelf = update.Status);
+        signalBus.Subscribe<PlayerUpdatingAppearanceSignal>(update => Loader.ActiveSelf = update.Status);
     }
 
     private void Select(Head head, Gender gender)

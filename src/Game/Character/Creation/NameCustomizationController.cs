@@ -11,7 +11,7 @@ public sealed class NameCustomizationController : Component
     /// </summary>
     private const float ContinueDelay = 0.6f;
 
-    private IPlayerData playerData = null!;
+    [Inject] private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;
     private double continueTime;
@@ -73,9 +73,8 @@ public sealed class NameCustomizationController : Component
         NameInput.SelectAll();
     }
 
-    private void Construct(IPlayerData player)
+    private void Construct()
     {
-        playerData = player;
         NameInput.MaxLength = Settings.MaximumNameLength;
         NameInput.Filter = (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
         NameInput.OnChange(ValidatePlayerName);

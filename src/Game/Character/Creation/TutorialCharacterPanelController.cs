@@ -12,8 +12,8 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
     /// <summary>Parameter of <see cref="Steps"/>: true in the name step.</summary>
     public const string NameSelect = "NameSelect";
 
-    private IClientWorker client = null!;
-    private PlayerData playerData = null!;
+    [Inject] private IClientWorker client = null!;
+    [Inject] private PlayerData playerData = null!;
     private PendingRequest? nameRequest;
     private bool canCloseCharacterPanel;
 
@@ -81,12 +81,6 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
         // The window was closed early; this signal also restores the back key.
         if (!canCloseCharacterPanel)
             SignalBus.SafeFire(new CharacterCreationFinished());
-    }
-
-    private void Construct(IClientWorker clientWorker, PlayerData player)
-    {
-        client = clientWorker;
-        playerData = player;
     }
 
     private void ShowHeadStep(Curve? blend = null)

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Character;
 /// <summary>Shows the player's horse while they move fast.</summary>
 public sealed class HorseController : Component
 {
-    private SignalBus? signalBus;
-    private PlayerAnimationHandler? playerAnimationHandler;
+    [Inject] private SignalBus? signalBus = null;
+    [Inject] private PlayerAnimationHandler? playerAnimationHandler = null;
 
     /// <summary>Shown only while the player rides.</summary>
     public required IReadOnlyList<SceneObject> HorseElements { get; init; }
@@ -30,12 +30,6 @@ public sealed class HorseController : Component
     public IPlayableAudio? HorseDisappear { get; init; }
 
     public bool IsActive { get; private set; }
-
-    private void Construct(SignalBus bus, PlayerAnimationHandler handler)
-    {
-        signalBus = bus;
-        playerAnimationHandler = handler;
-    }
 
     public void SetHorseActive(bool active)
     {

@@ -56,12 +56,12 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public override void OnClose() => OnHide();
 
-    private void Construct(ICharacterProgression levels, IPlayerData player, IWorldProgress ranks, SignalBus bus)
+    private void Construct(ICharacterProgression levels, IPlayerData player, IWorldProgress ranks, SignalBus signalBus)
     {
         progression = levels;
         playerData = player;
         worldProgress = ranks;
-        bus.Subscribe<PlayerNameUpdatedSignal>(update => NameText.Text = update.NewName);
+        signalBus.Subscribe<PlayerNameUpdatedSignal>(update => NameText.Text = update.NewName);
     }
 
     private void RefreshExperience()

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Character;
 /// <summary>The character panel: appearance, skills and path, with a drawer for equipment and trophies.</summary>
 public sealed class CharacterPanelController : GuiPanel
 {
-    private IPlayerInventory inventory = null!;
+    [Inject] private IPlayerInventory inventory = null!;
 
     public required EquipmentButton SwordsButton { get; init; }
 
@@ -60,8 +60,6 @@ public sealed class CharacterPanelController : GuiPanel
         SignalBus.Subscribe<PlayerGenderChangedSignal>(RefreshNavigationIcons);
         StartRoutine(WaitForLayout());
     }
-
-    private void Construct(IPlayerInventory playerInventory) => inventory = playerInventory;
 
     // Lists can centre an entry only after the layout has been calculated.
     private IEnumerator WaitForLayout()

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Character;
 /// <summary>The player's portrait in the frame of their rank.</summary>
 public sealed class PlayerEmblem : Component
 {
-    private IPlayerData playerData = null!;
-    private IPlayerInventory inventory = null!;
+    [Inject] private IPlayerData playerData = null!;
+    [Inject] private IPlayerInventory inventory = null!;
     private Head? head;
 
     public required Image HeadImage { get; init; }
@@ -30,10 +30,4 @@ public sealed class PlayerEmblem : Component
     }
 
     protected override void OnDestroyed() => head?.UnloadSprite(this);
-
-    private void Construct(IPlayerData player, IPlayerInventory owned)
-    {
-        playerData = player;
-        inventory = owned;
-    }
 }

@@ -9,8 +9,8 @@ public sealed class SpinnablePlayer : SpinnableArea, IPointerClick
 {
     private const string Mode = PlayerRenderCamera.CHARACTER_MODE_NAME;
 
-    private IPlayerData playerData = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IPlayerData playerData = null!;
+    [Inject] private SignalBus signalBus = null!;
     private bool isRendering;
 
     public required RawImage RenTex { get; init; }
@@ -49,12 +49,10 @@ public sealed class SpinnablePlayer : SpinnableArea, IPointerClick
             OnClick?.Invoke();
     }
 
-    private void Construct(IPlayerData player, SignalBus bus)
+    private void Construct()
     {
-        playerData = player;
-        signalBus = bus;
-        bus.Subscribe<SetCustomizationSpinnableTransformSignal>(signal => SetTransformToSpin(signal.TransformToSpin));
-        bus.Subscribe<RenderCameraTextureSetSignal>(signal =>
+        signalBus.Subscribe<SetCustomizationSpinnableTransformSignal>(signal => SetTransformToSpin(signal.TransformToSpin));
+        signalBus.Subscribe<RenderCameraTextureSetSignal>(signal =>
         {
             if (isRendering)
             {

@@ -51,7 +51,7 @@ public sealed class MorvanePathPassRewardSlot : ItemSlot
             base.LoadSprites();
     }
 
-    private void Construct(SignalBus bus) => SlotButton!.OnClick(() => bus.SafeFire(new ShowWindow(
+    private void Construct(SignalBus signalBus) => SlotButton!.OnClick(() => signalBus.SafeFire(new ShowWindow(
         HeldItem is Skill or BasicStat
             ? new SkillDetailsWindowData(HeldItem)
             : new InventoryItemData(HeldItem!, LocalItemEffect: false, ComesFromType.MorvanePathPassRewardSlot),

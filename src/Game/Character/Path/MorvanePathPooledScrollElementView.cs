@@ -10,8 +10,8 @@ namespace MorvaneWorld.Character;
 public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView<MorvanePathPooledScrollElementData>
 {
     private readonly List<MorvanePathPassRewardSlot> unlockSlots = [];
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<MorvanePathPassRewardSlot, Item> pool = null!;
-    private SignalBus signalBus = null!;
 
     public required Image Background { get; init; }
 
@@ -83,11 +83,10 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         Unlock(0);
     }
 
-    private void Construct(Container container, SignalBus bus)
+    private void Construct(Container container)
     {
         pool = new(container, new PoolPlan(UnlockTemplate, Root: Transform));
-        signalBus = bus;
-        RankButton.OnClick(() => bus.SafeFire(new ShowWindow(
+        RankButton.OnClick(() => signalBus.SafeFire(new ShowWindow(
             new InventoryItemData(Data!.MorvaneRankItem!, LocalItemEffect: false, ComesFromType.MorvanePathPooledScrollElementView_OnSpawned),
             hideCurrentWindow: true)));
     }

@@ -71,18 +71,18 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
     private void Construct(
         Container container, IPassesManager passesManager, IPlayerData player, IPlayerInventory owned, IWorldProgress ranks,
-        IPlayerStats playerStats, IPersistentDataController device, SignalBus bus)
+        IPlayerStats playerStats, IPersistentDataController device, SignalBus signalBus)
     {
         passes = passesManager;
         playerData = player;
         inventory = owned;
         worldProgress = ranks;
         preferences = device;
-        signalBus = bus;
+        this.signalBus = signalBus;
         stats = playerStats;
         views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
-        bus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
-        bus.Subscribe<WindowClosed>(OnWindowClosed);
+        signalBus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
+        signalBus.Subscribe<WindowClosed>(OnWindowClosed);
     }
 
     private int IndexOf(int level) => levels.FindIndex(entry => entry.Level == level);

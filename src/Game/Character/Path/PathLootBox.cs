@@ -12,9 +12,9 @@ public sealed class PathLootBox : Component
 {
     private const float OpenSeconds = 0.5f;
 
-    private IPassesManager passes = null!;
-    private IPlayerInventory inventory = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IPassesManager passes = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private SignalBus signalBus = null!;
     private MorvanePathPooledScrollElementData? level;
     private bool isWaitingForResponse;
 
@@ -53,14 +53,11 @@ public sealed class PathLootBox : Component
         isWaitingForResponse = false;
     }
 
-    private void Construct(IPassesManager passesManager, IPlayerInventory owned, SignalBus bus)
+    private void Construct()
     {
-        passes = passesManager;
-        inventory = owned;
-        signalBus = bus;
         ClaimButton.OnClick(Claim);
         BoxButton.OnClick(OnLootBoxClick);
-        bus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(OnResponse);
+        signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(OnResponse);
     }
 
     private void RefreshClaimArea()

@@ -16,10 +16,10 @@ public sealed record ItemsView(string Term, Template SlotTemplate, Toggle Tab, S
 public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotification>
 {
     private readonly List<CharacterSlot> slots = [];
+    [Inject] private Catalogues catalogues = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Dictionary<ItemsView, ObjectPool<CharacterSlot, Item>> pools = null!;
-    private Catalogues catalogues = null!;
-    private IPlayerInventory inventory = null!;
-    private SignalBus signalBus = null!;
     private Branch<UnreadNotification>? unread;
     private ItemsView? shown;
 
@@ -111,11 +111,8 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         inventory.OwnedArmors.Updated -= RefreshSlots;
     }
 
-    private void Construct(Container container, Catalogues all, IPlayerInventory owned, SignalBus bus)
+    private void Construct(Container container)
     {
-        catalogues = all;
-        inventory = owned;
-        signalBus = bus;
         pools = ((ItemsView[])[Swords, Armors, Trinkets])
             .ToDictionary(view => view,
                 view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));

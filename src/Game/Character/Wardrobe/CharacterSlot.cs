@@ -53,9 +53,9 @@ public sealed class CharacterSlot : ItemSlot
         Date?.Text = HeldItem is TrophyObtained trophy ? FormatDate(trophy) : "";
     }
 
-    private void Construct(SignalBus bus) => SlotButton!.OnClick(() =>
+    private void Construct(SignalBus signalBus) => SlotButton!.OnClick(() =>
     {
         if (IsUnlocked && HeldItem is { } item)
-            bus.SafeFire(new ShowWindow(new ItemPreviewWindowData(item, IsSelected), hideCurrentWindow: true));
+            signalBus.SafeFire(new ShowWindow(new ItemPreviewWindowData(item, IsSelected), hideCurrentWindow: true));
     });
 }

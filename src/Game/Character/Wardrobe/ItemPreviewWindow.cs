@@ -18,7 +18,7 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
     // Swords are shown diagonally, so that they fill more of the picture.
     private static readonly Vector3 SwordTilt = new(0, 0, 35);
 
-    private IClientWorker client = null!;
+    [Inject] private IClientWorker client = null!;
     private PendingRequest? equipRequest;
     private Routine? iconFallback;
     private bool isEquipped;
@@ -71,8 +71,6 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
         IconImage.Sprite = null;
         Data?.Item.UnloadSprite(this);
     }
-
-    private void Construct(IClientWorker clientWorker) => client = clientWorker;
 
     private IEnumerator ShowIconWithoutModel(Item item)
     {

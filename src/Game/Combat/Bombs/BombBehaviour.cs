@@ -33,9 +33,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     protected PlayerCharacter Player { get; private set; } = null!;
 
-    protected SignalBus SignalBus { get; private set; } = null!;
-
-    public void Construct(SignalBus signalBus) => SignalBus = signalBus;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     public void Initialize(Bomb bomb, PlayerCharacter player, BombSettings settings, Action onExploded)
     {

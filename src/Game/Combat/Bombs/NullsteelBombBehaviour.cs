@@ -6,9 +6,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>A monster that is vulnerable to nullsteel loses that vulnerability and becomes vulnerable to everything else.</summary>
 public sealed class NullsteelBombBehaviour(BombParts parts) : BombBehaviour(parts)
 {
-    private IIntStorage<Vulnerability> vulnerabilities = null!;
-
-    public void Construct(IIntStorage<Vulnerability> vulnerabilities) => this.vulnerabilities = vulnerabilities;
+    [Inject] private IIntStorage<Vulnerability> vulnerabilities = null!;
 
     protected override void OnExplosion()
     {

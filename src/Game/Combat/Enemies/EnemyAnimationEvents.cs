@@ -12,10 +12,10 @@ public sealed class EnemyAnimationEvents : Component
     private Enemy? enemy;
     private SignalBus? signalBus;
 
-    public void Initialize(Enemy owner, SignalBus bus)
+    public void Initialize(Enemy owner, SignalBus signalBus)
     {
         enemy = owner;
-        signalBus = bus;
+        this.signalBus = signalBus;
     }
 
     /// <summary>Called by the clip when a hit lands.</summary>

@@ -9,7 +9,7 @@ public sealed class SignsController : EncounterUIComponent
 {
     private const float FadeTime = 0.3f;
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private SignsModule? signsModule;
     private PlayerCharacter? player;
     private bool canCast = true;
@@ -37,9 +37,8 @@ public sealed class SignsController : EncounterUIComponent
 
     public required IReadOnlyList<SignCharge> Charges { get; init; }
 
-    public void Construct(SignalBus signalBus)
+    public void Construct()
     {
-        this.signalBus = signalBus;
         Button.OnClick(OnButtonPressed);
         signalBus.Subscribe<SignsModuleToggledSignal>(OnToggled);
         signalBus.Subscribe<SignsDrawing>(OnDrawing);

@@ -7,9 +7,7 @@ namespace MorvaneWorld.Comics;
 public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
 {
     private readonly List<TimelineMarker> started = [];
-    private SignalBus signalBus = null!;
-
-    private void Construct(SignalBus bus) => signalBus = bus;
+    [Inject] private SignalBus signalBus = null!;
 
     public void OnMarker(TimelineMarker marker)
     {

@@ -10,8 +10,8 @@ public sealed record ClaimAnimationFinishedSignal(QuestProgress QuestProgress);
 /// <summary>The card of a daily contract, with buttons to exchange or drop it.</summary>
 public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
 {
-    private DailyContractsModule module = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private DailyContractsModule module = null!;
+    [Inject] private SignalBus signalBus = null!;
     private bool isClaiming;
 
     public required ContractCardView View { get; init; }
@@ -102,12 +102,7 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
         ConfirmButton.OnClick(ExecuteOption);
     }
 
-    private void Construct(DailyContractsModule contracts, SignalBus bus)
-    {
-        module = contracts;
-        signalBus = bus;
-        bus.Subscribe<MorvaneRankChangedSignal>(Refresh);
-    }
+    private void Construct() => signalBus.Subscribe<MorvaneRankChangedSignal>(Refresh);
 
     private void Claim()
     {

@@ -7,10 +7,10 @@ namespace MorvaneWorld.Contracts;
 public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadNotification>
 {
     private readonly List<DailyContractsSlot> cards = [];
+    [Inject] private DailyContractsModule module = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<DailyContractsSlot, QuestProgress> pool = null!;
-    private DailyContractsModule module = null!;
-    private ISyncedTimeSource time = null!;
-    private SignalBus signalBus = null!;
 
     public required Template CardTemplate { get; init; }
 
@@ -76,13 +76,7 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
             Placeholders[i].Refresh(time.TimeToNewDay);
     }
 
-    private void Construct(DailyContractsModule contracts, ISyncedTimeSource syncedTime, SignalBus bus, Container container)
-    {
-        module = contracts;
-        time = syncedTime;
-        signalBus = bus;
-        pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
-    }
+    private void Construct(Container container) => pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
 
     private void AddCard(QuestProgress contract)
     {

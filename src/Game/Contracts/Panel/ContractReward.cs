@@ -12,7 +12,7 @@ public sealed class ContractReward : ItemSlot, IPooled<DailyQuestReward>
 {
     private const int LargestAmount = 1000;
 
-    private IPlayerInventory inventory = null!;
+    [Inject] private IPlayerInventory inventory = null!;
 
     /// <summary>Marks the reward as earned.</summary>
     public required Component Tick { get; init; }
@@ -37,8 +37,6 @@ public sealed class ContractReward : ItemSlot, IPooled<DailyQuestReward>
     }
 
     protected override void OnCreated() => SlotButton?.OnClick(ShowDetails);
-
-    private void Construct(IPlayerInventory playerInventory) => inventory = playerInventory;
 
     private void ShowDetails()
     {

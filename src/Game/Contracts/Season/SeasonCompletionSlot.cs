@@ -9,11 +9,11 @@ namespace MorvaneWorld.Contracts;
 public sealed class SeasonCompletionSlot : Component
 {
     private readonly List<(ContractReward Slot, int Amount)> rewards = [];
+    [Inject] private SeasonContractsModule module = null!;
+    [Inject] private IWorldProgress worldProgress = null!;
+    [Inject] private Catalogues catalogues = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<ContractReward, DailyQuestReward> pool = null!;
-    private SeasonContractsModule module = null!;
-    private IWorldProgress worldProgress = null!;
-    private Catalogues catalogues = null!;
-    private SignalBus signalBus = null!;
 
     public required ContractCardView View { get; init; }
 
@@ -49,14 +49,10 @@ public sealed class SeasonCompletionSlot : Component
         View.ClaimButton.OnClick(Claim);
     }
 
-    private void Construct(SeasonContractsModule season, IWorldProgress progress, Catalogues all, SignalBus bus, Container container)
+    private void Construct(Container container)
     {
-        module = season;
-        worldProgress = progress;
-        catalogues = all;
-        signalBus = bus;
         pool = new(container, new PoolPlan(RewardTemplate, Root: RewardsRoot));
-        bus.Subscribe<MorvaneRankChangedSignal>(RefreshView);
+        signalBus.Subscribe<MorvaneRankChangedSignal>(RefreshView);
     }
 
     private void Claim()

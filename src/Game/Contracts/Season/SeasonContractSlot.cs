@@ -7,10 +7,10 @@ namespace MorvaneWorld.Contracts;
 /// <summary>The card of a season task. It remains on the page after the claim.</summary>
 public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
 {
-    private SeasonContractsModule module = null!;
-    private IPlayerInventory inventory = null!;
-    private Catalogues catalogues = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private SeasonContractsModule module = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private Catalogues catalogues = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required ContractCardView View { get; init; }
 
@@ -48,14 +48,7 @@ public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
         View.ClaimButton.OnClick(Claim);
     }
 
-    private void Construct(SeasonContractsModule season, IPlayerInventory playerInventory, Catalogues all, SignalBus bus)
-    {
-        module = season;
-        inventory = playerInventory;
-        catalogues = all;
-        signalBus = bus;
-        bus.Subscribe<MorvaneRankChangedSignal>(Refresh);
-    }
+    private void Construct() => signalBus.Subscribe<MorvaneRankChangedSignal>(Refresh);
 
     private void Claim()
     {

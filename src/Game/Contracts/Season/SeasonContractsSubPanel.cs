@@ -9,10 +9,10 @@ namespace MorvaneWorld.Contracts;
 public sealed class SeasonContractsSubPanel : SlidingSubPanel
 {
     private readonly List<SeasonContractSlot> cards = [];
+    [Inject] private SeasonContractsModule module = null!;
+    [Inject] private IFeaturesProvider features = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private ObjectPool<SeasonContractSlot, QuestProgress> pool = null!;
-    private SeasonContractsModule module = null!;
-    private IFeaturesProvider features = null!;
-    private ISyncedTimeSource time = null!;
     private bool isShown;
     private bool hasReportedEnd;
 
@@ -71,13 +71,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
         }
     }
 
-    private void Construct(SeasonContractsModule season, IFeaturesProvider provider, ISyncedTimeSource syncedTime, Container container)
-    {
-        module = season;
-        features = provider;
-        time = syncedTime;
-        pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
-    }
+    private void Construct(Container container) => pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
 
     private void Apply(SeasonEventData.Event? season)
     {

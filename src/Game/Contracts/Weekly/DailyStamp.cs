@@ -7,7 +7,7 @@ namespace MorvaneWorld.Contracts;
 /// <summary>One stamp of the stamp card. Its animator has a state for each <see cref="StampState"/>.</summary>
 public sealed class DailyStamp : Component
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private int stampIndex;
 
     public required Animator Animator { get; init; }
@@ -45,6 +45,4 @@ public sealed class DailyStamp : Component
 
     /// <summary>Called at the end of the "Unlock" and "Claim" animations.</summary>
     public void SignalAnimationEnd() => signalBus.SafeFire(new StampAnimationEndedSignal(stampIndex, CurrentState));
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 }

@@ -9,11 +9,11 @@ namespace MorvaneWorld.Contracts;
 public sealed class WeeklyContractsPanel : SubPanel
 {
     private readonly List<DailyStamp> stamps = [];
-    private WeeklyContractsModule module = null!;
-    private IPlayerInventory inventory = null!;
-    private ISyncedTimeSource time = null!;
-    private SignalBus signalBus = null!;
-    private Container container = null!;
+    [Inject] private WeeklyContractsModule module = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private Container container = null!;
     private bool isShown = true;
 
     public required Template StampTemplate { get; init; }
@@ -72,15 +72,6 @@ public sealed class WeeklyContractsPanel : SubPanel
     {
         Action change = isVisible ? isAnimated ? part.Show : part.ShowImmediate : isAnimated ? part.Hide : part.HideImmediate;
         change();
-    }
-
-    private void Construct(WeeklyContractsModule card, IPlayerInventory owned, ISyncedTimeSource clock, SignalBus bus, Container scope)
-    {
-        module = card;
-        inventory = owned;
-        time = clock;
-        signalBus = bus;
-        container = scope;
     }
 
     private void Refresh()

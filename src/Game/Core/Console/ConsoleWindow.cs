@@ -9,7 +9,7 @@ public sealed class ConsoleWindow : Component
     private const int LongestOutput = 20_000;
 
     private readonly List<string> history = [];
-    private CommandRunner runner = null!;
+    [Inject] private CommandRunner runner = null!;
     private int current;
 
     public required UiCanvas Canvas { get; init; }
@@ -22,9 +22,8 @@ public sealed class ConsoleWindow : Component
 
     public bool IsShown => Canvas.Object.ActiveSelf;
 
-    private void Construct(CommandRunner runner)
+    private void Construct()
     {
-        this.runner = runner;
         Input.Submitted += _ => Send();
         Canvas.Object.ActiveSelf = false;
     }

@@ -13,19 +13,19 @@ public sealed class PlayerCustomizationNode : StepNode
 
     public override void EnterNode()
     {
-        var signals = Graph.Signals;
+        var signalBus = Graph.Signals;
         var player = Graph.Resolve<PlayerModule>();
         // Also runs if the graph is interrupted, because the player must be able to walk again.
         Waits.OnEnd(() =>
         {
-            signals.SafeFire(new ToggleTutorialCustomizationNode(false));
-            signals.SafeFire(new HidePlayerCloak());
-            signals.SafeFire(new PreventWalkingSignal(false));
+            signalBus.SafeFire(new ToggleTutorialCustomizationNode(false));
+            signalBus.SafeFire(new HidePlayerCloak());
+            signalBus.SafeFire(new PreventWalkingSignal(false));
         });
-        signals.SafeFire(new ToggleTutorialCustomizationNode(true));
-        signals.SafeFire(new ShowWindow(new TutorialCharacterPanelData(OnClosed), hideCurrentWindow: true));
+        signalBus.SafeFire(new ToggleTutorialCustomizationNode(true));
+        signalBus.SafeFire(new ShowWindow(new TutorialCharacterPanelData(OnClosed), hideCurrentWindow: true));
         player.Resume();
-        signals.SafeFire(new PreventWalkingSignal(true));
+        signalBus.SafeFire(new PreventWalkingSignal(true));
         Graph.Resolve<FadeController>().FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
 
         void OnClosed()

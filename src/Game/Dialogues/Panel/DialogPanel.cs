@@ -19,7 +19,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
 
     private readonly List<DialogResponse> responsePanels = [];
-    private Container container = null!;
+    [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
     private IFactDatabaseModule factDatabase = null!;
     private string npcName = "";
@@ -62,10 +62,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     /// <summary>Returns the distance of the line from the bottom of the screen.</summary>
     public static float MessagePosition(int responsesCount) => SlotPosition(Math.Max(responsesCount, MinimalResponsesCount));
 
-    private void Construct(Container scope, SignalBus bus)
+    private void Construct(SignalBus signalBus)
     {
-        container = scope;
-        bus.Subscribe<DirectFadeEnviroUi>(fade =>
+        signalBus.Subscribe<DirectFadeEnviroUi>(fade =>
         {
             isFadedOut = !fade.Value;
             FadeRoot(UiFadeDuration);

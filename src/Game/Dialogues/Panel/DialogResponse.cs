@@ -7,7 +7,7 @@ public sealed class DialogResponse : Component
 {
     private const float FadeInTime = 0.2f, FadeOutTime = 0.14f, SelectedTime = 0.22f, ScaleEndSize = 1.05f;
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Action? onClick;
     private Tween? fade;
     private Tween? flash;
@@ -26,9 +26,8 @@ public sealed class DialogResponse : Component
     /// <summary>Whether the button can be clicked.</summary>
     public bool IsOffered => onClick is not null && Group.BlocksPointer;
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
         ResponseButton.Clicked.Add(OnPressed);
         CleanUp();
     }

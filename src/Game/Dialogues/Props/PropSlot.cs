@@ -5,13 +5,11 @@ namespace MorvaneWorld.Dialogues;
 /// <summary>The props that a bone can hold. They are hidden initially.</summary>
 public sealed class PropSlot(params PropReference[] propReferences) : Component
 {
-    private UnifiedLinkFactory links = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
     private List<PropProxy> proxies = [];
 
     /// <summary>Whether all props have been loaded or have failed.</summary>
     public bool IsReady => proxies.TrueForAll(proxy => proxy.IsDone);
-
-    private void Construct(UnifiedLinkFactory linkFactory) => links = linkFactory;
 
     public void CreateProps()
     {

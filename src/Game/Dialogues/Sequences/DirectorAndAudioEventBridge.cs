@@ -5,11 +5,9 @@ namespace MorvaneWorld.Dialogues;
 /// <summary>Allows clips of a timeline director on the same object to play sounds, and to be notified of the end.</summary>
 public sealed class DirectorAndAudioEventBridge : Component
 {
-    private SignalBus? signalBus;
+    [Inject] private SignalBus? signalBus = null;
 
     public event Action? HasEnded;
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     public void PlayAudioEvent(BaseAudioEvent audioEvent) => signalBus?.Fire(new PlayAudioSignal(this, audioEvent));
 

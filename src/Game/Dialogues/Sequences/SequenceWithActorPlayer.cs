@@ -9,14 +9,14 @@ public sealed class SequenceWithActorPlayer(
     SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
     : DialogSequencePlayer(signalBus, links, playerData, container, updateMode)
 {
-    private readonly SignalBus signals = signalBus;
+    private readonly SignalBus signalBus = signalBus;
     private DialogActorReferencesKeeper? keeper;
     private IDisposable? skips;
 
     public void SetActorReferencesKeeper(DialogActorReferencesKeeper? referencesKeeper)
     {
         keeper = referencesKeeper;
-        skips ??= signals.Subscribe<TimelineTimeSkipSignal>(skip =>
+        skips ??= signalBus.Subscribe<TimelineTimeSkipSignal>(skip =>
             keeper?.FxControllers.ForEach(effects => effects.SkipTime(skip.TimeSkipped)));
     }
 

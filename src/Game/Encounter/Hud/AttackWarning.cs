@@ -6,7 +6,7 @@ namespace MorvaneWorld.Encounter;
 /// <summary>Warns the player shortly before the monster attacks.</summary>
 public sealed class AttackWarning : EncounterUIComponent
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required Animator Animator { get; init; }
 
@@ -19,6 +19,4 @@ public sealed class AttackWarning : EncounterUIComponent
     public override void Cleanup()
     {
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 }

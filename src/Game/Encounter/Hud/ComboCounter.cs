@@ -9,7 +9,7 @@ public sealed class ComboCounter : EncounterUIComponent
     /// <summary>Minimum fill level at which changes play the bump animation.</summary>
     private const float BumpThreshold = 0.1f;
 
-    private ICombatConfigData config = null!;
+    [Inject] private ICombatConfigData config = null!;
     private AdrenalineModule? adrenaline;
 
     public required Image Fill { get; init; }
@@ -47,8 +47,6 @@ public sealed class ComboCounter : EncounterUIComponent
         if (fraction > BumpThreshold)
             Animator.Play("Bump");
     }
-
-    private void Construct(ICombatConfigData combatConfig) => config = combatConfig;
 
     private void SetFill(float fraction)
     {

@@ -10,9 +10,9 @@ public sealed class DamageCanvas : EncounterUIComponent
 {
     private static readonly Rect Box = new(0.3f, 0.35f, 0.4f, 0.35f);
 
-    private EncounterUISettings settings = null!;
-    private FightSettings fightSettings = null!;
-    private ICameraSource cameras = null!;
+    [Inject] private EncounterUISettings settings = null!;
+    [Inject] private FightSettings fightSettings = null!;
+    [Inject] private ICameraSource cameras = null!;
     private Pool<DamageIndicator> pool = null!;
 
     public required Template Indicator { get; init; }
@@ -36,13 +36,6 @@ public sealed class DamageCanvas : EncounterUIComponent
     }
 
     protected override void OnCreated() => pool = new(settings.DamageIndicatorPoolSize, Indicator, Transform);
-
-    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICameraSource cameraSource)
-    {
-        settings = uiSettings;
-        fightSettings = fight;
-        cameras = cameraSource;
-    }
 
     private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
     {

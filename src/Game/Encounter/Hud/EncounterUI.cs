@@ -17,8 +17,8 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     private readonly object finisherVignette = new();
     private readonly object hitVignette = new();
-    private EncounterUISettings settings = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private EncounterUISettings settings = null!;
+    [Inject] private SignalBus signalBus = null!;
     private IEncounterUIComponent[] all = [], beforeEngaging = [], duringFight = [], duringSigns = [], duringFinisher = [];
     private PlayerCharacter? player;
     private Enemy? enemy;
@@ -163,12 +163,6 @@ public sealed class EncounterUI : Component, IEncounterUI
         shouldShowAttackWarning = false;
         AttackWarning.Play();
         signalBus.SafeFire(new ShowParryTutorial());
-    }
-
-    private void Construct(EncounterUISettings uiSettings, SignalBus bus)
-    {
-        settings = uiSettings;
-        signalBus = bus;
     }
 
     /// <summary>States that are left at the end of a fight still fire signals. They are ignored, so that the HUD stays hidden.</summary>

@@ -11,10 +11,10 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     /// <summary>Rotation of the indicator on arrival, in degrees.</summary>
     private const float TargetRotation = 10f;
 
-    private EncounterUISettings settings = null!;
-    private FightSettings fightSettings = null!;
-    private IInputController input = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private EncounterUISettings settings = null!;
+    [Inject] private FightSettings fightSettings = null!;
+    [Inject] private IInputController input = null!;
+    [Inject] private SignalBus signalBus = null!;
     private SwordModule? sword;
     private Vector2 start;
     private double startTime;
@@ -81,14 +81,6 @@ public sealed class FinisherController : FollowingEncounterUIComponent
             return;
         base.OnFollowPicture();
         MoveIndicator(sword!.GetFinisherProgress() / fightSettings.FinisherSettings.Duration);
-    }
-
-    private void Construct(EncounterUISettings uiSettings, FightSettings fight, IInputController inputController, SignalBus bus)
-    {
-        settings = uiSettings;
-        fightSettings = fight;
-        input = inputController;
-        signalBus = bus;
     }
 
     /// <summary>After the ideal moment the indicator moves beyond the ring.</summary>

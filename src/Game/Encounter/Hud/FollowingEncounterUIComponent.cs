@@ -11,7 +11,7 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
     /// </summary>
     private const float SideMargin = 0.3f;
 
-    private ICameraSource cameras = null!;
+    [Inject] private ICameraSource cameras = null!;
     private Transform? lookAtTarget;
 
     /// <summary>Allowed area in fractions of the screen, from the lower left corner. With a width of 0 the element stays centred.</summary>
@@ -35,6 +35,4 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
         if (lookAtTarget is { Object.IsDestroyed: false } target)
             this.Rect.PlaceOver(target.Position + Offset, cameras.CurrentCamera, Box);
     }
-
-    private void Construct(ICameraSource cameraSource) => cameras = cameraSource;
 }

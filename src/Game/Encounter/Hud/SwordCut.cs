@@ -8,8 +8,8 @@ public sealed class SwordCut : Component
 {
     private static readonly Rect Box = new(0.42f, 0.42f, 0.16f, 0.2f);
 
-    private FightSettings settings = null!;
-    private ICameraSource cameras = null!;
+    [Inject] private FightSettings settings = null!;
+    [Inject] private ICameraSource cameras = null!;
 
     /// <summary>Needs a trigger per swipe direction, and "Finisher".</summary>
     public required Animator Animator { get; init; }
@@ -23,12 +23,6 @@ public sealed class SwordCut : Component
     public void PlayFinisher(Vector3 position) => Play("Finisher", position);
 
     public void Cleanup() => Host.Current.Tweens.Kill(this);
-
-    private void Construct(FightSettings fightSettings, ICameraSource cameraSource)
-    {
-        settings = fightSettings;
-        cameras = cameraSource;
-    }
 
     private void Play(string trigger, Vector3 position)
     {

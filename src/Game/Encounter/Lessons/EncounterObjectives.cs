@@ -19,7 +19,7 @@ public sealed class EncounterObjectives : Component
     };
 
     private readonly Dictionary<string, EncounterObjective> used = [];
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required CanvasGroup Group { get; init; }
     public required IReadOnlyList<EncounterObjective> Rows { get; init; }
@@ -45,8 +45,6 @@ public sealed class EncounterObjectives : Component
 
     /// <summary>Animation event of the panel.</summary>
     public void PlayObjectiveSfx() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.WelcomeMessages));
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     private void OnObjectiveCreated(FightObjectiveCreated objective)
     {

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Encounter;
 /// <summary>Additional HUD elements of a tutorial fight. Visible only between <see cref="Init"/> and <see cref="Cleanup"/>.</summary>
 public sealed class EncounterTutorialUI : EncounterUIComponent
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private bool isEnabled;
     private bool pointsAtBombs;
     private bool pointsAtSigns;
@@ -67,6 +67,4 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
         SignsText.ActiveSelf = pointsAtSigns && HasSigns;
         BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 }

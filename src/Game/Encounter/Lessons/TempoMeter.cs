@@ -14,7 +14,7 @@ public sealed class TempoMeter : Component
     private const float GoodFraction = 1f - FastAttackWindowTime;
     private const float FullFraction = 0.75f;
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private TutorialMode mode;
     private bool isFalling;
     private float fraction;
@@ -61,8 +61,6 @@ public sealed class TempoMeter : Component
         if (isFalling && fraction > 0f)
             SetPointer(Math.Max(0f, fraction - Host.Current.Clock.FrameTime));
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     private void SetPointer(float value)
     {

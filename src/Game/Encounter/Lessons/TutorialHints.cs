@@ -16,7 +16,7 @@ public sealed class TutorialHints : Component
     private const int HideHintAttacks = 2;
     private const int FinishersPerStep = 2;
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private TutorialMode? mode;
     private bool isRepeating;
     private bool showTryAgain;
@@ -73,8 +73,6 @@ public sealed class TutorialHints : Component
         if (timePassed > RepeatDelay)
             TriggerHint();
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     private void InLesson<T>(Action<T> handler) where T : notnull => signalBus.Subscribe<T>(signal =>
     {

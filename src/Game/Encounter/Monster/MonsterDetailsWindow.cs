@@ -12,7 +12,7 @@ namespace MorvaneWorld.Encounter;
 /// <summary>The bestiary page of a monster type.</summary>
 public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 {
-    private IBehaviourGraphModule graphs = null!;
+    [Inject] private IBehaviourGraphModule graphs = null!;
     private ObjectPool<VulnerabilityView, Vulnerability> vulnerabilities = null!;
 
     public required Label Title { get; init; }
@@ -83,10 +83,9 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
         Preview.CleanUp();
     }
 
-    private void Construct(IBehaviourGraphModule graphModule, Container container)
+    private void Construct(Container container)
     {
         vulnerabilities = new(container, new PoolPlan(VulnerabilityTemplate, Root: VulnerabilitiesParent));
-        graphs = graphModule;
     }
 
     private void ArButtonClicked()
@@ -95,9 +94,9 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
             return;
 
         // The window is closed before the map returns, so the signal bus is stored.
-        var bus = SignalBus;
+        var signalBus = SignalBus;
         graphs.StartPresentation(new PresentedMonster(monster.Slug));
-        bus.SafeFire(new OnNextMapShowSignal(
-            () => bus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Bestiary, new BestiaryPanelData(monster)))));
+        signalBus.SafeFire(new OnNextMapShowSignal(
+            () => signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Bestiary, new BestiaryPanelData(monster)))));
     }
 }

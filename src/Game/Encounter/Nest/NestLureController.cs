@@ -13,9 +13,9 @@ public sealed class NestLureController : Component
     private const int SelectSfxId = 0;
     private const int DeselectSfxId = 2;
 
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private SignalBus signalBus = null!;
     private PlayerStorage<Lure> ownedLures = null!;
-    private ISyncedTimeSource time = null!;
-    private SignalBus signalBus = null!;
     private PreparationSlot? chosen;
     private long? nestId;
     private bool interactable;
@@ -96,12 +96,7 @@ public sealed class NestLureController : Component
             RefreshTimer();
     }
 
-    private void Construct(IPlayerInventory inventory, ISyncedTimeSource clock, SignalBus bus)
-    {
-        ownedLures = inventory.OwnedLures;
-        time = clock;
-        signalBus = bus;
-    }
+    private void Construct(IPlayerInventory inventory) => ownedLures = inventory.OwnedLures;
 
     private void EnableButtons(bool areEnabled)
     {

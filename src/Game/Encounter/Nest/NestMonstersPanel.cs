@@ -11,8 +11,8 @@ public sealed class NestMonstersPanel : Component
     private const string ExceededColor = "<#d91824>";
     private const string GreyedOutColor = "<#8a8a8a>";
 
-    private IGameConfigData config = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private IGameConfigData config = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private bool isExceeded;
     private long shownSecond;
 
@@ -56,12 +56,6 @@ public sealed class NestMonstersPanel : Component
     {
         if (isExceeded && shownSecond != time.LinuxSeconds)
             RefreshTimer();
-    }
-
-    private void Construct(IGameConfigData gameConfig, ISyncedTimeSource clock)
-    {
-        config = gameConfig;
-        time = clock;
     }
 
     private void RefreshTimer()

@@ -17,11 +17,11 @@ namespace MorvaneWorld.Encounter;
 public sealed class NestWindow : PreparationHostWindow<NestData>
 {
     private readonly List<MonsterInstance> monsters = [];
-    private IClientWorker client = null!;
-    private IPlayerInventory inventory = null!;
-    private IIntStorage<Monster> monsterStorage = null!;
-    private IFeaturesProvider features = null!;
-    private IPassesManager passes = null!;
+    [Inject] private IClientWorker client = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IIntStorage<Monster> monsterStorage = null!;
+    [Inject] private IFeaturesProvider features = null!;
+    [Inject] private IPassesManager passes = null!;
     private Routine? portraitWait;
 
     public required Animator Animator { get; init; }
@@ -109,17 +109,6 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         LureController.CleanUp();
         base.CleanUp();
         AnnounceMap();
-    }
-
-    private void Construct(
-        IClientWorker clientWorker, IPlayerInventory playerInventory, IIntStorage<Monster> catalogue,
-        IFeaturesProvider provider, IPassesManager manager)
-    {
-        client = clientWorker;
-        inventory = playerInventory;
-        monsterStorage = catalogue;
-        features = provider;
-        passes = manager;
     }
 
     private void AnnounceMap()

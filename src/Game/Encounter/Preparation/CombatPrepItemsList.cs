@@ -8,7 +8,7 @@ namespace MorvaneWorld.Encounter;
 /// <summary>The list from which the player selects a sword or bombs. Its own row of slots mirrors the slots of the screen.</summary>
 public sealed class CombatPrepItemsList : BottomList
 {
-    private AutoEquipController autoEquip = null!;
+    [Inject] private AutoEquipController autoEquip = null!;
     private IReadOnlyList<CombatSlot> editedSlots = [];
     private IReadOnlyList<CombatSlot> mirrors = [];
     private Monster? monster;
@@ -68,8 +68,6 @@ public sealed class CombatPrepItemsList : BottomList
         if (SwordSlot.HeldItem is { } sword && !ReferenceEquals(sword, swordAtOpening))
             PlaySFX([AudioEventTag.SelectSword]);
     }
-
-    private void Construct(AutoEquipController controller) => autoEquip = controller;
 
     private bool Begin(IReadOnlyList<CombatSlot> slots, IReadOnlyList<CombatSlot> row, Monster enemy, string titleTerm)
     {

@@ -19,9 +19,9 @@ public sealed class CombatPreparationController : TogglableScreen
 {
     private readonly List<int> forcedBombs = [];
     private readonly List<Potion> forcedPotions = [];
-    private PreparationServices services = null!;
-    private SignalBus signalBus = null!;
-    private Container container = null!;
+    [Inject] private PreparationServices services = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private Container container = null!;
     private Session? session;
 
     /// <summary>Raised when the fight button was pressed successfully, before the completed signal is fired.</summary>
@@ -115,13 +115,6 @@ public sealed class CombatPreparationController : TogglableScreen
         ArToggle.OnChange(isOn => services.Preferences.SaveKey(SettingsProperty.AR_MODE, isOn ? 1 : 0));
         signalBus.Subscribe<WindowClosed>(UpdateRecommendSlots);
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiersUpdated);
-    }
-
-    private void Construct(PreparationServices preparationServices, SignalBus bus, Container scope)
-    {
-        services = preparationServices;
-        signalBus = bus;
-        container = scope;
     }
 
     private void WithSession(Action<Session> action)

@@ -15,7 +15,7 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     public required CombatPreparationController Controller { get; init; }
 
-    protected IBehaviourGraphModule Graphs { get; private set; } = null!;
+    [field: Inject] protected IBehaviourGraphModule Graphs { get; private set; } = null!;
 
     /// <summary>True from the press of the fight button until the window is closed.</summary>
     protected bool IsWaitingForFight => isOpen && !interrupted;
@@ -50,8 +50,6 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
     }
 
     protected override void OnDestroyed() => Graphs.GraphEnded -= OnGraphEnded;
-
-    private void Construct(IBehaviourGraphModule graphs) => Graphs = graphs;
 
     private void OnPreparationEnded(CombatPreparationEndedSignal signal)
     {

@@ -84,13 +84,13 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     protected override void OnDestroyed() => Item?.UnloadSprite(this);
 
     private void Construct(
-        IPlayerInventory playerInventory, IPlayerModifiers playerModifiers, IShopItemsSource source, ISyncedTimeSource clock, SignalBus bus)
+        IPlayerInventory playerInventory, IPlayerModifiers playerModifiers, IShopItemsSource source, ISyncedTimeSource clock, SignalBus signalBus)
     {
         inventory = playerInventory;
         modifiers = playerModifiers;
         shop = source;
         time = clock;
-        signalBus = bus;
+        this.signalBus = signalBus;
     }
 
     private void SetState(ItemState state)

@@ -11,8 +11,8 @@ public sealed record SpawnMonsterData(Action<Monster> OnSelected) : IWindowConte
 /// <summary>Developer tool: a searchable list of all monster types.</summary>
 public sealed class SpawnMonsterWindow : Window<SpawnMonsterData>
 {
-    private Catalogues catalogues = null!;
-    private Container container = null!;
+    [Inject] private Catalogues catalogues = null!;
+    [Inject] private Container container = null!;
 
     public required SearchBar SearchBar { get; init; }
     public required ScrollView List { get; init; }
@@ -27,12 +27,6 @@ public sealed class SpawnMonsterWindow : Window<SpawnMonsterData>
             foreach (var button in buttons)
                 button.Object.ActiveSelf = found?.Contains(button) ?? true;
         };
-    }
-
-    private void Construct(Catalogues all, Container scope)
-    {
-        catalogues = all;
-        container = scope;
     }
 
     private MonsterButton CreateButton(Monster monster)

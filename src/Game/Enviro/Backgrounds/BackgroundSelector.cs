@@ -13,7 +13,7 @@ public sealed class BackgroundSelector : OptionSelector<string>
 {
     public const string DEFAULT_OPTION = "Default Background";
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private BackgroundChoices? choices;
 
     protected override void OnConfirmed()
@@ -22,9 +22,8 @@ public sealed class BackgroundSelector : OptionSelector<string>
         signalBus.SafeFire(new ChangeForcedBackgroundSignal(Hovered));
     }
 
-    private void Construct(SignalBus bus, BackgroundChoices? offered = null)
+    private void Construct(BackgroundChoices? offered = null)
     {
-        signalBus = bus;
         choices = offered;
         Object.ActiveSelf = choices is not null;
         Set([.. choices?.SceneNames ?? [], DEFAULT_OPTION], choices?.Forced);

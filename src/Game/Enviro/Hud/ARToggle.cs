@@ -5,7 +5,7 @@ namespace MorvaneWorld.Enviro;
 /// <summary>The switch between AR and 3D. Stores the choice and requests the change. Accepts one click each time it is shown.</summary>
 public sealed class ARToggle : Component
 {
-    private IARState? arState;
+    [Inject] private IARState? arState = null;
 
     public required Toggle Toggle { get; init; }
 
@@ -17,14 +17,13 @@ public sealed class ARToggle : Component
         Group.BlocksPointer = true;
     }
 
-    private void Construct(IARState state, IPersistentDataController preferences, SignalBus bus)
+    private void Construct(IPersistentDataController preferences, SignalBus signalBus)
     {
-        arState = state;
         Toggle.OnChange(isOn =>
         {
             Group.BlocksPointer = false;
             preferences.SaveKey(EnviroSettings.AR_MODE_KEY, isOn);
-            bus.SafeFire(new ToggleARMode(isOn));
+            signalBus.SafeFire(new ToggleARMode(isOn));
         });
     }
 }

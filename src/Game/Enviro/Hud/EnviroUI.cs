@@ -12,7 +12,7 @@ public sealed class EnviroUI : Component
 {
     private const float FADE_TIME = 0.2f;
 
-    private IARState arState = null!;
+    [Inject] private IARState arState = null!;
     private bool isActive;
 
     public required CanvasGroup Group { get; init; }
@@ -21,36 +21,35 @@ public sealed class EnviroUI : Component
 
     public required SurrenderButton SurrenderButton { get; init; }
 
-    private void Construct(IARState state, ARToggleStateSource toggleState, SignalBus bus)
+    private void Construct(ARToggleStateSource toggleState, SignalBus signalBus)
     {
-        arState = state;
         toggleState.ToggleButtonVisibilityChange += SetArToggleActive;
-        bus.Subscribe<BackgroundLoaded>(() => SetActive(true));
-        bus.Subscribe<BackgroundUnloaded>(() => SetActive(false));
-        bus.Subscribe<ShowWindow>(OnShowWindow);
-        bus.Subscribe<AllWindowsClosedSignal>(() => Fade(true));
-        bus.Subscribe<DirectFadeEnviroUi>(fade => Fade(fade.Value));
+        signalBus.Subscribe<BackgroundLoaded>(() => SetActive(true));
+        signalBus.Subscribe<BackgroundUnloaded>(() => SetActive(false));
+        signalBus.Subscribe<ShowWindow>(OnShowWindow);
+        signalBus.Subscribe<AllWindowsClosedSignal>(() => Fade(true));
+        signalBus.Subscribe<DirectFadeEnviroUi>(fade => Fade(fade.Value));
 
-        bus.Subscribe<EnviroMechanicStarted>(SurrenderButton.Show);
-        bus.Subscribe<EnviroMechanicEnded>(SurrenderButton.Hide);
-        bus.Subscribe<CutsceneStarted>(SurrenderButton.Hide);
-        bus.Subscribe<FinisherStarted>(SurrenderButton.Hide);
-        bus.Subscribe<FinisherEnded>(SurrenderButton.Show);
-        bus.Subscribe<FinisherTimedOut>(SurrenderButton.Show);
-        bus.Subscribe<ToggleTutorialCustomizationNode>(customization =>
+        signalBus.Subscribe<EnviroMechanicStarted>(SurrenderButton.Show);
+        signalBus.Subscribe<EnviroMechanicEnded>(SurrenderButton.Hide);
+        signalBus.Subscribe<CutsceneStarted>(SurrenderButton.Hide);
+        signalBus.Subscribe<FinisherStarted>(SurrenderButton.Hide);
+        signalBus.Subscribe<FinisherEnded>(SurrenderButton.Show);
+        signalBus.Subscribe<FinisherTimedOut>(SurrenderButton.Show);
+        signalBus.Subscribe<ToggleTutorialCustomizationNode>(customization =>
         {
             if (customization.IsEnabled)
                 SurrenderButton.Hide();
         });
-        bus.Subscribe<SignsModuleToggledSignal>(signs =>
+        signalBus.Subscribe<SignsModuleToggledSignal>(signs =>
         {
             SetArToggleActive(false);
             SetSurrenderButtonActive(!signs.IsEnabled);
         });
 
         // Hides the buttons in the player's screenshots.
-        bus.Subscribe<UserTakeScreenshot>(() => Group.Object.ActiveSelf = false);
-        bus.Subscribe<UserTakeScreenshotVisuallyDone>(() => Group.Object.ActiveSelf = isActive);
+        signalBus.Subscribe<UserTakeScreenshot>(() => Group.Object.ActiveSelf = false);
+        signalBus.Subscribe<UserTakeScreenshotVisuallyDone>(() => Group.Object.ActiveSelf = isActive);
         SetArToggleActive(false);
         SetActive(false);
     }

@@ -8,8 +8,8 @@ namespace MorvaneWorld.Enviro;
 /// <summary>The surrender button, also triggered by Escape. Asks for confirmation, and fires the surrender signal.</summary>
 public sealed class SurrenderButton : EncounterUIComponent
 {
-    private SignalBus signalBus = null!;
-    private EnviroMechanicModule slot = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private EnviroMechanicModule slot = null!;
     private PopupTemplateContent? popup;
     private bool mechanicEnded;
     private bool isLeaving;
@@ -30,26 +30,24 @@ public sealed class SurrenderButton : EncounterUIComponent
         popup = null;
     }
 
-    private void Construct(EnviroMechanicModule mechanics, SignalBus bus)
+    private void Construct()
     {
-        slot = mechanics;
-        signalBus = bus;
         FleeButton.OnClick(AskForConfirmation);
-        bus.Subscribe<SurrenderClickSignal>(AskForConfirmation);
-        bus.Subscribe<EnviroLoadingSignal>(() =>
+        signalBus.Subscribe<SurrenderClickSignal>(AskForConfirmation);
+        signalBus.Subscribe<EnviroLoadingSignal>(() =>
         {
             mechanicEnded = false;
             isLeaving = false;
         });
-        bus.Subscribe<EnviroMechanicReady>(() =>
+        signalBus.Subscribe<EnviroMechanicReady>(() =>
         {
             mechanicEnded = false;
             isLeaving = false;
         });
-        bus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
-        bus.Subscribe<EnviroExitRequested>(() => isLeaving = true);
-        bus.Subscribe<EnviroUnloaded>(Cleanup);
-        bus.Subscribe<WindowClosed>(closed => popup = closed.Content == popup ? null : popup);
+        signalBus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
+        signalBus.Subscribe<EnviroExitRequested>(() => isLeaving = true);
+        signalBus.Subscribe<EnviroUnloaded>(Cleanup);
+        signalBus.Subscribe<WindowClosed>(closed => popup = closed.Content == popup ? null : popup);
     }
 
     private void AskForConfirmation()

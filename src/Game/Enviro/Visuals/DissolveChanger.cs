@@ -32,9 +32,9 @@ public sealed class DissolveChanger(DissolveSettings settings) : Component
             .Select(renderer => renderer.Material));
     }
 
-    public void Enable(SignalBus? bus)
+    public void Enable(SignalBus? signalBus)
     {
-        signalBus = bus;
+        this.signalBus = signalBus;
         hasPlayedSound = false;
         Show(0);
     }

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Friends;
 /// <summary>Shows the player's own code to copy or share, and sends an invitation to a typed one.</summary>
 public sealed class AddFriendPanel : FriendsDrawer
 {
-    private ISystemBridge system = null!;
+    [Inject] private ISystemBridge system = null!;
 
     public required Label OwnCode { get; init; }
 
@@ -40,8 +40,6 @@ public sealed class AddFriendPanel : FriendsDrawer
     public override void Dismiss() => SignalBus.Fire(new ToggleAddFriendPanelSignal(false));
 
     protected override void OnDestroyed() => Friends.AllFriendsUpdatedEvent -= ShowOwnCode;
-
-    private void Construct(ISystemBridge systemBridge) => system = systemBridge;
 
     private void OnToggle(bool isVisible)
     {

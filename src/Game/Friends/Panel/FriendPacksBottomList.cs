@@ -18,8 +18,8 @@ public sealed class FriendPackSlot : SelectableSlot
 public sealed class FriendPacksBottomList : FriendsDrawer
 {
     private readonly List<FriendPackSlot> slots = [];
-    private IPlayerInventory inventory = null!;
-    private Container container = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private Container container = null!;
     private FriendProxy? friend;
     private Pack? selected;
 
@@ -45,12 +45,6 @@ public sealed class FriendPacksBottomList : FriendsDrawer
     public override void Dismiss() => SignalBus.Fire(new TogglePackagesListSignal(null, false));
 
     protected override void OnDestroyed() => inventory.OwnedPacks.Updated -= OnPacksChanged;
-
-    private void Construct(IPlayerInventory playerInventory, Container scope)
-    {
-        inventory = playerInventory;
-        container = scope;
-    }
 
     private void OnToggle(TogglePackagesListSignal toggle)
     {

@@ -9,9 +9,9 @@ public abstract class FriendsDrawer : BottomList
 
     public bool IsOpen { get; private set; }
 
-    protected IFriendsModule Friends { get; private set; } = null!;
+    [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     /// <summary>Closes the drawer by its toggle signal, which also informs the panel.</summary>
     public abstract void Dismiss();
@@ -34,11 +34,5 @@ public abstract class FriendsDrawer : BottomList
         if (isOpen || !IsVisible)
             CloseAtOnce();
         Toggle(isOpen);
-    }
-
-    private void Construct(IFriendsModule friends, SignalBus bus)
-    {
-        Friends = friends;
-        SignalBus = bus;
     }
 }

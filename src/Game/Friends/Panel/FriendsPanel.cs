@@ -8,9 +8,9 @@ namespace MorvaneWorld.Friends;
 /// <summary>The friend list with its three buttons. Requests the list from the server whenever it is shown.</summary>
 public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 {
-    private IFriendsModule friends = null!;
-    private IPlayerInventory inventory = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IFriendsModule friends = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Branch<UnreadNotification>? newFriends;
     private bool isShown;
 
@@ -70,13 +70,6 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
     public bool IsNew(FriendProxy friend) => newFriends?.Get(friend.ID)?.IsVisible ?? false;
 
     protected override void OnDestroyed() => StopListening();
-
-    private void Construct(IFriendsModule friendsModule, IPlayerInventory playerInventory, SignalBus bus)
-    {
-        friends = friendsModule;
-        inventory = playerInventory;
-        signalBus = bus;
-    }
 
     private void StopListening()
     {

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Friends;
 /// <summary>A virtualised list of friends.</summary>
 public sealed class FriendsScroll : ExtendedScrollRect<FriendProxy>
 {
-    private Container container = null!;
+    [Inject] private Container container = null!;
 
     public Template? RowTemplate { get; set; }
 
@@ -19,6 +19,4 @@ public sealed class FriendsScroll : ExtendedScrollRect<FriendProxy>
         Initialize(entries, _ => RowTemplate!.Copy(Content, container).Require<FriendSlot>());
         GoToPositionOf(firstVisible);
     }
-
-    private void Construct(Container scope) => container = scope;
 }

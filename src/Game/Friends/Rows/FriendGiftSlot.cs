@@ -8,9 +8,9 @@ namespace MorvaneWorld.Friends;
 /// <summary>A friend in the main list. A click opens a received pack, or the list of packs to send.</summary>
 public sealed class FriendGiftSlot : FriendSlot
 {
-    private IIntStorage<Pack> packs = null!;
-    private IPlayerInventory inventory = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private IIntStorage<Pack> packs = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private Pack? receivedPack;
     private bool isTimerRunning;
     private int shownMinutes;
@@ -87,12 +87,5 @@ public sealed class FriendGiftSlot : FriendSlot
     {
         base.OnDestroyed();
         receivedPack?.UnloadSprite(this);
-    }
-
-    private void Construct(IIntStorage<Pack> packCatalogue, IPlayerInventory playerInventory, ISyncedTimeSource clock)
-    {
-        packs = packCatalogue;
-        inventory = playerInventory;
-        time = clock;
     }
 }

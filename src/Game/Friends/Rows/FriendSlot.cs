@@ -9,14 +9,14 @@ public sealed record FriendSlotParts(Button Button, Label Name, Label Level, Lab
 /// <summary>One row of a friend list: head, name, level and a line of text.</summary>
 public abstract class FriendSlot : DefaultExtendedScrollRectElement<FriendProxy>
 {
-    private IIntStorage<Head> heads = null!;
+    [Inject] private IIntStorage<Head> heads = null!;
     private Head? loadedHead;
 
     public required FriendSlotParts Parts { get; init; }
 
-    protected IFriendsModule Friends { get; private set; } = null!;
+    [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     protected sealed override void Write(FriendProxy friend)
     {
@@ -36,11 +36,5 @@ public abstract class FriendSlot : DefaultExtendedScrollRectElement<FriendProxy>
 
     protected override void OnDestroyed() => loadedHead?.UnloadSprite(this);
 
-    private void Construct(IFriendsModule friends, IIntStorage<Head> headCatalogue, SignalBus bus)
-    {
-        Friends = friends;
-        heads = headCatalogue;
-        SignalBus = bus;
-        Parts.Button.OnClick(() => OnDefaultPress(Data!));
-    }
+    private void Construct() => Parts.Button.OnClick(() => OnDefaultPress(Data!));
 }

@@ -34,25 +34,25 @@ public static class FightGoals
         new(new FightEndConditionNode((fight, _) => new PlayerHPCondition(percentage, fight)));
 
     public static FightGoal Hits(int amount, string term, params HitType[] types) =>
-        Counted(amount, term, (fight, signals) => CountedCondition.Hit(amount, term, types, signals, fight));
+        Counted(amount, term, (fight, signalBus) => CountedCondition.Hit(amount, term, types, signalBus, fight));
 
     public static FightGoal Parries(int amount, string term) =>
-        Counted(amount, term, (_, signals) => CountedCondition.Parry(amount, term, signals));
+        Counted(amount, term, (_, signalBus) => CountedCondition.Parry(amount, term, signalBus));
 
     public static FightGoal SignCasts(int amount, string term) =>
-        Counted(amount, term, (_, signals) => CountedCondition.SignCast(amount, term, signals));
+        Counted(amount, term, (_, signalBus) => CountedCondition.SignCast(amount, term, signalBus));
 
     public static FightGoal BombThrows(int amount, string term) =>
-        Counted(amount, term, (_, signals) => CountedCondition.ThrowBomb(amount, term, signals));
+        Counted(amount, term, (_, signalBus) => CountedCondition.ThrowBomb(amount, term, signalBus));
 
     private static FightGoal Counted(int amount, string term, Func<Fight, SignalBus, FightEndCondition> create)
     {
         return new(new FightEndConditionNode(Announce, term));
 
-        FightEndCondition Announce(Fight fight, SignalBus signals)
+        FightEndCondition Announce(Fight fight, SignalBus signalBus)
         {
-            signals.SafeFire(new FightObjectiveCreated(term, amount));
-            return create(fight, signals);
+            signalBus.SafeFire(new FightObjectiveCreated(term, amount));
+            return create(fight, signalBus);
         }
     }
 }

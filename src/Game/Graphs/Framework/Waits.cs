@@ -35,13 +35,13 @@ public sealed class Waits(Node node)
         where TResponse : IMethodMessageResponse
     {
         var client = Graph.Resolve<IClientWorker>();
-        var signals = Graph.Signals;
+        var signalBus = Graph.Signals;
         var id = RandomLong.Get();
-        var pending = PendingRequest.Start<TResponse>(id, signals, response => Graph.Guard(() => onResponse(response)), blockInput: true);
+        var pending = PendingRequest.Start<TResponse>(id, signalBus, response => Graph.Guard(() => onResponse(response)), blockInput: true);
         OnEnd(() =>
         {
             if (pending.IsWaiting && onLateResponse is not null)
-                PendingRequest.Start(id, signals, onLateResponse, blockInput: false);
+                PendingRequest.Start(id, signalBus, onLateResponse, blockInput: false);
             pending.Dispose();
         });
         client.SendApiRequest(id, request);

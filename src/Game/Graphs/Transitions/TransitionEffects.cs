@@ -105,17 +105,17 @@ public static class TransitionEffects
         yield return Wait.RealSeconds(animation.GetAnimationLength(trigger));
     }
 
-    private static IEnumerator TimescaleChangeEffect(SignalBus signals, float timeScale, float seconds, int priority)
+    private static IEnumerator TimescaleChangeEffect(SignalBus signalBus, float timeScale, float seconds, int priority)
     {
         var requester = new object();
-        signals.SafeFire(new ChangeTimeScale(priority, new TimeScaleRequestData(requester, timeScale, seconds)));
+        signalBus.SafeFire(new ChangeTimeScale(priority, new TimeScaleRequestData(requester, timeScale, seconds)));
         try
         {
             yield return Wait.RealSeconds(seconds);
         }
         finally
         {
-            signals.SafeFire(new RemoveTimeScaleEffect(requester));
+            signalBus.SafeFire(new RemoveTimeScaleEffect(requester));
         }
     }
 

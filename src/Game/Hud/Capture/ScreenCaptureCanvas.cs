@@ -8,7 +8,7 @@ public sealed class ScreenCaptureCanvas : Component
     private const float FLASH_TIME = 0.2f;
     private const float NoticeSeconds = 4f;
 
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private IScreenshotHelper? helper;
 
     public required Button TakeScreenshotButton { get; init; }
@@ -31,13 +31,12 @@ public sealed class ScreenCaptureCanvas : Component
             signalBus.SafeFire(new UserTakeScreenshotVisuallyDone());
     }
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
-        TakeScreenshotButton.OnClick(() => bus.SafeFire(new UserRequestScreenshot()));
-        bus.Subscribe<UserTakeScreenshot>(OnUserTakeScreenshot);
-        bus.Subscribe<ScreenshotHelperActive>(OnScreenshotHelperActive);
-        bus.Subscribe<ScreenshotSaved>(OnScreenshotSaved);
+        TakeScreenshotButton.OnClick(() => signalBus.SafeFire(new UserRequestScreenshot()));
+        signalBus.Subscribe<UserTakeScreenshot>(OnUserTakeScreenshot);
+        signalBus.Subscribe<ScreenshotHelperActive>(OnScreenshotHelperActive);
+        signalBus.Subscribe<ScreenshotSaved>(OnScreenshotSaved);
         Flash.Alpha = 0f;
         Notice.Alpha = 0f;
         Object.ActiveSelf = false;

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Hud;
 /// <summary>Points north, whatever the rotation of the map camera.</summary>
 public sealed class CompassNeedle : Component
 {
-    private ICameraSource cameras = null!;
+    [Inject] private ICameraSource cameras = null!;
     private float shown = float.NaN;
 
     protected override void OnLateUpdate()
@@ -20,6 +20,4 @@ public sealed class CompassNeedle : Component
         shown = heading;
         Transform.LocalRotation = Rotation.Euler(new(0, 0, heading));
     }
-
-    private void Construct(ICameraSource cameraSource) => cameras = cameraSource;
 }

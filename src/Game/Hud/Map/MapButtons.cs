@@ -8,8 +8,8 @@ namespace MorvaneWorld.Hud;
 /// <summary>Shortcut buttons from the map to shop, contracts and friends. Hidden during the tutorial.</summary>
 public sealed class MapButtons : SubPanel
 {
-    private IShopKeeper shopKeeper = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IShopKeeper shopKeeper = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required SceneObject BottomButtons { get; init; }
 
@@ -53,12 +53,6 @@ public sealed class MapButtons : SubPanel
         var wantsToTalk = shopKeeper.ShopKeeperWantsToTalk;
         ShopPulse.ActiveSelf = wantsToTalk;
         ShopIcon.Sprite = wantsToTalk ? OrvikShopIcon : NormalShopSprite;
-    }
-
-    private void Construct(IShopKeeper keeper, SignalBus bus)
-    {
-        shopKeeper = keeper;
-        signalBus = bus;
     }
 
     private void OnPanelOpened(PanelOpenedSignal opened)

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Hud;
 /// <summary>The player's name, level and progress to the next level.</summary>
 public sealed class MapPlayerView : Component
 {
-    private IPlayerData player = null!;
-    private ICharacterProgression progression = null!;
+    [Inject] private IPlayerData player = null!;
+    [Inject] private ICharacterProgression progression = null!;
     private int shownExperience = -1;
 
     public required Label Level { get; init; }
@@ -17,15 +17,13 @@ public sealed class MapPlayerView : Component
 
     public required Bar ProgressBar { get; init; }
 
-    private void Construct(SignalBus signalBus, IPlayerData data, ICharacterProgression characterProgression)
+    private void Construct(SignalBus signalBus)
     {
-        player = data;
-        progression = characterProgression;
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         signalBus.Subscribe<PlayerNameUpdatedSignal>(Refresh);
         Refresh();
-        data.PlayerLevelUp += OnLevelUp;
-        Own(new ActionDisposable(() => data.PlayerLevelUp -= OnLevelUp));
+        player.PlayerLevelUp += OnLevelUp;
+        Own(new ActionDisposable(() => player.PlayerLevelUp -= OnLevelUp));
     }
 
     /// <summary>Polled, because there is no signal for experience without a level-up.</summary>

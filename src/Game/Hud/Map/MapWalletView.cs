@@ -8,18 +8,17 @@ namespace MorvaneWorld.Hud;
 /// <summary>The player's currencies.</summary>
 public sealed class MapWalletView : Component
 {
-    private PlayerStorage<CurrencyItem> currencies = null!;
+    [Inject] private PlayerStorage<CurrencyItem> currencies = null!;
 
     public required Label Soft { get; init; }
 
     public required Label Hard { get; init; }
 
-    private void Construct(PlayerStorage<CurrencyItem> storage)
+    private void Construct()
     {
-        currencies = storage;
         Refresh();
-        storage.Updated += Refresh;
-        Own(new ActionDisposable(() => storage.Updated -= Refresh));
+        currencies.Updated += Refresh;
+        Own(new ActionDisposable(() => currencies.Updated -= Refresh));
     }
 
     private void Refresh()

@@ -17,7 +17,7 @@ public sealed class MedallionController : Component
     private const float ButtonCooldown = 2;
 
     private readonly HashSet<long> monsters = [];
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private double lastHapticTime = double.NegativeInfinity;
     private double lastPressTime = double.NegativeInfinity;
 
@@ -32,9 +32,8 @@ public sealed class MedallionController : Component
 
     private static double Now => Host.Current.Clock.GameTime;
 
-    private void Construct(SignalBus signalBus)
+    private void Construct()
     {
-        this.signalBus = signalBus;
         MorvaneSensesButton.OnClick(OnPressed);
         signalBus.Subscribe<ToggleMedallionSignal>(toggle => MorvaneSensesButton.Object.ActiveSelf = toggle.Enabled);
         signalBus.Subscribe<POIInRangeSignal>(OnInRange);

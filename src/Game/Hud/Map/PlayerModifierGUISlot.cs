@@ -15,10 +15,10 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
     /// <summary>Smaller changes are not visible, and do not need a redraw.</summary>
     private const float SmallestStep = 1 / 180f;
 
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ExpiringPlayerModifier? modifier;
-    private IPlayerInventory inventory = null!;
-    private ISyncedTimeSource time = null!;
-    private SignalBus signalBus = null!;
     private long shownSeconds = -1;
     private bool isNew = true;
 
@@ -86,13 +86,6 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
     }
 
     protected override void OnUpdate() => Refresh();
-
-    private void Construct(SignalBus bus, IPlayerInventory playerInventory, ISyncedTimeSource timeSource)
-    {
-        signalBus = bus;
-        inventory = playerInventory;
-        time = timeSource;
-    }
 
     private void Refresh()
     {

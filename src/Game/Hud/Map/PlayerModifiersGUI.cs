@@ -10,10 +10,10 @@ namespace MorvaneWorld.Hud;
 public sealed class PlayerModifiersGUI : SubPanel
 {
     private readonly Dictionary<int, PlayerModifierGUISlot> slots = [];
-    private IPlayerModifiers module = null!;
-    private IIntStorage<PlayerModifier> catalogue = null!;
-    private SignalBus signalBus = null!;
-    private Container container = null!;
+    [Inject] private IPlayerModifiers module = null!;
+    [Inject] private IIntStorage<PlayerModifier> catalogue = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private Container container = null!;
     private Transform? home;
     private Vector2 homePosition;
     private bool isMapVisible;
@@ -54,15 +54,6 @@ public sealed class PlayerModifiersGUI : SubPanel
         Group.BlocksPointer = show;
         Host.Current.Tweens.Kill(Group);
         Group.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
-    }
-
-    private void Construct(
-        SignalBus bus, Container scope, IPlayerModifiers modifiersModule, IIntStorage<PlayerModifier> modifiers)
-    {
-        signalBus = bus;
-        container = scope;
-        module = modifiersModule;
-        catalogue = modifiers;
     }
 
     private void OnGameStarted(OnGameStarted signal) => Rebuild(module.Modifiers);

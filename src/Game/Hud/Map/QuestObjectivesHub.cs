@@ -16,9 +16,9 @@ public sealed class QuestObjectivesHub : SubPanel
     private const float GlowTime = 1.6f;
     private const float SlideDistance = 36;
 
-    private IFactDatabaseModule facts = null!;
-    private IStoryModule story = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private IStoryModule story = null!;
+    [Inject] private SignalBus signalBus = null!;
     private string newDescription = "";
     private bool isRunning;
 
@@ -91,13 +91,6 @@ public sealed class QuestObjectivesHub : SubPanel
             State = ObjectiveState.New;
         else if (isGlowing && time >= GlowTime)
             State = State == ObjectiveState.New ? ObjectiveState.Shown : ObjectiveState.Hidden;
-    }
-
-    private void Construct(IFactDatabaseModule factDatabase, IStoryModule storyModule, SignalBus bus)
-    {
-        facts = factDatabase;
-        story = storyModule;
-        signalBus = bus;
     }
 
     private string TextOf(string term) => term.Length > 0 ? facts.ReplaceFactTag(Texts.Translate(term)) ?? "" : "";

@@ -17,7 +17,7 @@ public sealed class BottomMenu : Component
     private const float HiddenOffset = 260f;
 
     private readonly RequestStorage<RequestData> blockers;
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Tween? hiding;
     private bool keepOpen;
     private bool isLocked;
@@ -136,29 +136,28 @@ public sealed class BottomMenu : Component
         }
     }
 
-    private void Construct(SignalBus bus, IPersistentDataController preferences, IMapModule map)
+    private void Construct(IPersistentDataController preferences, IMapModule map)
     {
-        signalBus = bus;
         hasMapFeatures = map.MapsService?.HasMapFeatures ?? true;
         keepOpen = preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept;
-        bus.Subscribe<OpenMenuSignal>(() => ToggleMenu(true, manually: false));
-        bus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));
-        bus.Subscribe<ToggleTutorialModeSignal>(signal => ToggleMenuButtons(!signal.InTutorial, TutorialBlocker));
-        bus.Subscribe<KeepMenuOpenChangedSignal>(signal => keepOpen = signal.KeepOpen);
-        bus.Subscribe<PanelOpenedSignal>(_ =>
+        signalBus.Subscribe<OpenMenuSignal>(() => ToggleMenu(true, manually: false));
+        signalBus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));
+        signalBus.Subscribe<ToggleTutorialModeSignal>(signal => ToggleMenuButtons(!signal.InTutorial, TutorialBlocker));
+        signalBus.Subscribe<KeepMenuOpenChangedSignal>(signal => keepOpen = signal.KeepOpen);
+        signalBus.Subscribe<PanelOpenedSignal>(_ =>
         {
             if (!keepOpen)
                 ToggleMenu(false, manually: false);
         });
-        bus.Subscribe<TogglePanelsLockSignal>(signal =>
+        signalBus.Subscribe<TogglePanelsLockSignal>(signal =>
         {
             foreach (var panel in signal.LockedPanels ?? [])
                 TogglePanel(panel, false);
             foreach (var panel in signal.UnlockedPanels ?? [])
                 TogglePanel(panel, true);
         });
-        bus.Subscribe<WindowOpeningSignal>(_ => blockers.Add(new RequestData(WindowBlocker)));
-        bus.Subscribe<AllWindowsClosedSignal>(_ => blockers.Remove(WindowBlocker));
+        signalBus.Subscribe<WindowOpeningSignal>(_ => blockers.Add(new RequestData(WindowBlocker)));
+        signalBus.Subscribe<AllWindowsClosedSignal>(_ => blockers.Remove(WindowBlocker));
     }
 
     /// <summary>Hidden while the buttons are locked.</summary>

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Hud;
 /// <summary>Starts the practice fight, and stays disabled until that graph has ended.</summary>
 public sealed class TrainingButton : Component
 {
-    private IBehaviourGraphModule graphs = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IBehaviourGraphModule graphs = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required Button Button { get; init; }
 
@@ -19,10 +19,8 @@ public sealed class TrainingButton : Component
 
     protected override void OnDestroyed() => graphs.GraphEnded -= OnGraphEnded;
 
-    private void Construct(IBehaviourGraphModule graphModule, SignalBus bus)
+    private void Construct()
     {
-        graphs = graphModule;
-        signalBus = bus;
         graphs.GraphEnded += OnGraphEnded;
         Button.OnClick(StartTraining);
     }

@@ -17,7 +17,7 @@ public sealed class PendingIndicatorPanel : Component
 
     private readonly HashSet<object> blockers = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<object> triggers = new(ReferenceEqualityComparer.Instance);
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private float blockedFor;
     private float pendingFor;
     private bool isEncounterRunning;
@@ -49,17 +49,16 @@ public sealed class PendingIndicatorPanel : Component
     private static void Fade(CanvasGroup group, bool isShown, float passed) =>
         group.Alpha += (isShown ? passed : -passed) / FADE_TIME;
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
-        bus.Subscribe<ShowPendingIndicator>(signal => triggers.Add(signal.Trigger));
-        bus.Subscribe<HidePendingIndicator>(signal => triggers.Remove(signal.Trigger));
-        bus.Subscribe<BlockInput>(Block);
-        bus.Subscribe<UnblockInput>(Unblock);
-        bus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
-        bus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
-        bus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
-        bus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isTimeoutShown, signal.ShowBlocker));
+        signalBus.Subscribe<ShowPendingIndicator>(signal => triggers.Add(signal.Trigger));
+        signalBus.Subscribe<HidePendingIndicator>(signal => triggers.Remove(signal.Trigger));
+        signalBus.Subscribe<BlockInput>(Block);
+        signalBus.Subscribe<UnblockInput>(Unblock);
+        signalBus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
+        signalBus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
+        signalBus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
+        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isTimeoutShown, signal.ShowBlocker));
         Blocker.Alpha = 0f;
         BlockerText.Alpha = 0f;
         Indicator.Alpha = 0f;

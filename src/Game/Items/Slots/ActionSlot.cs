@@ -10,8 +10,8 @@ public sealed record ActionSlotData(Action? OnClick, string Title, string? IconA
 /// <summary>A clickable entry with title and picture, searchable by its title.</summary>
 public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
 {
-    private SpriteLinkFactory spriteLinkFactory = null!;
-    private IFactDatabaseModule facts = null!;
+    [Inject] private SpriteLinkFactory spriteLinkFactory = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
     private string iconPath = "";
     private AddressablesSpriteLink? spriteLink;
     private Action? action;
@@ -27,12 +27,6 @@ public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
     public Listeners Events { get; } = new();
 
     protected IReadOnlyList<string> Tags { get; set; } = [];
-
-    private void Construct(SpriteLinkFactory spriteLinkFactory, IFactDatabaseModule facts)
-    {
-        this.spriteLinkFactory = spriteLinkFactory;
-        this.facts = facts;
-    }
 
     public virtual void OnSpawned(ActionSlotData values, IPool pool)
     {

@@ -29,14 +29,12 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
 
     public virtual bool IsToggled => HeldItem is not null;
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     protected IPool? Pool { get; set; }
 
     /// <summary>The amount that is shown.</summary>
     protected int Quantity { get; set; }
-
-    private void Construct(SignalBus signalBus) => SignalBus = signalBus;
 
     public virtual void OnSpawned(Item values, IPool pool)
     {

@@ -11,7 +11,7 @@ public sealed record SelectedItemForCombatSignal(PreparationSlot SelectedPrepara
 public sealed class PreparationSlot : SelectableSlot
 {
     private const float FADED_ALPHA = 0.4f;
-    private AlchemySlotSettings slotSettings = null!;
+    [Inject] private AlchemySlotSettings slotSettings = null!;
     private bool vulnerable;
 
     /// <summary>The icon of the item's type.</summary>
@@ -31,8 +31,6 @@ public sealed class PreparationSlot : SelectableSlot
 
     /// <summary>The slot that its item is assigned to.</summary>
     public CombatSlot? AssociatedSlot { get; private set; }
-
-    private void Construct(AlchemySlotSettings slotSettings) => this.slotSettings = slotSettings;
 
     public override void AssignItem(Item? item)
     {

@@ -8,15 +8,11 @@ public sealed record UITagsManager(IReadOnlyList<string> UITags);
 /// <summary>A UI element that can be hidden together with all others of its tag, by the setting "HideUITags".</summary>
 public abstract class UITagBasedObject : Component
 {
-    private IGameSettingsProvider? gameSettings;
+    [Inject] private IGameSettingsProvider? gameSettings = null;
 
     public string UITag { get; set; } = "";
 
-    private void Construct(IGameSettingsProvider gameSettings, SignalBus signalBus)
-    {
-        this.gameSettings = gameSettings;
-        Own(signalBus.Subscribe<HideUITagsChanged>(Refresh));
-    }
+    private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<HideUITagsChanged>(Refresh));
 
     public bool ShouldBeVisible() => gameSettings?.HideUITags().Get().Contains(UITag) != true;
 

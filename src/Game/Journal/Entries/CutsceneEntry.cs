@@ -7,7 +7,7 @@ public sealed record CutsceneEntryData(string ImagePath, Action OnPlay);
 /// <summary>A comic on a quest's page: a button with a picture that replays it.</summary>
 public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
 {
-    private UnifiedLinkFactory links = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
     private UnifiedAddressableLink<Texture>? imageLink;
 
     public required Button PlayButton { get; init; }
@@ -36,8 +36,6 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
     }
 
     protected override void OnDestroyed() => imageLink?.ReleaseAsset();
-
-    private void Construct(UnifiedLinkFactory linkFactory) => links = linkFactory;
 
     /// <summary>Crops the picture to the image's aspect ratio.</summary>
     private void ShowPicture(Texture picture)

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Journal;
 /// <summary>The paragraphs and comics of a page whose facts hold, as children of this object.</summary>
 public sealed class PageEntries : Component
 {
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
     private ObjectPool<TextEntry, string> textPool = null!;
     private ObjectPool<CutsceneEntry, CutsceneEntryData> comicPool = null!;
 
@@ -30,10 +30,8 @@ public sealed class PageEntries : Component
         }
     }
 
-    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, Container container)
+    private void Construct(Container container)
     {
-        facts = factDatabase;
-        texts = storyTexts;
         textPool = new(container, new PoolPlan(TextTemplate, Root: Transform));
         comicPool = new(container, new PoolPlan(CutsceneTemplate, Root: Transform));
     }

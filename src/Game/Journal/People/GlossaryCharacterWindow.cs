@@ -11,10 +11,10 @@ public sealed class GlossaryCharacterWindow : ScrollableWindow<GlossaryCharacter
 {
     private const string PRESENTATION_TAG = "_presentation";
 
-    private IBehaviourGraphModule graphs = null!;
-    private Glossary glossary = null!;
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
+    [Inject] private IBehaviourGraphModule graphs = null!;
+    [Inject] private Glossary glossary = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
 
     public required Label NameText { get; init; }
 
@@ -44,25 +44,17 @@ public sealed class GlossaryCharacterWindow : ScrollableWindow<GlossaryCharacter
 
     protected override void CleanUp() => Preview.CleanUp();
 
-    private void Construct(IBehaviourGraphModule graphModule, Glossary pages, IFactDatabaseModule factDatabase, StoryTexts storyTexts)
-    {
-        graphs = graphModule;
-        glossary = pages;
-        facts = factDatabase;
-        texts = storyTexts;
-    }
-
     private void ArButtonClicked()
     {
         if (Data is not { } page || graphs.IsBusy)
             return;
         // This window may be destroyed before the map is shown again.
-        var bus = SignalBus;
+        var signalBus = SignalBus;
         graphs.StartPresentation(new NonPoiInstanceData(page.Log.Slug.GetValue(facts).Replace(PRESENTATION_TAG, "")));
-        bus.SafeFire(new OnNextMapShowSignal(() =>
+        signalBus.SafeFire(new OnNextMapShowSignal(() =>
         {
-            bus.SafeFire(new ShowWindow(page, ignoreShowDelay: true, hideCurrentWindow: true));
-            bus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Journal, new JournalPanelData(JournalTab.Glossary)));
+            signalBus.SafeFire(new ShowWindow(page, ignoreShowDelay: true, hideCurrentWindow: true));
+            signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Journal, new JournalPanelData(JournalTab.Glossary)));
         }));
     }
 }

@@ -8,10 +8,10 @@ namespace MorvaneWorld.Journal;
 public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNotification>
 {
     private readonly List<GlossarySlot> slots = [];
-    private Glossary glossary = null!;
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private Glossary glossary = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<GlossarySlot, ActionSlotData> pool = null!;
     private Branch<UnreadNotification>? unread;
 
@@ -70,14 +70,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
         ShowMarks();
     }
 
-    private void Construct(Glossary pages, IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container)
-    {
-        glossary = pages;
-        facts = factDatabase;
-        texts = storyTexts;
-        signalBus = bus;
-        pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
-    }
+    private void Construct(Container container) => pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
 
     private void ShowMarks()
     {

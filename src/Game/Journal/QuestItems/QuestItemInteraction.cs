@@ -48,12 +48,12 @@ public sealed class QuestItemInteraction : Component
         Button.Object.ActiveSelf = !isMarked;
     }
 
-    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, QuestItemGraphs itemGraphs, SignalBus bus)
+    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, QuestItemGraphs itemGraphs, SignalBus signalBus)
     {
         facts = factDatabase;
         texts = storyTexts;
         graphs = itemGraphs;
-        bus.Subscribe<FactDatabaseUpdatedSignal>(RefreshLock);
+        signalBus.Subscribe<FactDatabaseUpdatedSignal>(RefreshLock);
     }
 
     private void RefreshLock() => Button.Interactable = ClaimButton.Interactable =

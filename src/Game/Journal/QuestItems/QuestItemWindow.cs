@@ -6,8 +6,8 @@ namespace MorvaneWorld.Journal;
 public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContainer<ClaimNotification>
 {
     private readonly List<QuestItemInteraction> rows = [];
-    private StoryTexts texts = null!;
-    private Container container = null!;
+    [Inject] private StoryTexts texts = null!;
+    [Inject] private Container container = null!;
     private Branch<ClaimNotification>? claims;
 
     public required SceneObject ImageContainer { get; init; }
@@ -51,12 +51,6 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
     }
 
     protected override void CleanUp() => SignalBus.SafeFire(new UnregisterClaimNotificationContainer(this));
-
-    private void Construct(StoryTexts storyTexts, Container scope)
-    {
-        texts = storyTexts;
-        container = scope;
-    }
 
     /// <summary>Empty parts of the data keep their current values.</summary>
     private void Apply(QuestItemData data)

@@ -10,9 +10,9 @@ namespace MorvaneWorld.Journal;
 public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotification>, IContainer<ClaimNotification>
 {
     private readonly List<QuestSlot> slots = [];
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ObjectPool<QuestSlot, ActionSlotData> pool = null!;
     private IReadOnlyList<QuestLogInstance> quests = [];
     private int trackedQuestId = TrackQuestRequest.NONE;
@@ -76,13 +76,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         ShowMarks();
     }
 
-    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container)
-    {
-        facts = factDatabase;
-        texts = storyTexts;
-        signalBus = bus;
-        pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
-    }
+    private void Construct(Container container) => pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
 
     private void List()
     {

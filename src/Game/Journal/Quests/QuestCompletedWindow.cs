@@ -13,11 +13,11 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
     private const int MIN_ITEMS_FOR_SCROLL = 3;
 
     private readonly List<NamedItemSlot> slots = [];
-    private IItemManager items = null!;
-    private IIntStorage<Currency> currencies = null!;
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
-    private UnifiedLinkFactory links = null!;
+    [Inject] private IItemManager items = null!;
+    [Inject] private IIntStorage<Currency> currencies = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
+    [Inject] private UnifiedLinkFactory links = null!;
     private ObjectPool<NamedItemSlot, Item> pool = null!;
     private UnifiedAddressableLink<QuestLog>? logLink;
     private UnifiedAddressableLink<Sprite>? iconLink;
@@ -72,21 +72,7 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
         iconLink = null;
     }
 
-    private void Construct(
-        IItemManager itemManager,
-        IIntStorage<Currency> currencyStorage,
-        IFactDatabaseModule factDatabase,
-        StoryTexts storyTexts,
-        UnifiedLinkFactory linkFactory,
-        Container container)
-    {
-        items = itemManager;
-        currencies = currencyStorage;
-        facts = factDatabase;
-        texts = storyTexts;
-        links = linkFactory;
-        pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
-    }
+    private void Construct(Container container) => pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
 
     private void ShowLoot(QuestCompletedData data)
     {

@@ -11,11 +11,11 @@ namespace MorvaneWorld.Journal;
 public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<ClaimNotification>
 {
     private readonly List<QuestItemSlot> items = [];
-    private IStoryModule story = null!;
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
-    private QuestItemGraphs graphs = null!;
-    private ICutsceneReplay replay = null!;
+    [Inject] private IStoryModule story = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
+    [Inject] private QuestItemGraphs graphs = null!;
+    [Inject] private ICutsceneReplay replay = null!;
     private ObjectPool<QuestItemSlot, ActionSlotData> itemPool = null!;
     private Branch<ClaimNotification>? claims;
 
@@ -77,21 +77,7 @@ public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<
         SignalBus.Unsubscribe<MethodMessage<RelocateQuestResponse>>(OnRelocated);
     }
 
-    private void Construct(
-        IStoryModule storyModule,
-        IFactDatabaseModule factDatabase,
-        StoryTexts storyTexts,
-        QuestItemGraphs itemGraphs,
-        ICutsceneReplay cutsceneReplay,
-        Container container)
-    {
-        story = storyModule;
-        facts = factDatabase;
-        texts = storyTexts;
-        graphs = itemGraphs;
-        replay = cutsceneReplay;
-        itemPool = new(container, new PoolPlan(ItemTemplate, Root: Transform));
-    }
+    private void Construct(Container container) => itemPool = new(container, new PoolPlan(ItemTemplate, Root: Transform));
 
     private void OnStoryChanged()
     {

@@ -3,9 +3,7 @@ namespace MorvaneWorld.Platform;
 /// <summary>Preloads graphs that must start without delay.</summary>
 public sealed class GraphsPreloader(params IReadOnlyList<string> graphs) : Component
 {
-    private AssetStore assets = null!;
-
-    private void Construct(AssetStore store) => assets = store;
+    [Inject] private AssetStore assets = null!;
 
     protected override void OnStarted()
     {

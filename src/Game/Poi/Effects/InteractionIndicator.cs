@@ -9,12 +9,10 @@ public enum IndicatorSize
 /// <summary>A pulsing ring on the ground below an object in range.</summary>
 public sealed class InteractionIndicator : Component, IPooled<IndicatorSize>
 {
-    private PoiSettings settings = null!;
+    [Inject] private PoiSettings settings = null!;
 
     /// <summary>Radius of one unit.</summary>
     public required MeshRenderer Ring { get; init; }
-
-    private void Construct(PoiSettings settings) => this.settings = settings;
 
     public void OnSpawned(IndicatorSize values, IPool pool)
     {

@@ -9,8 +9,8 @@ public sealed class MorvaneSensesWave : Component
     /// <summary>Plates that have not been revealed yet, and whether the filter hides them.</summary>
     private readonly Dictionary<MonsterMapIndicator, bool> undiscoveredMonsters = [];
 
-    private PlayerModule player = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private PlayerModule player = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Tween? spreading;
 
     /// <summary>Radius of two units.</summary>
@@ -23,10 +23,8 @@ public sealed class MorvaneSensesWave : Component
 
     public IPlayableAudio? Sound { get; init; }
 
-    private void Construct(PlayerModule player, SignalBus signalBus)
+    private void Construct()
     {
-        this.player = player;
-        this.signalBus = signalBus;
         Ring.Enabled = false;
         signalBus.Subscribe<DetectMonstersSignal>(Spread);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(Stop);

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Shop;
 /// <summary>The time until the daily deals change or a timed offer ends, by the server's clock. Inactive until it is started.</summary>
 public sealed class OfferTimer : Component
 {
-    private ISyncedTimeSource time = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private DateTime? dateLimit;
     private long shownSecond;
 
@@ -44,6 +44,4 @@ public sealed class OfferTimer : Component
         text = LocalizationHelper.ReplaceTag(text, 2, second);
         return LocalizationHelper.ReplaceTag(text, 3, Texts.Translate($"COMMON/{secondUnit}_ABBREVATION"));
     }
-
-    private void Construct(ISyncedTimeSource clock) => time = clock;
 }

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Shop;
 /// <summary>The shopkeeper's speech bubble. It offers no responses.</summary>
 public sealed class ShopDialogUI : Component, IDialogUI
 {
+    [Inject] private IFactDatabaseModule facts = null!;
     private IPlayerData player = null!;
-    private IFactDatabaseModule facts = null!;
 
     public event Action? ContinueSelected { add { } remove { } }
 
@@ -44,6 +44,4 @@ public sealed class ShopDialogUI : Component, IDialogUI
     public void CleanUp() => HidePanel();
 
     public void Initialize() => HidePanel();
-
-    private void Construct(IFactDatabaseModule factDb) => facts = factDb;
 }

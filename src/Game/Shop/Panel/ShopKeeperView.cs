@@ -8,9 +8,9 @@ namespace MorvaneWorld.Shop;
 /// <summary>Renders the shopkeeper into the panel, before a background for the current weather. His module manages his model.</summary>
 public sealed class ShopKeeperView : SubPanel
 {
-    private ShopKeeperModule keeper = null!;
-    private ShopKeeperSettings settings = null!;
-    private WeatherModule weather = null!;
+    [Inject] private ShopKeeperModule keeper = null!;
+    [Inject] private ShopKeeperSettings settings = null!;
+    [Inject] private WeatherModule weather = null!;
     private SceneObject? cameraRig;
     private SceneObject? particles;
 
@@ -50,13 +50,7 @@ public sealed class ShopKeeperView : SubPanel
 
     public override void OnClose() => OnHide();
 
-    private void Construct(ShopKeeperModule module, ShopKeeperSettings keeperSettings, WeatherModule weatherModule, SignalBus signalBus)
-    {
-        keeper = module;
-        settings = keeperSettings;
-        weather = weatherModule;
-        signalBus.Subscribe<ShopKeeperSequenceStarted>(() => OrvikImage.Enabled = true);
-    }
+    private void Construct(SignalBus signalBus) => signalBus.Subscribe<ShopKeeperSequenceStarted>(() => OrvikImage.Enabled = true);
 
     private void BuildOrvik()
     {

@@ -9,9 +9,9 @@ public sealed class ShopPanelCellView : Component
 {
     private const int QuantityLimit = 1000;
 
-    private IShopItemDataSource dataSource = null!;
-    private IStoreControllerAdapter store = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IShopItemDataSource dataSource = null!;
+    [Inject] private IStoreControllerAdapter store = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required Button CellButton { get; init; }
 
@@ -60,13 +60,6 @@ public sealed class ShopPanelCellView : Component
             else
                 RefreshPriceText();
         });
-    }
-
-    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter, SignalBus bus)
-    {
-        dataSource = source;
-        store = adapter;
-        signalBus = bus;
     }
 
     private void RefreshPriceText()

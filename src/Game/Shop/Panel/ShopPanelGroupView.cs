@@ -6,8 +6,8 @@ namespace MorvaneWorld.Shop;
 /// <summary>A header, a timer if the offers end, and one grid of cells per cell size. Removed with its last cell.</summary>
 public sealed class ShopPanelGroupView : Component
 {
-    private Container container = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private Container container = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private int gridCount;
 
     public required Label HeaderLabel { get; init; }
@@ -36,12 +36,6 @@ public sealed class ShopPanelGroupView : Component
     {
         view.ActiveSelf = false;
         view.Destroy();
-    }
-
-    private void Construct(Container scope, ISyncedTimeSource clock)
-    {
-        container = scope;
-        time = clock;
     }
 
     private void AddGrid(ShopItemLayout layout, ShopItem[] items)

@@ -13,11 +13,11 @@ public sealed class ShopPanelView : GuiPanel
     private static readonly string[] Ambience = [MixerGroups.AMBIENT_ENVIRONMENT, MixerGroups.AMBIENT_AFFAIR, MixerGroups.S01MQ04_CURSE_VOLUME];
 
     private readonly List<(ShopTab Tab, GroupType Type, ShopPanelGroupView View)> groups = [];
-    private Container container = null!;
-    private IShopItemsSource shop = null!;
-    private ShopItemsAvailabilityChecker availability = null!;
-    private IFactDatabaseModule facts = null!;
-    private PlayerSettings settings = null!;
+    [Inject] private Container container = null!;
+    [Inject] private IShopItemsSource shop = null!;
+    [Inject] private ShopItemsAvailabilityChecker availability = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private PlayerSettings settings = null!;
     private bool isKeeperHidden;
 
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Shop;
@@ -100,16 +100,6 @@ public sealed class ShopPanelView : GuiPanel
     {
         shop.ShopUpdated -= RebuildShop;
         base.OnDestroyed();
-    }
-
-    private void Construct(
-        Container scope, IShopItemsSource source, ShopItemsAvailabilityChecker checker, IFactDatabaseModule factDb, PlayerSettings player)
-    {
-        container = scope;
-        shop = source;
-        availability = checker;
-        facts = factDb;
-        settings = player;
     }
 
     /// <summary>Hides the wallet during a purchase, because the purchase window has its own.</summary>

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Shop;
 /// <summary>One tab of the shop: a list of groups that ends with the terms of service.</summary>
 public sealed class ShopSlidingPanel : SlidingSubPanel
 {
-    private PrivacyPolicySettings policy = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private PrivacyPolicySettings policy = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required Column ListContent { get; init; }
 
@@ -46,11 +46,5 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         Host.Current.Ui.RebuildNow();
         var fromTop = (ListContent.Rect.ScreenRect.Top - group.Rect.ScreenRect.Top) / Host.Current.Ui.UnitSize;
         Scrolled = Math.Clamp(fromTop - menuHeight, 0, Math.Max(0, ListContent.Rect.Size.Y - ScrollRect!.Viewport.Size.Y));
-    }
-
-    private void Construct(PrivacyPolicySettings settings, SignalBus bus)
-    {
-        policy = settings;
-        signalBus = bus;
     }
 }

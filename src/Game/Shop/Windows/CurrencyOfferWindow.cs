@@ -17,11 +17,11 @@ public sealed record CurrencyOfferWindowData(InGameCurrencyPrice PriceToPay, Act
 /// <summary>Sells the currency that the player lacks in one tap.</summary>
 public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowData>
 {
-    private IShopItemsSource shop = null!;
-    private IShopItemDataSource dataSource = null!;
-    private IStoreControllerAdapter store = null!;
-    private ITransactionHandler transactions = null!;
-    private IPlayerWallet wallet = null!;
+    [Inject] private IShopItemsSource shop = null!;
+    [Inject] private IShopItemDataSource dataSource = null!;
+    [Inject] private IStoreControllerAdapter store = null!;
+    [Inject] private ITransactionHandler transactions = null!;
+    [Inject] private IPlayerWallet wallet = null!;
 
     public required OfferIcon Icon { get; init; }
 
@@ -64,16 +64,6 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
     {
         Recommended = null;
         Icon.Unload();
-    }
-
-    private void Construct(
-        IShopItemsSource items, IShopItemDataSource source, IStoreControllerAdapter adapter, ITransactionHandler handler, IPlayerWallet purse)
-    {
-        shop = items;
-        dataSource = source;
-        store = adapter;
-        transactions = handler;
-        wallet = purse;
     }
 
     private decimal? PriceOf(ShopItem offer) => offer.Price switch

@@ -18,7 +18,7 @@ public abstract class QuickBuyWindow<T> : ScrollableWindow<T>
     where T : QuickBuyWindowData
 {
     private readonly List<SceneObject> slots = [];
-    private Container container = null!;
+    [Inject] private Container container = null!;
 
     public required Transform SlotsContainer { get; init; }
 
@@ -42,6 +42,4 @@ public abstract class QuickBuyWindow<T> : ScrollableWindow<T>
         slots.ForEach(slot => slot.Destroy());
         slots.Clear();
     }
-
-    private void Construct(Container scope) => container = scope;
 }

@@ -16,8 +16,8 @@ public sealed record RecommendBundleData(ShopItem Bundle) : IWindowContent
 /// <summary>Presents the starter pack after a level-up, and leads to its purchase window.</summary>
 public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
 {
-    private IShopItemDataSource dataSource = null!;
-    private IStoreControllerAdapter store = null!;
+    [Inject] private IShopItemDataSource dataSource = null!;
+    [Inject] private IStoreControllerAdapter store = null!;
     private bool isWanted;
 
     public required OfferIcon Icon { get; init; }
@@ -61,10 +61,4 @@ public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
     }
 
     protected override void CleanUp() => Icon.Unload();
-
-    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter)
-    {
-        dataSource = source;
-        store = adapter;
-    }
 }

@@ -18,10 +18,10 @@ public sealed record RecommendedPurchaseCompletedSignal(IReadOnlyList<Item> Boug
 /// <summary>Buys a whole fight preparation in one request, at a discount.</summary>
 public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPreparationWindowData>
 {
-    private Catalogues catalogues = null!;
-    private IGameConfigData config = null!;
-    private IClientWorker client = null!;
-    private IPlayerWallet wallet = null!;
+    [Inject] private Catalogues catalogues = null!;
+    [Inject] private IGameConfigData config = null!;
+    [Inject] private IClientWorker client = null!;
+    [Inject] private IPlayerWallet wallet = null!;
     private InGameCurrencyPrice finalPrice = null!;
 
     public required Button PurchaseButton { get; init; }
@@ -53,14 +53,6 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         foreach (var item in data.Items)
             AddSlot(item, "", () => OpenItem(item));
         base.LoadData(data);
-    }
-
-    private void Construct(Catalogues all, IGameConfigData gameConfig, IClientWorker clientWorker, IPlayerWallet playerWallet)
-    {
-        catalogues = all;
-        config = gameConfig;
-        client = clientWorker;
-        wallet = playerWallet;
     }
 
     private int? PriceOf(Item item) =>

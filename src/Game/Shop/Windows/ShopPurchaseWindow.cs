@@ -12,11 +12,11 @@ namespace MorvaneWorld.Shop;
 public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData>
 {
     private readonly List<SceneObject> rows = [];
-    private Container container = null!;
-    private IShopItemDataSource dataSource = null!;
-    private IStoreControllerAdapter store = null!;
-    private ITransactionHandler transactions = null!;
-    private IPlayerWallet wallet = null!;
+    [Inject] private Container container = null!;
+    [Inject] private IShopItemDataSource dataSource = null!;
+    [Inject] private IStoreControllerAdapter store = null!;
+    [Inject] private ITransactionHandler transactions = null!;
+    [Inject] private IPlayerWallet wallet = null!;
     private IReadOnlyList<BracketFormatter> formatters = [];
 
     /// <summary>Null once the window has ended; a purchase may outlive it.</summary>
@@ -83,21 +83,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         rows.Clear();
     }
 
-    private void Construct(
-        Container scope,
-        IShopItemDataSource source,
-        IStoreControllerAdapter adapter,
-        ITransactionHandler handler,
-        IPlayerWallet playerWallet,
-        IReadOnlyList<BracketFormatter> globalFormatters)
-    {
-        container = scope;
-        dataSource = source;
-        store = adapter;
-        transactions = handler;
-        wallet = playerWallet;
-        formatters = globalFormatters;
-    }
+    private void Construct(IReadOnlyList<BracketFormatter> globalFormatters) => formatters = globalFormatters;
 
     private void ShowHints(Purchasable offer)
     {

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Shop;
 /// <summary>Buys one of the listed items through its purchase window. Items without an offer of their own are left out.</summary>
 public sealed class ShopQuickBuyWindow : QuickBuyWindow<QuickBuyWindowData>
 {
-    private IShopItemsSource shop = null!;
-    private IStoreControllerAdapter store = null!;
+    [Inject] private IShopItemsSource shop = null!;
+    [Inject] private IStoreControllerAdapter store = null!;
 
     protected override void LoadData(QuickBuyWindowData data)
     {
@@ -17,12 +17,6 @@ public sealed class ShopQuickBuyWindow : QuickBuyWindow<QuickBuyWindowData>
         }
 
         base.LoadData(data);
-    }
-
-    private void Construct(IShopItemsSource source, IStoreControllerAdapter adapter)
-    {
-        shop = source;
-        store = adapter;
     }
 
     private void TryPurchase(QuickBuyWindowData data, ShopItem offer)

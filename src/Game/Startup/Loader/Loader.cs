@@ -13,9 +13,9 @@ public sealed class Loader : Component, IDownloadDisplay
     private const float SoundFadeTime = 2f;
     private const float DownloadFadeTime = 1f;
 
-    private LoaderConfig config = null!;
-    private Texts texts = null!;
-    private GameSession session = null!;
+    [Inject] private LoaderConfig config = null!;
+    [Inject] private Texts texts = null!;
+    [Inject] private GameSession session = null!;
     private GameEnvironment environment;
     private Routine? download;
     private Routine? shadow;
@@ -55,13 +55,6 @@ public sealed class Loader : Component, IDownloadDisplay
     public required SoundSource Sound { get; init; }
 
     public required LoaderBlocker Blocker { get; init; }
-
-    private void Construct(LoaderConfig config, Texts texts, GameSession session)
-    {
-        this.config = config;
-        this.texts = texts;
-        this.session = session;
-    }
 
     public void Show()
     {

@@ -7,7 +7,7 @@ public class FilterController<T> : Component
     private const int NoValue = -1;
 
     private readonly List<Filter<T>> filters = [];
-    private Container container = null!;
+    [Inject] private Container container = null!;
     private DefaultFilter? defaultFilter;
 
     /// <summary>The template of a button. Its root object has a <see cref="Filter{T}"/>.</summary>
@@ -27,8 +27,6 @@ public class FilterController<T> : Component
 
     /// <summary>Raised after each click with the selected values.</summary>
     public event Action<IReadOnlyList<T>>? OnToggleListeners;
-
-    private void Construct(Container container) => this.container = container;
 
     /// <summary>Creates the buttons and selects the first one.</summary>
     public void Initialize(IEnumerable<T> filterBy, Action<IReadOnlyList<T>>? onToggled, Action? onDefault, bool defaultFirst = DEFAULT_FIRST)

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Selects the language of the game, which restarts it.</summary>
 public sealed class LanguageSelector : OptionSelector<string>
 {
-    private LanguageModule languages = null!;
+    [Inject] private LanguageModule languages = null!;
 
     protected override string NameOf(string option) => LocalizationHelper.GetLocalizedLanguageName(option);
 
@@ -19,9 +19,5 @@ public sealed class LanguageSelector : OptionSelector<string>
         }
     }
 
-    private void Construct(LanguageModule languages)
-    {
-        this.languages = languages;
-        Set(languages.AvailableLanguagesCodes, languages.CurrentLanguageCode);
-    }
+    private void Construct() => Set(languages.AvailableLanguagesCodes, languages.CurrentLanguageCode);
 }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>A drawer that slides up from the bottom of the screen. Its content accepts input only while it is not moving.</summary>
 public class BottomList : SubPanel
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [];
 
@@ -31,8 +31,6 @@ public class BottomList : SubPanel
     public Action? OnToggleShow { get; set; }
 
     public bool IsVisible { get; private set; }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     public void Toggle(bool isVisible) => Toggle(isVisible, TransitionDuration);
 

@@ -37,7 +37,7 @@ public abstract class GuiPanel : Component
     /// <summary>The data that it was opened with; null while it is hidden.</summary>
     protected GUIPanelData? Data { get; private set; }
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     /// <summary>Called once after the panel was created.</summary>
     public void Prepare(Action onReady)
@@ -100,8 +100,6 @@ public abstract class GuiPanel : Component
     }
 
     protected override void OnDestroyed() => SignalBus.SafeFire(new UnblockInput(this));
-
-    private void Construct(SignalBus bus) => SignalBus = bus;
 
     private void Leave()
     {

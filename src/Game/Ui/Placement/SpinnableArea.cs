@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Rotates a model about its vertical axis by dragging, with inertia.</summary>
 public class SpinnableArea : Component
 {
-    private IInputController inputController = null!;
+    [Inject] private IInputController inputController = null!;
     private UiCanvas? parentCanvas;
     private Transform? transformToSpin;
     private Vector3 startRotation;
@@ -28,8 +28,6 @@ public class SpinnableArea : Component
     public float SpinValue { get; private set; }
 
     public bool IsSpinning { get; private set; }
-
-    private void Construct(IInputController inputController) => this.inputController = inputController;
 
     public void SetTransformToSpin(Transform model)
     {

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 public sealed class OverlayEscapeKey(Button wayOut) : Component
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     protected override void OnEnabled() => signalBus.SafeFire(new PreventGUIBack(this));
 
@@ -16,6 +16,4 @@ public sealed class OverlayEscapeKey(Button wayOut) : Component
         if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
             wayOut.Press();
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 }

@@ -6,15 +6,13 @@ namespace MorvaneWorld.Ui;
 /// <summary>Plays sounds for the pointer events of widgets.</summary>
 public sealed class GuiSfxController : Component
 {
-    private GuiSfxManager manager = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private GuiSfxManager manager = null!;
+    [Inject] private SignalBus signalBus = null!;
 
-    public void Construct(GuiSfxManager guiSfxManager, SignalBus bus)
+    public void Construct()
     {
-        manager = guiSfxManager;
-        signalBus = bus;
         manager.Register();
-        bus.Subscribe<PlayGuiSfxSignal>(OnPlay);
+        signalBus.Subscribe<PlayGuiSfxSignal>(OnPlay);
     }
 
     private void OnPlay(PlayGuiSfxSignal signal)

@@ -13,14 +13,12 @@ public sealed record PlayGuiSfxSignal(GuiSfxListener GuiSfxListener, PointerInpu
 /// <summary>Reports the pointer events of a widget, for which sounds are selected by its group.</summary>
 public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
 {
-    private SignalBus? signalBus;
+    [Inject] private SignalBus? signalBus = null;
 
     /// <summary>Group of widgets with the same sounds.</summary>
     public int GroupId { get; set; }
 
     protected virtual bool IsInteractable => true;
-
-    public void Construct(SignalBus bus) => signalBus = bus;
 
     public void OnPointerClick(PointerEvent pointer) => PlaySfx(PointerInputType.Click);
 

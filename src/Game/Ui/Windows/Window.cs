@@ -46,7 +46,7 @@ public abstract class Window<T> : Component, IWindow
 
     protected bool IsClosingNow { get; set; }
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     public object? GetData() => Data;
 
@@ -199,8 +199,6 @@ public abstract class Window<T> : Component, IWindow
         if (Data is { } data)
             SignalBus.SafeFire(new WindowClosed(this, data, isForced));
     }
-
-    private void Construct(SignalBus bus) => SignalBus = bus;
 
     private IEnumerator WaitForDataLoad()
     {

@@ -31,7 +31,7 @@ public sealed class WindowsManager : Component
 
     /// <summary>In descending order of priority, then in the order of the requests.</summary>
     private readonly List<IWindowContent> waitingWindows = [];
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private IWindow? currentWindow;
     private IWindowContent? afterHideWindow;
     private bool ignoreWindowOpening;
@@ -110,8 +110,6 @@ public sealed class WindowsManager : Component
         isAnythingOpen = true;
         ShowNext();
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     private void OnShowWindow(ShowWindow signal)
     {

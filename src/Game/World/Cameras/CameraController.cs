@@ -19,8 +19,8 @@ public sealed class CameraController : Component
 
     private const float SpringBackSpeed = 4;
 
-    private CameraModuleSettings settings = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private CameraModuleSettings settings = null!;
+    [Inject] private SignalBus signalBus = null!;
     private FreeLookCamera rig = null!;
     private float targetRotation;
     private float targetZoom;
@@ -54,12 +54,6 @@ public sealed class CameraController : Component
     }
 
     private static double Now => Host.Current.Clock.GameTime;
-
-    private void Construct(CameraModuleSettings moduleSettings, SignalBus bus)
-    {
-        settings = moduleSettings;
-        signalBus = bus;
-    }
 
     public float GetXAxisValue() => rig.Heading;
 

@@ -24,7 +24,7 @@ public interface IFadeController
 /// </summary>
 public sealed class FadeController : Component, IFadeController
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Tween? currentFade;
     private Action? currentCallback;
 
@@ -36,8 +36,6 @@ public sealed class FadeController : Component, IFadeController
 
     /// <summary>True when the screen is fully covered, until it fades back.</summary>
     public bool IsCovering => Canvas.Enabled && Background.Alpha >= 1 && !IsBusy;
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     protected override void OnCreated() => Canvas.Enabled = false;
 

@@ -8,11 +8,9 @@ public sealed class RoofAvoidance : CameraExtension
     private const float RiseTime = 0.2f;
     private const float SinkTime = 0.9f;
 
-    private MapModule map = null!;
+    [Inject] private MapModule map = null!;
     private float lift;
     private float speed;
-
-    private void Construct(MapModule mapModule) => map = mapModule;
 
     protected override void AfterBody(ref CameraState state, float frameTime)
     {

@@ -18,9 +18,9 @@ public sealed class MapSky(PaintSky paint) : Component
     private static readonly Vector3 LanternPlace = new(2, 9, 0);
 
     private readonly Lighting clear = new();
-    private LocationModule location = null!;
-    private WeatherModule weather = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private LocationModule location = null!;
+    [Inject] private WeatherModule weather = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private WeatherControl control = null!;
     private Light? light;
     private Transform? player;
@@ -31,12 +31,8 @@ public sealed class MapSky(PaintSky paint) : Component
     /// <summary>Current brightness of lightning.</summary>
     public float Flash { get; set; }
 
-    private void Construct(
-        LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule weatherModule, CameraModule cameras)
+    private void Construct(SignalBus signalBus, CameraModule cameras)
     {
-        location = locationModule;
-        time = timeSource;
-        weather = weatherModule;
         signalBus.Subscribe<PlayerCreated>(created =>
         {
             player = created.Transform;

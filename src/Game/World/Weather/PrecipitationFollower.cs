@@ -8,14 +8,10 @@ public sealed class PrecipitationFollower : Component
 
     private const float Height = 25;
 
+    [Inject] private IMapModule map = null!;
     private Transform? eye;
-    private IMapModule map = null!;
 
-    private void Construct(IMapModule mapModule)
-    {
-        map = mapModule;
-        map.MapOriginChanged += Shift;
-    }
+    private void Construct() => map.MapOriginChanged += Shift;
 
     protected override void OnStarted() => eye = Host.Current.Scenes.FindByTag(CameraTags.World)?.Transform;
 

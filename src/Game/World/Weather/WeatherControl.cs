@@ -21,8 +21,8 @@ public sealed class WeatherControl(
     private const float HoursADay = 24;
 
     private readonly Dictionary<SelWeather, WeatherSet> weatherSetsByType = [];
-    private SignalBus signalBus = null!;
-    private Container container = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private Container container = null!;
     private Light? mainLight;
     private CloudCover? cloudCover;
     private GridSpawn gridSpawn = null!;
@@ -41,15 +41,13 @@ public sealed class WeatherControl(
 
     public Color FogColor => globalFogColorInTime.Evaluate(Time / HoursADay);
 
-    private void Construct(SignalBus bus, Container scope)
+    private void Construct()
     {
-        signalBus = bus;
-        container = scope;
-        bus.Subscribe<ShowMap>(OnShowMap);
-        bus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
-        bus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
-        bus.Subscribe<MedallionPressedSignal>(OnMedallionPressed);
-        bus.Subscribe<ToggleCloudsSignal>(clouds => cloudCover?.ToggleClouds(clouds.Enable));
+        signalBus.Subscribe<ShowMap>(OnShowMap);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
+        signalBus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
+        signalBus.Subscribe<MedallionPressedSignal>(OnMedallionPressed);
+        signalBus.Subscribe<ToggleCloudsSignal>(clouds => cloudCover?.ToggleClouds(clouds.Enable));
     }
 
     protected override void OnStarted()

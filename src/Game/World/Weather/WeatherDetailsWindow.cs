@@ -10,9 +10,9 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
     private static readonly TimeSpan NextPhaseTimerLowerBreakpoint = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan NextPhaseTimerUpperBreakpoint = TimeSpan.FromHours(24);
 
-    private ISyncedTimeSource time = null!;
-    private WeatherModule weather = null!;
-    private WeatherSettings settings = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private WeatherModule weather = null!;
+    [Inject] private WeatherSettings settings = null!;
     private DateTimeOffset nextTimeOfDayDateTime;
     private string nextTimeOfDayText = "";
 
@@ -21,13 +21,6 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
     public required Label Title { get; init; }
 
     public required Label NextDayPhaseTimer { get; init; }
-
-    private void Construct(ISyncedTimeSource timeSource, WeatherModule weatherModule, WeatherSettings weatherSettings)
-    {
-        time = timeSource;
-        weather = weatherModule;
-        settings = weatherSettings;
-    }
 
     protected override void OnInitialized() => Wheel.Initialize(settings);
 

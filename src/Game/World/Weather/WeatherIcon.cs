@@ -12,7 +12,7 @@ public sealed record WeatherDetailsWindowData : IWindowContent
 /// <summary>The map's weather button. Shows the time of day or moon phase, and the weather.</summary>
 public sealed class WeatherIcon : Component
 {
-    private WeatherSettings settings = null!;
+    [Inject] private WeatherSettings settings = null!;
 
     public required Image MainIconImage { get; init; }
 
@@ -20,9 +20,8 @@ public sealed class WeatherIcon : Component
 
     public required Button BackgroundButton { get; init; }
 
-    private void Construct(SignalBus signalBus, WeatherSettings weatherSettings)
+    private void Construct(SignalBus signalBus)
     {
-        settings = weatherSettings;
         signalBus.Subscribe<UpdateMapWeatherSignal>(Show);
         BackgroundButton.OnClick(() => signalBus.Fire(new ShowWindow(new WeatherDetailsWindowData(), hideCurrentWindow: true)));
     }

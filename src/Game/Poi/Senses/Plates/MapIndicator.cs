@@ -33,7 +33,7 @@ public abstract class MapIndicator : Component
 
     public bool IsShown => Face.Object.ActiveSelf;
 
-    protected PoiViewContext Context { get; private set; } = null!;
+    [field: Inject] protected PoiViewContext Context { get; private set; } = null!;
 
     /// <summary>Fraction of the remaining time.</summary>
     protected virtual float Fill => 1;
@@ -56,12 +56,11 @@ public abstract class MapIndicator : Component
 
     public virtual void OnDespawned() => pool = null;
 
-    protected void Construct(PoiViewContext context)
+    protected void Construct()
     {
-        Context = context;
-        Face.Object.Add(new OnTriggered(context.Input, OnClicked));
-        context.SignalBus.Subscribe<ShowMorvaneSensesTooltipSignal>(OnShowTooltip);
-        context.SignalBus.Subscribe<HideMorvaneSensesTooltipSignal>(OnHideTooltip);
+        Face.Object.Add(new OnTriggered(Context.Input, OnClicked));
+        Context.SignalBus.Subscribe<ShowMorvaneSensesTooltipSignal>(OnShowTooltip);
+        Context.SignalBus.Subscribe<HideMorvaneSensesTooltipSignal>(OnHideTooltip);
     }
 
     protected void Initialize(PoiInstance instance, IPool owner)

@@ -12,8 +12,8 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
     /// <summary>Seconds by which the particle effect is advanced, so that it is fully visible immediately.</summary>
     private const float Prewarm = 1.5f;
 
-    private IIntStorage<Monster> catalogue = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private IIntStorage<Monster> catalogue = null!;
+    [Inject] private ISyncedTimeSource time = null!;
     private Monster kind = null!;
 
     public required Renderer Wisp { get; init; }
@@ -24,12 +24,6 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
     public MonsterInstance Monster => (MonsterInstance)Instance;
 
     protected override float Fill => Monster.Ttl > 0 ? Math.Clamp((float)(Monster.DespawnTime - time.LinuxSeconds) / Monster.Ttl, 0, 1) : 1;
-
-    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time)
-    {
-        this.catalogue = catalogue;
-        this.time = time;
-    }
 
     public void OnSpawned(MonsterInstance values, IPool pool)
     {

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Poi;
 
 public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
 {
-    private IIntStorage<Monster> catalogue = null!;
-    private ISyncedTimeSource time = null!;
+    [Inject] private IIntStorage<Monster> catalogue = null!;
+    [Inject] private ISyncedTimeSource time = null!;
 
     public required Sprite FullIcon { get; init; }
 
@@ -16,12 +16,6 @@ public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
     public NestInstance Nest => (NestInstance)Instance;
 
     protected override float Fill => Nest.IsCleared ? 0 : 1;
-
-    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time)
-    {
-        this.catalogue = catalogue;
-        this.time = time;
-    }
 
     public void OnSpawned(NestInstance values, IPool pool)
     {

@@ -8,10 +8,10 @@ namespace MorvaneWorld.Poi;
 public sealed class MorvaneSensesGUI : Component
 {
     private readonly List<SensesTargetIndicator> targetIndicators = [];
-    private Container container = null!;
-    private SignalBus signalBus = null!;
-    private IFactDatabaseModule facts = null!;
-    private IStoryModule story = null!;
+    [Inject] private Container container = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private IStoryModule story = null!;
 
     public required Button CloseButton { get; init; }
 
@@ -27,12 +27,8 @@ public sealed class MorvaneSensesGUI : Component
     /// <summary>The area of the screen at whose edges arrows are placed.</summary>
     public required RectTransform TargetIndicatorArea { get; init; }
 
-    private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts, IStoryModule story)
+    private void Construct()
     {
-        this.container = container;
-        this.signalBus = signalBus;
-        this.facts = facts;
-        this.story = story;
         CloseButton.OnClick(CloseSenses);
         MedallionButton.OnClick(CloseSenses);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);

@@ -11,9 +11,9 @@ public sealed class MorvaneSensesTooltip : Component
     private const float DisappearDuration = 0.15f;
     private const float LongestTap = 0.2f;
 
-    private SignalBus signalBus = null!;
-    private ISyncedTimeSource time = null!;
-    private IInputController input = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private IInputController input = null!;
     private long ttl;
     private long shownSecond;
     private double? pressTime;
@@ -30,11 +30,8 @@ public sealed class MorvaneSensesTooltip : Component
 
     public bool IsActive { get; private set; }
 
-    private void Construct(SignalBus signalBus, ISyncedTimeSource time, IInputController input)
+    private void Construct()
     {
-        this.signalBus = signalBus;
-        this.time = time;
-        this.input = input;
         signalBus.Subscribe<ShowMorvaneSensesTooltipSignal>(Show);
         signalBus.Subscribe<SetMorvaneSensesFilterSignal>(CleanUp);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(CleanUp);

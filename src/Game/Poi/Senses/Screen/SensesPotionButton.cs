@@ -9,10 +9,10 @@ public sealed class SensesPotionButton : Component
 {
     private const float SensesPotionCooldown = 2;
 
+    [Inject] private IIntStorage<SensesPotion> catalogue = null!;
+    [Inject] private IBehaviourGraphModule graphs = null!;
+    [Inject] private SignalBus signalBus = null!;
     private PlayerStorage<SensesPotion> ownedPotions = null!;
-    private IIntStorage<SensesPotion> catalogue = null!;
-    private IBehaviourGraphModule graphs = null!;
-    private SignalBus signalBus = null!;
     private SensesPotion? shown;
     private float cooldownLeft;
 
@@ -31,12 +31,9 @@ public sealed class SensesPotionButton : Component
 
     private CountableItem<SensesPotion>? UsedPotion => ownedPotions.GetAll().FirstOrDefault(stack => stack.Countable.Quantity > 0);
 
-    private void Construct(IPlayerInventory inventory, IIntStorage<SensesPotion> catalogue, IBehaviourGraphModule graphs, SignalBus signalBus)
+    private void Construct(IPlayerInventory inventory)
     {
         ownedPotions = inventory.OwnedSensesPotions;
-        this.catalogue = catalogue;
-        this.graphs = graphs;
-        this.signalBus = signalBus;
         Button.OnClick(Drink);
     }
 

@@ -13,8 +13,8 @@ public sealed class SensesTargetIndicator : TargetIndicator
     /// <summary>Share of the screen's height, from below, in which buttons cover the map.</summary>
     private const float CoveredHeight = 0.17f;
 
-    private PlayerModule player = null!;
-    private CameraModule cameras = null!;
+    [Inject] private PlayerModule player = null!;
+    [Inject] private CameraModule cameras = null!;
     private Vector2 originalPosition;
     private int shownMetres = -1;
 
@@ -22,10 +22,8 @@ public sealed class SensesTargetIndicator : TargetIndicator
 
     public static string FormatDistance(int metres) => metres <= 10_000 ? $"{metres}m" : ">10km";
 
-    private void Construct(PlayerModule player, CameraModule cameras)
+    private void Construct()
     {
-        this.player = player;
-        this.cameras = cameras;
         Camera = cameras.CurrentCamera;
         originalPosition = Text.Rect.AnchoredPosition;
     }

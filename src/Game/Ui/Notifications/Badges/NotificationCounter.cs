@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Shows the number of claimable items at its path while it is enabled.</summary>
 public sealed class NotificationCounter : PassiveNotificationCounter, IContainer<ClaimNotification>
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required IReadOnlyList<string> IDs { get; init; }
 
@@ -13,12 +13,11 @@ public sealed class NotificationCounter : PassiveNotificationCounter, IContainer
 
     protected override void OnDisabled() => signalBus.SafeFire(new UnregisterClaimNotificationContainer(this));
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
         Show(0);
         // For views that are created before the module has started.
-        bus.Subscribe<OnGameStarted>(Register);
+        signalBus.Subscribe<OnGameStarted>(Register);
     }
 
     private void Register()

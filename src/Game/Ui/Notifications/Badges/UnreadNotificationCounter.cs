@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Shows a badge while there are unread items at its path and it is enabled.</summary>
 public sealed class UnreadNotificationCounter : Component, IContainer<UnreadNotification>
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public required IReadOnlyList<string> IDs { get; init; }
 
@@ -17,12 +17,11 @@ public sealed class UnreadNotificationCounter : Component, IContainer<UnreadNoti
 
     protected override void OnDisabled() => signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
         Mark.ActiveSelf = false;
         // For views that are created before the module has started.
-        bus.Subscribe<OnGameStarted>(Register);
+        signalBus.Subscribe<OnGameStarted>(Register);
     }
 
     private void Register()

@@ -17,7 +17,7 @@ public class SlidesPanel : Component
     /// <summary>Fraction of a page that an animated transition must cover to count as a change of page.</summary>
     private const float PartOfAnimatedPage = 0.75f;
 
-    private IInputController? inputController;
+    [Inject] private IInputController? inputController = null;
     private SignalBus signalBus = null!;
     private List<ScrollView> blockedScrolls = [];
     private List<ISlidingPanel?> slidingPanels = [];
@@ -73,13 +73,9 @@ public class SlidesPanel : Component
     /// <summary>At a low frame rate, the steps per frame are larger, so that a change of page does not take seconds.</summary>
     private static float StepFactor => MathF.Max(1f, Host.Current.Clock.UnscaledFrameTime * 60f);
 
-    private void Construct(IInputController controller, SignalBus bus)
-    {
-        inputController = controller;
-        signalBus = bus;
-    }
+    private void Construct(SignalBus signalBus) => this.signalBus = signalBus;
 
-    public void SetSignalBus(SignalBus bus) => signalBus = bus;
+    public void SetSignalBus(SignalBus signalBus) => this.signalBus = signalBus;
 
     public void Toggle(bool isEnabled) => IsEnabled = isEnabled;
 

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Ui;
 public sealed class OpenHyperlinks : Component, IPointerClick
 {
     private readonly Dictionary<string, string> urlLookup = [];
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public void AddIndexedLink(int index, string url) => urlLookup[index.ToString(System.Globalization.CultureInfo.InvariantCulture)] = url;
 
@@ -17,14 +17,12 @@ public sealed class OpenHyperlinks : Component, IPointerClick
     }
 
     protected override void OnCreated() => Object.Require<Label>().TakesPointer = true;
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 }
 
 /// <summary>Opens a page when its button is clicked.</summary>
 public sealed class LinkMono : Component
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     public string Url { get; set; } = "";
 
@@ -36,6 +34,4 @@ public sealed class LinkMono : Component
 
     /// <summary>Sets an address with the player's language between prefix and suffix.</summary>
     public void SetLocalizedLink(string prefix, string suffix) => Url = prefix + Texts.Translate("COMMON/REGION_TAG") + suffix;
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 }

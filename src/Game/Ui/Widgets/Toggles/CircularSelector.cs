@@ -12,7 +12,7 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
     private const float SnapSpeed = 14;
 
     private readonly List<SelectorBox> boxes = [];
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     // In entries. Not wrapped, so that the carousel takes the shorter way.
     private float position;
@@ -77,8 +77,6 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
         position = MathF.Abs(left) < 0.002f ? centered : centered - left;
         Arrange();
     }
-
-    private void Construct(SignalBus bus) => signalBus = bus;
 
     private void Rewind()
     {

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 public sealed class FoldableGroup : Component
 {
     private const string KeyStart = "TAB_";
-    private IPersistentDataController dataController = null!;
+    [Inject] private IPersistentDataController dataController = null!;
     private SizeFitter? fitter;
     private Toggle? toggle;
     private float originalArrowScale;
@@ -24,8 +24,6 @@ public sealed class FoldableGroup : Component
 
     /// <summary>Key for saving the state.</summary>
     public string TabIdentifier { get; init; } = "Unnamed Tab";
-
-    private void Construct(IPersistentDataController controller) => dataController = controller;
 
     protected override void OnCreated()
     {

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Ui;
 /// <summary>Plays a silent video from an animated image, such as WebP or GIF.</summary>
 public sealed class VideoPlayer : Component
 {
-    private WebPictures pictures = null!;
-    private CachingManager files = null!;
+    [Inject] private WebPictures pictures = null!;
+    [Inject] private CachingManager files = null!;
     private Func<Task<byte[]?>>? source;
     private SKCodec? film;
     private SKBitmap? canvas;
@@ -23,12 +23,6 @@ public sealed class VideoPlayer : Component
     public bool IsPrepared => film is not null;
 
     public bool IsPlaying { get; private set; }
-
-    private void Construct(WebPictures webPictures, CachingManager cachedFiles)
-    {
-        pictures = webPictures;
-        files = cachedFiles;
-    }
 
     public void SetUrl(string url)
     {

@@ -10,8 +10,8 @@ public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
     /// <summary>Placed from the end of the path, so that they do not move when the path gets shorter.</summary>
     private readonly List<Matrix4x4> dots = [];
 
-    private Walker walker = null!;
-    private IMapModule map = null!;
+    [Inject] private Walker walker = null!;
+    [Inject] private IMapModule map = null!;
     private Bounds bounds = Bounds.Empty;
     private Vector3 nextCorner;
     private float beyondCorner;
@@ -20,10 +20,8 @@ public sealed class PathMarker(Mesh dot, Mesh goal) : Renderer
 
     private Vector3 Here => map.MapsService!.FromLatLngToVector3(walker.Place);
 
-    private void Construct(Walker player, IMapModule mapModule)
+    private void Construct()
     {
-        walker = player;
-        map = mapModule;
         walker.PathChanged += PlaceDots;
         map.MapOriginChanged += _ => PlaceDots();
     }

@@ -25,7 +25,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     private readonly List<Matrix4x4> lod0 = new(MAX_COUNT);
     private readonly List<Matrix4x4> lod1 = new(MAX_COUNT);
     private readonly List<Matrix4x4> lod2 = new(MAX_COUNT);
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private Camera renderCam = null!;
     private Camera renderCam2 = null!;
     private Transform mapPlane = null!;
@@ -70,9 +70,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     public override Bounds Bounds =>
         mainCamera is null ? Bounds.Empty : Bounds.Around(mainCamera.Transform.Position with { Y = 0 }, new(1600, 6, 1600));
 
-    private void Construct(SignalBus bus)
+    private void Construct()
     {
-        signalBus = bus;
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnToggleMorvaneSenses);
         signalBus.Subscribe<BackgroundLoaded>(() => inCombat = true);
         signalBus.Subscribe<EnviroUnloaded>(() => inCombat = false);

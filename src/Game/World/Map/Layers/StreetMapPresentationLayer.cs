@@ -15,12 +15,10 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     private const float LakeDrop = -6;
     private const float WaterHeight = 20;
 
-    private StreetMapSettings settings = null!;
+    [Inject] private StreetMapSettings settings = null!;
     private StreetMap streets = null!;
     private Routine? unloadUnseen;
     private bool hasLoaded;
-
-    private void Construct(StreetMapSettings streetMapSettings) => settings = streetMapSettings;
 
     protected override void OnInitializeMap()
     {

@@ -22,7 +22,7 @@ public sealed class StreetMap : Component
 
     private readonly Dictionary<S2CellId, TileEntry> entries = [];
     private readonly Queue<Action> buildSteps = new();
-    private StreetTiles tiles = null!;
+    [Inject] private StreetTiles tiles = null!;
     private StreetMapsService? service;
     private S2CellId lastCell;
     private Vector3 lastCenter;
@@ -68,8 +68,6 @@ public sealed class StreetMap : Component
 
     /// <summary>Main thread time used in this frame.</summary>
     public TimeSpan LastWork { get; private set; }
-
-    private void Construct(StreetTiles streetTiles) => tiles = streetTiles;
 
     /// <summary>Creates the map's projection plane. The plane is fixed; only its origin moves.</summary>
     public void InitFloatingOrigin(S2LatLng place) => service = new StreetMapsService(new TangentPlane(place));
