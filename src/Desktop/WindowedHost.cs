@@ -148,12 +148,14 @@ internal sealed class WindowedHost : IDisposable
     {
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
+        renderer.View = fit.View;
         renderer.Scale = fit.Scale;
-        renderer.RenderScale = host.RenderScene.RenderScale;
+        var isFull = host.RenderScene.NeedsFullResolution;
+        renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;
         renderer.HasShadows = host.RenderScene.HasShadows;
         renderer.IsFrozen = host.RenderScene.IsFrozen;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
-        renderer.MaxPixels = isSoftware && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
+        renderer.MaxPixels = isSoftware && !isFull && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.

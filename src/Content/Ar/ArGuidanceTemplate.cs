@@ -85,6 +85,7 @@ internal static class ArGuidanceTemplate
         });
         var canvas = Canvas("AR target", CanvasOrder.EnviroHud - 2, indicator);
         canvas.TakesPointer = false;
+        canvas.Area = CanvasArea.Window;
         return canvas;
     }
 

@@ -14,7 +14,7 @@ public static class ComicTemplates
     public const string DirectorAddress = AssetsPaths.ROOT + "/story/cutscenes/cutscene_director.prefab";
     public const float PixelsPerUnit = 100, CameraDistance = 10;
 
-    private const int PictureLayer = 20;
+    private const int PictureLayer = 20, BackdropLayer = 21;
 
     public static SceneObject Director()
     {
@@ -25,14 +25,17 @@ public static class ComicTemplates
             Clear = ClearMode.Color,
             Layers = 1u << PictureLayer,
             Order = 100,
+            IsOnScreenOnly = true,
             Lighting = new() { ShadowStrength = 0 },
         });
         camera.Transform.LocalPosition = new(0, 0, -CameraDistance);
+        var picture = Sheet("Main picture", 3000);
+        AddBackdrop(camera, picture);
         root.Add(new AudioEventTimelineListener());
         root.Add(new CutsceneDirector
         {
             CutsceneCamera = camera,
-            MainGraphic = Sheet("Main picture", 3000),
+            MainGraphic = picture,
             SecondaryGraphic = Sheet("Foreground", 3001),
             PlayableDirector = root.Add(new TimelineDirector { Wrap = DirectorWrap.Hold }),
             Bridge = root.Add(new DirectorAndAudioEventBridge()),
@@ -46,6 +49,22 @@ public static class ComicTemplates
             sheet.Material.RenderQueue = queue;
             return sheet;
         }
+    }
+
+    private static void AddBackdrop(Camera front, SpriteRenderer picture)
+    {
+        var behind = new SceneObject("Backdrop", front.Object).Add(new Camera
+        {
+            IsOrthographic = true,
+            Clear = ClearMode.Color,
+            Layers = 1u << BackdropLayer,
+            Order = front.Order - 1,
+            Lighting = front.Lighting,
+        });
+        var sheet = new SceneObject("Sheet", behind.Object) { Layer = BackdropLayer }
+            .Add(new SpriteRenderer { PixelsPerUnit = PixelsPerUnit, Color = Color.White.Darker(0.2f) });
+        sheet.Transform.LocalPosition = new(0, 0, CameraDistance);
+        behind.Object.Add(new ComicBackdrop { Front = front, Behind = behind, Picture = picture, Sheet = sheet });
     }
 
     private static SceneObject Overlay()

@@ -108,6 +108,7 @@ public static class DialogPanelTemplate
             canvas.DrawRect(0, size.Y - 1150, size.X, 1150, paint);
         }).Stretch();
         scrim.TakesPointer = false;
+        scrim.Beside = BesideScreen.Stretched;
         return scrim;
     }
 }

@@ -18,6 +18,7 @@ public static class KnockoutEffect
         var lower = Lid(isUpper: false);
         var canvas = Canvas("Knockout", CanvasOrder.ScreenEffects, upper, lower);
         canvas.TakesPointer = false;
+        canvas.Area = CanvasArea.Window;
 
         var closed = 0f;
         Close(0);

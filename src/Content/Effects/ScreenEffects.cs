@@ -22,6 +22,7 @@ public static class ScreenEffects
         var veil = new CanvasGroup { Alpha = 0 };
         var canvas = Canvas("Curse", CanvasOrder.ScreenEffects, Sketch("Veins", DrawCurse).Stretch()).With(veil);
         canvas.TakesPointer = false;
+        canvas.Area = CanvasArea.Window;
 
         var plan = new AnimatorPlan();
         var layer = plan.Layer("Base");

@@ -11,7 +11,7 @@ public abstract class InterfacePage : GalleryEntry
 {
     public sealed override void Open()
     {
-        Template template = () => Elements.Canvas(Name, 0, Elements.Sketch("Dusk", DrawDusk).Stretch(), Build()).Object;
+        Template template = () => Elements.Canvas(Name, 0, Dusk(), Build()).Object;
         GameTexts.Load();
         var services = new Container();
         services.Bind<IInputController, PointerController>();
@@ -36,6 +36,13 @@ public abstract class InterfacePage : GalleryEntry
     /// <summary>For objects with their own canvases.</summary>
     protected virtual void Opened()
     {
+    }
+
+    private static Sketch Dusk()
+    {
+        var dusk = Elements.Sketch("Dusk", DrawDusk).Stretch();
+        dusk.Beside = BesideScreen.Stretched;
+        return dusk;
     }
 
     private static void DrawDusk(SKCanvas canvas, Vector2 size)

@@ -31,6 +31,7 @@ public static class MapPanelTemplate
         // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
+        canvas.Area = CanvasArea.Landscape;
         return canvas.With(buttons).With(playerInfo).With(currencies).With(new MapPanel
         {
             Canvas = canvas,

@@ -12,6 +12,7 @@ public static partial class Widgets
     {
         var rays = Elements.Image(Rays, size).Named("Glory");
         rays.Color = color ?? Palette.Gold;
+        rays.Beside = BesideScreen.Continued;
         return rays.With(new SlowRotation());
     }
 

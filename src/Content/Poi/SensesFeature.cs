@@ -147,6 +147,7 @@ public sealed class SensesFeature : Feature
         var lids = Sketch("Eyelids", (canvas, size) => DrawEyelids(canvas, size, shut)).Stretch();
         var canvas = Canvas("Blink", CanvasOrder.ScreenEffects, lids).With(new CanvasGroup { Alpha = 0 }.Out(out var group));
         canvas.TakesPointer = false;
+        canvas.Area = CanvasArea.Window;
         var blink = new Clip("Blink", 0.9f).Along(
             () => shut,
             value =>

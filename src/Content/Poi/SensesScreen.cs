@@ -27,6 +27,7 @@ public static class SensesScreen
             Filter(out var filter).Pin(Anchor.Bottom, 0, 300),
             Potion(out var potion).Pin(Anchor.BottomLeft, 44, 68),
             MedallionTemplate.InSenses().Out(out var medallion));
+        canvas.Area = CanvasArea.Landscape;
         return canvas.With(new CanvasGroup()).With(new ScreenEntrance()).With(new MorvaneSensesGUI
         {
             CloseButton = close,

@@ -17,6 +17,7 @@ internal sealed class Embers : Component
         var sparks = Elements.Sketch("Sparks").Stretch();
         var canvas = Elements.Canvas("Embers", order, sparks.With(new Embers { Sketch = sparks }));
         canvas.IsCached = false;
+        canvas.Area = CanvasArea.Window;
         return canvas;
     }
 

@@ -12,23 +12,33 @@ internal static class LoadingPicture
     private static readonly Color Glow = Color.FromHex("E89A5C");
     private static readonly Color Nearest = Color.FromHex("0B0D12");
 
-    public static UiCanvas Canvas(int order) => Elements.Canvas("Picture", order, Elements.Sketch("Painting", Draw).Stretch());
+    /// <summary>The width of the composition, which stays in the middle. Sky, mountains and woods fill the rest.</summary>
+    private const float Middle = Screen.DefaultWidth;
+
+    public static UiCanvas Canvas(int order)
+    {
+        var canvas = Elements.Canvas("Picture", order, Elements.Sketch("Painting", Draw).Stretch());
+        canvas.Area = CanvasArea.Window;
+        return canvas;
+    }
 
     private static void Draw(SKCanvas canvas, Vector2 size)
     {
         var horizon = size.Y * 0.62f;
+        var left = (size.X - Middle) / 2;
+        var wideness = size.X / Middle;
         DrawSky(canvas, size, horizon);
-        DrawMoon(canvas, new SKPoint(size.X * 0.74f, size.Y * 0.405f), size.X * 0.1f);
+        DrawMoon(canvas, new SKPoint(left + Middle * 0.74f, size.Y * 0.405f), Middle * 0.1f);
         var random = new Random(7);
         for (var range = 0; range < 3; range++)
         {
             var color = Color.Lerp(Haze, Sky, 0.25f + range * 0.22f);
             using var mountains =
-                Ridge(size, horizon - 150 + range * 70, 190 - range * 35, 3.1f + range, range * 5 + 2, jagged: 1f - range * 0.25f);
+                Ridge(size, horizon - 150 + range * 70, 190 - range * 35, (3.1f + range) * wideness, range * 5 + 2, jagged: 1f - range * 0.25f);
             Fill(canvas, mountains, color, Color.Lerp(color, Haze, 0.7f), horizon - 320 + range * 60, horizon + 140);
         }
 
-        DrawTown(canvas, size, horizon + 96, random);
+        DrawTown(canvas, size, left + Middle * 0.36f, horizon + 96, random);
         for (var wood = 0; wood < 3; wood++)
         {
             var color = Color.Lerp(Color.FromHex("2A2A33"), Nearest, wood / 2.4f);
@@ -36,9 +46,9 @@ internal static class LoadingPicture
             DrawMist(canvas, size, horizon + 250 + wood * 130, 0.17f - wood * 0.04f);
         }
 
-        DrawEyes(canvas, new SKPoint(size.X * 0.14f, horizon + 470), 15);
-        DrawEyes(canvas, new SKPoint(size.X * 0.3f, horizon + 560), 9);
-        DrawHunter(canvas, new SKPoint(size.X * 0.64f, size.Y - 392), 1.35f);
+        DrawEyes(canvas, new SKPoint(left + Middle * 0.14f, horizon + 470), 15);
+        DrawEyes(canvas, new SKPoint(left + Middle * 0.3f, horizon + 560), 9);
+        DrawHunter(canvas, size, new SKPoint(left + Middle * 0.64f, size.Y - 392), 1.35f);
         DrawFrame(canvas, size);
     }
 
@@ -52,7 +62,7 @@ internal static class LoadingPicture
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         var random = new Random(3);
         using var star = new SKPaint { IsAntialias = true };
-        for (var i = 0; i < 150; i++)
+        for (var i = 0; i < 150 * size.X / Middle; i++)
         {
             var x = (float)random.NextDouble() * size.X;
             var height = (float)random.NextDouble();
@@ -62,8 +72,10 @@ internal static class LoadingPicture
 
         // Long thin clouds, lit from below.
         using var cloud = new SKPaint { IsAntialias = true };
-        for (var i = 0; i < 16; i++)
+        var clouds = (int)(16 * size.X / Middle);
+        for (var cloudNumber = 0; cloudNumber < clouds; cloudNumber++)
         {
+            var i = 16f * cloudNumber / clouds;
             var y = size.Y * (0.36f + 0.016f * i);
             var width = 240 + (float)random.NextDouble() * 620;
             cloud.Color = Color.Lerp(Color.FromHex("4A4257"), Glow, i / 18f).WithAlpha(0.13f + 0.012f * i).ToSkia();
@@ -94,7 +106,7 @@ internal static class LoadingPicture
     }
 
     /// <summary>A town on a hill, with a castle and a few lit windows.</summary>
-    private static void DrawTown(SKCanvas canvas, Vector2 size, float ground, Random random)
+    private static void DrawTown(SKCanvas canvas, Vector2 size, float middle, float ground, Random random)
     {
         var wall = Color.FromHex("2B2730");
         using var paint = new SKPaint { IsAntialias = true, Color = wall.ToSkia() };
@@ -102,13 +114,14 @@ internal static class LoadingPicture
         using var glow = new SKPaint { IsAntialias = true, Color = Color.FromHex("FF9A3C").WithAlpha(0.5f).ToSkia() };
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
         glow.MaskFilter = blur;
-        var middle = size.X * 0.36f;
         using (var builder = new SKPathBuilder())
         {
             builder.MoveTo(-20, size.Y);
             builder.LineTo(-20, ground + 70);
+            builder.LineTo(middle - 425, ground + 70);
             builder.CubicTo(middle - 330, ground + 40, middle - 200, ground - 70, middle, ground - 74);
-            builder.CubicTo(middle + 200, ground - 70, middle + 340, ground + 30, size.X + 20, ground + 74);
+            builder.CubicTo(middle + 200, ground - 70, middle + 340, ground + 30, middle + 740, ground + 74);
+            builder.LineTo(size.X + 20, ground + 74);
             builder.LineTo(size.X + 20, size.Y);
             builder.Close();
             using var hill = builder.Detach();
@@ -164,7 +177,7 @@ internal static class LoadingPicture
         for (var x = -40f; x < size.X + 40; x += height * (0.2f + (float)random.NextDouble() * 0.26f))
         {
             // Trees are lower in the middle, so that the town is visible.
-            var side = MathF.Min(1, MathF.Abs(x / size.X - 0.52f) * 2.3f);
+            var side = MathF.Min(1, MathF.Abs((x - (size.X - Middle) / 2) / Middle - 0.52f) * 2.3f);
             var tall = height * (0.35f + side * 1.25f) * (0.75f + (float)random.NextDouble() * 0.5f);
             Fir(canvas, x, ground + 26 + 20 * MathF.Sin(x / 160), tall, paint);
         }
@@ -229,17 +242,19 @@ internal static class LoadingPicture
     }
 
     /// <summary>The hunter from behind, with cloak, hood, a sword over the shoulder and a lantern.</summary>
-    private static void DrawHunter(SKCanvas canvas, SKPoint feet, float scale)
+    private static void DrawHunter(SKCanvas canvas, Vector2 size, SKPoint feet, float scale)
     {
         canvas.Save();
         using (var ground = new SKPaint { IsAntialias = true, Color = Nearest.ToSkia() })
         {
             using var builder = new SKPathBuilder();
-            builder.MoveTo(-200, feet.Y + 700);
-            builder.LineTo(-200, feet.Y + 250);
-            builder.CubicTo(200, feet.Y + 190, feet.X - 260, feet.Y - 4, feet.X, feet.Y - 6);
+            builder.MoveTo(-20, feet.Y + 700);
+            builder.LineTo(-20, feet.Y + 250);
+            builder.LineTo(feet.X - 920, feet.Y + 250);
+            builder.CubicTo(feet.X - 520, feet.Y + 190, feet.X - 260, feet.Y - 4, feet.X, feet.Y - 6);
             builder.CubicTo(feet.X + 200, feet.Y - 4, feet.X + 330, feet.Y + 60, feet.X + 700, feet.Y + 70);
-            builder.LineTo(feet.X + 700, feet.Y + 700);
+            builder.CubicTo(feet.X + 1000, feet.Y + 75, feet.X + 1100, feet.Y + 250, size.X + 900, feet.Y + 260);
+            builder.LineTo(size.X + 900, feet.Y + 700);
             builder.Close();
             using var hill = builder.Detach();
             canvas.DrawPath(hill, ground);
@@ -312,8 +327,9 @@ internal static class LoadingPicture
         using var paint = new SKPaint { Shader = below, IsDither = true };
         canvas.DrawRect(0, size.Y - 620, size.X, 620, paint);
         using var around = SKShader.CreateRadialGradient(
-            new SKPoint(size.X / 2, size.Y * 0.46f), size.Y * 0.62f,
-            [Color.Black.WithAlpha(0).ToSkia(), Color.Black.WithAlpha(0.6f).ToSkia()], [0.5f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(0, size.Y * 0.46f), size.Y * 0.62f,
+            [Color.Black.WithAlpha(0).ToSkia(), Color.Black.WithAlpha(0.6f).ToSkia()], [0.5f, 1], SKShaderTileMode.Clamp,
+            SKMatrix.CreateScaleTranslation(MathF.Max(1, size.X / size.Y * 0.9f), 1, size.X / 2, 0));
         paint.Shader = around;
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }

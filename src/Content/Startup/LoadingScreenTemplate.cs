@@ -19,6 +19,7 @@ public static class LoadingScreenTemplate
             Box(BoxStyle.Empty.Filled(Color.Black.WithAlpha(0.2f), Color.Black.WithAlpha(0.75f))).Stretch())
             .With(new CanvasGroup());
         var embers = Embers.Canvas(CanvasOrder.LoadingScreen + 3);
+        shadow.Object.Require<UiCanvas>().Area = CanvasArea.Window;
 
         var front = Canvas(
             "Words",

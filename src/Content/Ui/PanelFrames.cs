@@ -26,6 +26,7 @@ public static class PanelFrames
         return Canvas(
             title,
             CanvasOrder.Panels,
+            Shade(),
             Ground(),
             Shadow(icon),
             Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch().With(new SafeArea()))
@@ -35,6 +36,9 @@ public static class PanelFrames
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>
     public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>(
         "Pages", Element<CanvasGroup>("Viewport", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide))).Grow();
+
+    /// <summary>Darkens the map around a panel in a wide window. Higher than the screen, because the panel moves while it opens.</summary>
+    private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Shade").Stretch(new Edges(0, -40));
 
     /// <summary>The opaque background of a full screen. It blocks the pointer.</summary>
     public static Graphic Ground()

@@ -48,6 +48,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Size of the window in real pixels. The picture fills it.</summary>
     public SKSizeI Window { get; set; }
 
+    /// <summary>The area of the game's screen in the window, in real pixels from the upper left corner.</summary>
+    public SKRectI View { get; set; }
+
     /// <summary>Real pixels per pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
@@ -184,9 +187,17 @@ internal sealed class GlRenderer : IRenderer
             streams.Send(list);
         }
 
+        if (camera.IsOnScreenOnly)
+        {
+            var left = View.Left * canvas.Width / Window.Width;
+            gl.Enable(EnableCap.ScissorTest);
+            gl.Scissor(left, 0, (uint)(View.Right * canvas.Width / Window.Width - left), (uint)canvas.Height);
+        }
+
         Clear(camera);
         order.Fill(list, camera);
         DrawOrdered(list, camera, camera.ViewProjection, shadow: false);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>

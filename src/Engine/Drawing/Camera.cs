@@ -25,6 +25,9 @@ public sealed class Camera : Component
     /// <summary>The render target; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
+    /// <summary>Whether it draws only on the game's screen, and leaves the window's area beside it as it is.</summary>
+    public bool IsOnScreenOnly { get; set; }
+
     /// <summary>Cameras are drawn in ascending order.</summary>
     public float Order { get; set; }
 
@@ -65,7 +68,7 @@ public sealed class Camera : Component
     /// <summary>
     /// The projection of the picture. Only this one is wider than the screen: positions on the screen stay the same, and continue beside it.
     /// </summary>
-    private Matrix4x4 PictureProjection => ProjectionMatrix * Matrix4x4.CreateScale(1 / Widening, 1, 1);
+    public Matrix4x4 PictureProjection => ProjectionMatrix * Matrix4x4.CreateScale(1 / Widening, 1, 1);
 
     /// <summary>
     /// Viewport coordinates go from 0 to 1 on the screen, starting at the lower left corner; z is the distance along the view direction.
@@ -89,6 +92,9 @@ public sealed class Camera : Component
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }
 
+    /// <summary>Like <see cref="ViewportToWorld"/>, for coordinates from 0 to 1 in the whole picture.</summary>
+    public Vector3 PictureToWorld(Vector3 point) => ViewportToWorld(point with { X = (point.X - 0.5f) * Widening + 0.5f });
+
     public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(ScreenSize, 1);
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(ScreenSize, 1));
@@ -109,6 +115,7 @@ public sealed class Camera : Component
         view.ClearColor = ClearColor;
         view.Layers = Layers;
         view.Target = Target;
+        view.IsOnScreenOnly = IsOnScreenOnly;
         view.Order = Order;
         view.Lighting = Lighting ?? worldLight;
         view.ReplacementMaterial = ReplacementMaterial;

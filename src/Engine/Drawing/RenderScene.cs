@@ -25,6 +25,9 @@ public sealed class RenderScene
     /// <summary>Resolution of the 3D picture relative to that of the window. The user interface always has full resolution.</summary>
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>Draws the 3D picture at the window's resolution whatever <see cref="RenderScale"/> is, for drawings with fine lines.</summary>
+    public bool NeedsFullResolution { get; set; }
+
     /// <summary>Render quality from 0 to 2: antialiasing, shadows and texture filtering.</summary>
     public int QualityLevel { get; set; } = 2;
 

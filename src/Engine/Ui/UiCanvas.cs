@@ -56,7 +56,7 @@ public sealed class UiCanvas : Component
             if (field == value)
                 return;
             field = value;
-            if (Object is null)
+            if (!WasCreated)
                 return;
             FitArea();
             if (value == CanvasArea.Screen && Transform.Parent is not null)

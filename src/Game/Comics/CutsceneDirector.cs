@@ -30,10 +30,8 @@ public sealed class CutsceneDirector : Component
     private Timeline? timeline;
     private Curve? movementCurve;
     private Routine? starting;
-    private CameraSlide slide;
     private int currentTextIndex;
     private float cutsceneTime;
-    private float renderScaleBefore;
     private bool isSuppressingEffects;
     private bool isPlaying;
 
@@ -113,19 +111,10 @@ public sealed class CutsceneDirector : Component
 
     protected override void OnCreated() => Hide();
 
-    /// <summary>Uses the full resolution, because hatching is illegible otherwise. Two flat pictures are cheap to draw.</summary>
-    protected override void OnEnabled()
-    {
-        renderScaleBefore = Host.Current.RenderScene.RenderScale;
-        Host.Current.RenderScene.RenderScale = 1;
-    }
+    /// <summary>Hatching is illegible at a lower resolution. A few flat pictures are cheap to draw.</summary>
+    protected override void OnEnabled() => Host.Current.RenderScene.NeedsFullResolution = true;
 
-    protected override void OnDisabled()
-    {
-        // Does not overwrite a value that was changed in the meantime.
-        if (Host.Current.RenderScene.RenderScale == 1)
-            Host.Current.RenderScene.RenderScale = renderScaleBefore;
-    }
+    protected override void OnDisabled() => Host.Current.RenderScene.NeedsFullResolution = false;
 
     protected override void OnDestroyed() => cutscenePanel.Object.Destroy();
 
@@ -135,7 +124,7 @@ public sealed class CutsceneDirector : Component
             return;
         cutsceneTime += Host.Current.Clock.FrameTime;
         if (!IsZooming)
-            MoveCamera(slide.At(movementCurve!.Evaluate(cutsceneTime)));
+            Slide();
         while (captionTimes is [var next, ..] && next <= cutsceneTime)
         {
             captionTimes.RemoveAt(0);
@@ -149,7 +138,7 @@ public sealed class CutsceneDirector : Component
     private IEnumerator PlayWhenLoaded()
     {
         yield return Wait.Until(() => !assets.IsBusy);
-        if (MainGraphic.Sprite is not { } picture || timeline is null || (IsZooming ? SecondaryGraphic.Sprite is null : movementCurve is null))
+        if (MainGraphic.Sprite is null || timeline is null || (IsZooming ? SecondaryGraphic.Sprite is null : movementCurve is null))
         {
             Log.Warning($"The comic of \"{settings.CutsceneGraphicPath}\" is skipped: an asset is missing.");
             SuppressEffects(false);
@@ -158,13 +147,9 @@ public sealed class CutsceneDirector : Component
             yield break;
         }
 
-        var screen = Host.Current.Screen.Size;
-        var size = new Vector2(picture.Width, picture.Height) / MainGraphic.PixelsPerUnit;
-        slide = CameraSlide.Over(size, settings.CameraSlidingDirection, screen.X / screen.Y);
-        CutsceneCamera.OrthographicSize = slide.OrthographicSize;
-        MoveCamera(slide.Start);
         currentTextIndex = 0;
         cutsceneTime = 0;
+        Slide();
         isPlaying = true;
         SetUpTimeline(timeline);
         SecondaryGraphic.Object.ActiveSelf = IsZooming;
@@ -196,7 +181,15 @@ public sealed class CutsceneDirector : Component
         SpriteRenderer Picture(PictureId id) => id == PictureId.Second ? SecondaryGraphic : MainGraphic;
     }
 
-    private void MoveCamera(Vector2 to) => CutsceneCamera.Transform.Position = new(to, CutsceneCamera.Transform.Position.Z);
+    /// <summary>Moves the camera over the picture. The shape of the screen may change meanwhile.</summary>
+    private void Slide()
+    {
+        var picture = MainGraphic.Sprite!;
+        var size = new Vector2(picture.Width, picture.Height) / MainGraphic.PixelsPerUnit;
+        var slide = CameraSlide.Over(size, settings.CameraSlidingDirection, CutsceneCamera.Aspect);
+        CutsceneCamera.OrthographicSize = slide.OrthographicSize;
+        CutsceneCamera.Transform.Position = new(slide.At(movementCurve?.Evaluate(cutsceneTime) ?? 0), CutsceneCamera.Transform.Position.Z);
+    }
 
     private void UpdateCaptions()
     {

@@ -27,7 +27,7 @@ public static class GUIUtilities
         var distance = camera.Near + 0.01f;
         quad.Position = camera.Transform.Position + camera.Transform.Forward * distance;
         var height = Cover * distance * MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
-        quad.LocalScale = new Vector3(height * camera.Aspect, height, 1f);
+        quad.LocalScale = new Vector3(height * camera.PictureAspect, height, 1f);
     }
 
     private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);

@@ -45,9 +45,18 @@ public static class PageCheck
             ? window.GetData() is { } data and not PopupTemplateContent && data.GetType().Assembly == typeof(IWindow).Assembly
             : button.Object.GetComponentInParents<GuiPanel>() is not null);
 
-    private static bool IsOffScreen(RectTransform element, Screen screen) =>
-        element.ScreenRect is { Width: > 0f, Height: > 0f } rect
-            && (rect.X < -1 || rect.Y < -1 || rect.Right > screen.Width + 1 || rect.Top > screen.Height + 1);
+    private static bool IsOffScreen(RectTransform element, Screen screen)
+    {
+        var beside = 1f;
+        for (var at = element; at is not null; at = at.ParentRect)
+        {
+            if (at.Object.GetComponent<UiCanvas>() is { Area: not CanvasArea.Screen })
+                beside = screen.Beside + 1;
+        }
+
+        return element.ScreenRect is { Width: > 0f, Height: > 0f } rect
+            && (rect.X < -beside || rect.Y < -1 || rect.Right > screen.Width + beside || rect.Top > screen.Height + 1);
+    }
 
     /// <summary>Texts that may be cut are identified by their names.</summary>
     private static bool IsMeantToBeCut(Label label) => label.Object.Name.Contains("cut", StringComparison.OrdinalIgnoreCase);

@@ -21,7 +21,7 @@ public sealed class PageTests
         Assert.Empty(Open(game, name));
     }
 
-    /// <summary>Checks the default and a wider screen, in both languages.</summary>
+    /// <summary>Checks the default screen, a lower one, and that of a low and wide window, in both languages.</summary>
     [Theory]
     [MemberData(nameof(Pages))]
     public void Every_page_opens_without_layout_errors(string name)
@@ -29,14 +29,14 @@ public sealed class PageTests
         var faults = new List<string>();
         foreach (var language in (string[])["en", "de"])
         {
-            foreach (var (width, height) in ((int, int)[])[(1125, 2436), (1080, 1920)])
+            foreach (var (width, height, widening) in ((int, int, float)[])[(1125, 2436, 1), (1080, 1920, 1), (1125, 2000, 3.16f)])
             {
                 using var game = new TestGame();
-                game.Host.Screen.Resize(width, height);
+                game.Host.Screen.Resize(width, height, widening);
                 var texts = GameTexts.Load();
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
                 faults.AddRange(Open(game, name).Select(fault => $"{language}: {fault}"));
-                faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width} × {height}: {fault}"));
+                faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
             }
         }
 

@@ -48,11 +48,13 @@ public sealed class WideWindowTests : IDisposable
         var shade = Plain(Red).Size(1125, 400).Pin(Anchor.Bottom);
         page.Canvas.Holds(shade);
         Assert.Equal([SKColors.Black], SeenAt(-200));
-        shade.ReachesWindow = true;
-        page.Canvas.Holds(Plain(Color.Clear));
+        shade.Beside = BesideScreen.Stretched;
         Assert.Equal([SKColors.Red], SeenAt(-200));
         shade.Rect.AnchoredPosition = new(0, 50);
         Assert.Equal([SKColors.Black], SeenAt(-200));
+        shade.Rect.Width = 1325;
+        shade.Beside = BesideScreen.Continued;
+        Assert.Equal([SKColors.Red, SKColors.Black], SeenAt(-99, -101));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ internal static class CreationTemplate
         var stage = DressingRoom.Stage(out var player, out var room).Stretch(new Edges(0, 0, 0, DeskHeight - 30));
         var loader = RewardRays(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
         var canvas =
-            WindowFrames.Moving("Creation", Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(), stage, loader, desk, error.Stretch().Off());
+            WindowFrames.Moving("Creation", WindowFrames.Backdrop(), stage, loader, desk, error.Stretch().Off());
         return canvas.With(new TutorialCharacterPanelController
         {
             Canvas = canvas,

@@ -14,6 +14,7 @@ internal static class ShieldScreenEffect
         var veil = new CanvasGroup { Alpha = 0 };
         var canvas = Canvas("Shield", CanvasOrder.ScreenEffects, Sketch("Tiles", Draw).Stretch()).With(veil);
         canvas.TakesPointer = false;
+        canvas.Area = CanvasArea.Window;
 
         var plan = new AnimatorPlan();
         var layer = plan.Layer("Base");

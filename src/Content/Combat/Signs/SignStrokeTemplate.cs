@@ -18,6 +18,7 @@ internal static class SignStrokeTemplate
         var sketch = new Sketch { Beyond = new Edges(Reach), TakesPointer = false };
         var canvas = Canvas("Drawing Renderer", CanvasOrder.Panels, Element<CanvasGroup>("Line").With(sketch).Pin(Anchor.BottomLeft).Off());
         canvas.TakesPointer = false;
+        sketch.Beside = BesideScreen.Continued;
 
         var color = Palette.Frost;
         var swell = 1f;

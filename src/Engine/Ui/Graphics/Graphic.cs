@@ -27,13 +27,14 @@ public abstract class Graphic : Component
     /// <summary>Whether it receives pointer events or lets them pass through.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>
-    /// Whether it is also painted beside the screen, stretched to the edges of the window. For gradients and sketches that are as wide as
-    /// the screen and touch its upper or lower edge. Plain boxes that cover the screen always do so.
-    /// </summary>
-    public bool ReachesWindow { get; set; }
+    /// <summary>What the player sees of it beside the screen.</summary>
+    public BesideScreen Beside
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    /// <summary>Whether it does so by itself, if it covers the screen.</summary>
+    /// <summary>Whether it is stretched over the window by itself, if it covers the screen.</summary>
     internal virtual bool IsCover => false;
 
     /// <summary>Whether its content has a natural size, which layouts use.</summary>

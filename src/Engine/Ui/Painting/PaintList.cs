@@ -106,12 +106,9 @@ internal sealed class PaintList(UiCanvas canvas)
     }
 
     /// <summary>Whether any element might be painted beside the screen.</summary>
-    public bool HasBackgrounds => graphics.Exists(static graphic => graphic.ReachesWindow || graphic.IsCover);
+    public bool HasBackgrounds => graphics.Exists(static graphic => graphic.Beside != BesideScreen.Nothing || graphic.IsCover);
 
-    /// <summary>
-    /// Paints the elements that are as wide as the screen again, stretched to the width of the window. Those that are still sliding in are
-    /// painted fainter.
-    /// </summary>
+    /// <summary>Paints what continues beside the screen.</summary>
     /// <param name="side">The part of the window to paint.</param>
     public void PaintBeside(SKCanvas target, in SKMatrix onto, SKRectI screen, SKRectI window, SKRectI side, float alpha)
     {
@@ -120,21 +117,26 @@ internal sealed class PaintList(UiCanvas canvas)
         foreach (var graphic in graphics)
         {
             var state = graphic.State;
-            if (state.GroupAlpha <= 0f || !(graphic.ReachesWindow || graphic.IsCover))
+            // Elements in a narrower mask end there.
+            if (state.GroupAlpha <= 0f || graphic is { Beside: BesideScreen.Nothing, IsCover: false } || state.Clip.Width < screen.Width - 1)
                 continue;
             var matrix = state.Matrix.Then(onto);
-            var place = matrix.Map(new SKRect(0, 0, state.Size.X, state.Size.Y));
-            var isEnough = graphic.ReachesWindow ? place.Top <= screen.Top + 1 || place.Bottom >= screen.Bottom - 1 : place.Height >= screen.Height - 1;
-            if (!isEnough || place.Width < screen.Width - 1 || state.Clip.Width < screen.Width - 1)
-                continue;
-            var covered = Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left);
-            if (covered <= 0)
-                continue;
-            // A pixel wider on both sides, for smooth edges.
-            var stretched = Affine.Matrix((window.Width + 2) / state.Size.X, 0, window.Left - 1, 0, matrix.ScaleY, matrix.TransY);
-            target.SetMatrix(stretched);
+            var place = BoundsOf(graphic, matrix, state.Size);
             state.IsOnPixels = false;
-            RunPaint(graphic, target, state.GroupAlpha * alpha * Math.Min(1, covered / (screen.Width - 1)));
+            if (graphic.Beside == BesideScreen.Continued)
+            {
+                if (!Affine.Touch(place, side))
+                    continue;
+                target.SetMatrix(matrix);
+                RunPaint(graphic, target, state.GroupAlpha * alpha);
+            }
+            else if (IsStretched(graphic, place, screen))
+            {
+                // A pixel wider on both sides, for smooth edges. While it slides in, it is fainter.
+                target.SetMatrix(Affine.Matrix((window.Width + 2) / state.Size.X, 0, window.Left - 1, 0, matrix.ScaleY, matrix.TransY));
+                var covered = Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left);
+                RunPaint(graphic, target, state.GroupAlpha * alpha * Math.Clamp(covered / (screen.Width - 1), 0, 1));
+            }
         }
 
         target.Restore();
@@ -259,7 +261,7 @@ internal sealed class PaintList(UiCanvas canvas)
         var size = rect.Size;
         var matrix = Affine.ToPixels(rect.ToLayer, rect.Rect, corner, Scale);
         var bounds = BoundsOf(graphic, matrix, size);
-        if (!Affine.Touch(bounds, state.Clip))
+        if (!Affine.Touch(bounds, state.Clip) && graphic.Beside != BesideScreen.Continued)
         {
             // Elements outside the clip are not prepared. Most rows of a long list are never visible.
             Damage.Add(Affine.Intersect(state.Bounds, state.Clip));
@@ -293,6 +295,10 @@ internal sealed class PaintList(UiCanvas canvas)
         state.Bounds = bounds;
         state.NeedsPainting = false;
     }
+
+    private static bool IsStretched(Graphic graphic, SKRect place, SKRectI screen) => place.Width >= screen.Width - 1
+        && (place.Height >= screen.Height - 1
+            || graphic.Beside == BesideScreen.Stretched && (place.Top <= screen.Top + 1 || place.Bottom >= screen.Bottom - 1));
 
     private static void RunPaint(Graphic graphic, SKCanvas target, float alpha)
     {

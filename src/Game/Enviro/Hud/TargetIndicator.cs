@@ -45,7 +45,7 @@ public class TargetIndicator : Component
     }
 
     protected virtual bool IsOnScreen(Transform target) =>
-        Camera!.WorldToViewport(target.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
+        Camera!.IsInPicture(target.Position);
 
     /// <summary>Called each time the arrow's direction was updated.</summary>
     protected virtual void OnSetToTarget()
@@ -69,9 +69,14 @@ public class TargetIndicator : Component
             SetArrowToTarget(Camera.WorldToViewport(Target.Position));
     }
 
+    /// <summary>The width of the canvas relative to the screen, which is more than 1 in a wide window.</summary>
+    private static float WidthOfArea(RectTransform rect) =>
+        rect.Object.GetComponentInParents<UiCanvas>() is { } canvas ? canvas.Rect.Width / Screen.DefaultWidth : 1;
+
     private void SetArrowToTarget(Vector3 viewport)
     {
-        var fromCenter = new Vector2(viewport.X - 0.5f, viewport.Y - 0.5f) * (viewport.Z < 0 ? -1 : 1);
+        var rect = (RectTransform)Transform;
+        var fromCenter = new Vector2((viewport.X - 0.5f) / WidthOfArea(rect), viewport.Y - 0.5f) * (viewport.Z < 0 ? -1 : 1);
         var longer = MathF.Max(MathF.Abs(fromCenter.X), MathF.Abs(fromCenter.Y));
 
         // A target exactly behind the camera has no direction on the screen, so the arrow points down.
@@ -79,7 +84,6 @@ public class TargetIndicator : Component
         var angle = MathF.Atan2(onEdge.Y, onEdge.X);
         Arrow.LocalEulerAngles = new(0, 0, angle / Rotation.Radians - 180 + AngleOffset);
 
-        var rect = (RectTransform)Transform;
         var canvas = rect.ParentRect!.Size;
         var position = canvas * onEdge - Vector2.Normalize(onEdge) * rect.Size / 2;
         var screen = Host.Current.Screen;

@@ -90,6 +90,8 @@ public sealed partial class CameraModule(
         combatPreparationCamera.Enabled = false;
         combatPreparationCamera.Object.ActiveSelf = true;
         Resume();
+        // The game may have been restarted from a panel.
+        Host.Current.RenderScene.IsFrozen = false;
         Initialized = true;
     }
 
@@ -280,11 +282,11 @@ public sealed partial class CameraModule(
 
     private void OnPlayerStateChanged(PlayerStateChangedSignal change)
     {
+        Host.Current.RenderScene.IsFrozen = change.NewState == PlayerState.GUIPanel;
         if (change.OldState == PlayerState.GUIPanel)
             brain.Enabled = true;
         if (change.NewState != PlayerState.GUIPanel)
             return;
-        // The map is not visible behind a panel, and rendering only the sky is cheapest.
         brain.Enabled = false;
         GetCurrentCameraTransform().EulerAngles = new(-90, 0, 0);
     }

@@ -14,7 +14,7 @@ public sealed class QuadCover : Component
         var height = Overfill * distance * MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
         square.Position = camera.Transform.Position + camera.Transform.Forward * distance;
         square.Rotation = camera.Transform.Rotation;
-        square.LocalScale = new Vector3(height * camera.Aspect, height, 1f);
+        square.LocalScale = new Vector3(height * camera.PictureAspect, height, 1f);
     }
 
     protected override void OnStarted() => camera = Object.GetComponentInParents<Camera>()

@@ -154,7 +154,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         var rows = Math.Min((int)((high.Z - low.Z) / Step), MaxGridSpawnSize);
         var (startX, stepX) = StartNear(eye.X, low.X, high.X);
         var (startZ, stepZ) = StartNear(eye.Z, low.Z, high.Z);
-        var view = mainCamera.ViewMatrix * mainCamera.ProjectionMatrix;
+        var view = mainCamera.ViewMatrix * mainCamera.PictureProjection;
         var count = 0;
         for (var column = 0; column < columns; column++)
         {
@@ -205,7 +205,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         var middle = Vector3.Zero;
         for (var i = 0; i < 4; i++)
         {
-            var way = camera.ViewportToWorld(new(i & 1, i >> 1, camera.Far)) - eye;
+            var way = camera.PictureToWorld(new(i & 1, i >> 1, camera.Far)) - eye;
             // Rays above the horizon are limited to the far plane.
             corners[i] = eye + way * (way.Y < -0.001f ? MathF.Min(-eye.Y / way.Y, 1) : 1);
             corners[i].Y = 0;

@@ -20,7 +20,7 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
         var world = Transform.World;
         var fromEye = Transform.Position - eye.Position;
         var forward = eye.Forward;
-        var width = Host.Current.Screen.Size.X / Host.Current.Screen.Size.Y * 0.6f;
+        var width = Host.Current.Screen.Size.X / Host.Current.Screen.Size.Y * Host.Current.Screen.Widening * 0.6f;
         var right = Vector3.Cross(eye.Up, forward);
         for (var i = 0; i < patches.Count; i++)
         {
