@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Startup;
+using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Sound;
@@ -35,8 +36,12 @@ if (options is { Gallery: true, Entry: null })
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
 // If the game is already running, only bring its window to the front and pass it the link.
-if ((options.Link is not null || CrashMarker.IsIn(RunningGame.FolderOf(options))) && TryHandOver())
+var worlds = new JoinedWorlds(RunningGame.FolderOf(options));
+if ((options.Link is not null || FoldersToFind().Any(CrashMarker.IsIn)) && TryHandOver())
     return 0;
+// A link invites into the world that was played last.
+if (options is { Link: not null, Join: null })
+    options = options with { Join = worlds.Last };
 
 if (!options.Gallery)
     JitProfile.Start(RunningGame.FolderOf(options));
@@ -97,11 +102,22 @@ catch (Exception exception) when (GameStart.IsExpected(exception))
 
 bool TryHandOver()
 {
-    var folder = RunningGame.FolderOf(options).Path;
-    if (options is not { Gallery: false, Shot: null, Join: null } || !SingleInstancePipe.TryHandOver(folder, options.Link ?? ""))
+    if (options is not { Gallery: false, Shot: null })
         return false;
-    Console.WriteLine($"The game is already running with {folder}; its window comes to the front.");
+    var running = FoldersToFind().FirstOrDefault(folder => SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""));
+    if (running is null)
+        return false;
+    Console.WriteLine($"The game is already running with {running.Path}; its window comes to the front.");
     return true;
+}
+
+// The folders of running games that this start may mean. A link means any game, preferably the one that was started last.
+IEnumerable<DataFolder> FoldersToFind()
+{
+    if ((options.Join ?? (options.Link is null ? null : worlds.Last)) is { } server && worlds.FindByAddress(server) is { } joined)
+        yield return joined;
+    if (options.Join is null)
+        yield return RunningGame.FolderOf(options);
 }
 
 static int Fail(string message)

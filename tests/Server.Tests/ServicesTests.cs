@@ -25,6 +25,27 @@ public class ServicesTests
     }
 
     [Fact]
+    public async Task World_keeps_its_id_and_start_place_but_another_database_is_another_world()
+    {
+        using var server = new TestServer();
+        using var other = new TestServer();
+        var first = await Join(server);
+        server.Clock.Advance(TimeSpan.FromHours(5));
+        server.Restart();
+
+        Assert.Equal(first, await Join(server));
+        Assert.NotEqual(first.Id, (await Join(other)).Id);
+
+        async Task<(string Id, double, double)> Join(TestServer joined)
+        {
+            var challenge = WorldInfo.NewChallenge();
+            var world = (await Http.GetFromJsonAsync<WorldInfo>($"{joined.Running.WorldUrl}/{challenge}"))!;
+            Assert.Throws<ProtocolException>(() => world.IdFor(WorldInfo.NewChallenge()));
+            return (world.IdFor(challenge), world.Latitude, world.Longitude);
+        }
+    }
+
+    [Fact]
     public async Task Maintenance_closes_all_connections()
     {
         using var server = new TestServer();

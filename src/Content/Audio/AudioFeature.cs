@@ -30,6 +30,7 @@ public sealed class AudioFeature : Feature
                 new GuiSfxSlot(SoundGroups.Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
                 new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None,
                     TouchSounds.OnClick(GlobalDeselect)),
+                new GuiSfxButton(SoundGroups.Answer, TouchSounds.OnClick(DialogueSelect), TouchSounds.None),
             ],
             SoundBook.Events));
 

@@ -75,14 +75,16 @@ internal static class MonsterEffects
             BloodEffects = new(way => [new([At(way, Spray(material, 16, 0.8f))], [])]),
             SwordEffects = new(way =>
             [
-                new([At(way, Flash("FFF0D0", 0.4f, 0.08f))], [SoundAssets.Get(material.HitSound)]),
+                new([At(way, Flash("FFF0D0", 0.4f, 0.08f))], [Blow(material.HitSound, way)]),
                 new([At(way, Spray(material, 22, 1.15f), Flash("FFD890", 0.7f, 0.12f))],
-                    [SoundAssets.Get(material.HitSound), SoundAssets.Get("sword_hit_strong")]),
+                    [Blow(material.HitSound, way), Blow("sword_hit_strong", way)]),
                 new([At(way, Spray(material, 70, 1.5f, spread: 60), Flash("FF8050", 1.5f, 0.2f), Sparks("FFD890", 40, 7, 0.03f))],
                     [SoundAssets.Get("sword_hit_critical")]),
             ]),
             HitEffect = new([], [SoundAssets.Get("monster_blow")]),
         };
+
+        IPlayableAudio Blow(string name, SwipeDirection way) => SoundAssets.Get(name).Panned(SwipePan.Of(way));
 
         IPlayableAudio Voice(MonsterSound sound) => SoundAssets.Get(MonsterVoices.NameOf(slug, sound));
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
@@ -38,6 +39,9 @@ public static class DialogCast
 
     public static string NameTerm(CastMember member) => $"DIALOGS/NAMES/{member.Slug.ToUpperInvariant()}";
 
+    /// <summary>The address of the sound that somebody makes while they wait on the map.</summary>
+    public static string HumOf(CastMember member) => SoundAssets.AddressOf($"{member.Slug}_hums");
+
     public static void AddTo(AssetTable table)
     {
         table.Add(AssetsPaths.DialogNpcsListingPath, Listing);
@@ -45,6 +49,7 @@ public static class DialogCast
         {
             var npc = Listing.GetDataForSlug(member.Slug)!;
             table.AddSlow(npc.PrefabPath, () => Rigged(member));
+            table.Add(HumOf(member), () => Hum(member));
             table.Add(npc.SettingsPath, new CharacterSettings
             {
                 PositionOffset = PlaceLook.Pool,
@@ -56,12 +61,28 @@ public static class DialogCast
         }
     }
 
+    private static BaseAudioEvent Hum(CastMember member)
+    {
+        var name = $"{member.Slug}_hums";
+        var voice = VoiceOf(member);
+        var hum = new ComplexAudioEvent(name, [.. Enumerable.Range(1, 3).Select(seed => SoundClip.Later($"{name} {seed}", 0.7f, () => voice.Hum(seed)))])
+        {
+            AudioMixerGroupName = "Map Interactions/NPC Interactions",
+            PitchRange = new RangedFloat(0.95f, 1.05f),
+            VolumeMultiplier = new RangedFloat(0.5f, 0.7f),
+        };
+        hum.MakeReady();
+        return hum;
+    }
+
+    private static Voice VoiceOf(CastMember member) => Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1));
+
     /// <summary>Slow. Can be called on any thread. Creating copies of the returned template is fast.</summary>
     /// <param name="shopViewer">For the shop: the point that the character looks at, relative to the feet.</param>
     public static Template Rigged(CastMember member, Vector3? shopViewer = null)
     {
         var body = PersonTemplate.Of(member);
-        var vowels = Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1)).Murmur(member.Slug);
+        var vowels = VoiceOf(member).Murmur(member.Slug);
         return () =>
         {
             var person = body();

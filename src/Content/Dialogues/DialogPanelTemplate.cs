@@ -79,7 +79,7 @@ public static class DialogPanelTemplate
     private static DialogResponse Slot(Button button, Label label, Graphic flash)
     {
         button.TakesFocus = false;
-        var group = Element<CanvasGroup>("Response", button.Heard()).Size(Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
+        var group = Element<CanvasGroup>("Response", button.Heard(SoundGroups.Answer)).Size(Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
         return group.Object.Add(
             new DialogResponse { ResponseLabel = label, ResponseButton = button, Group = group, ResizableBackground = flash });
     }

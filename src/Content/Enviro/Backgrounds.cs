@@ -60,6 +60,15 @@ public static class Backgrounds
         _ => 0,
     };
 
+    /// <summary>The echoes of a location: long between walls, hardly any in the open.</summary>
+    private static RoomPlan RoomOf(string place) => place switch
+    {
+        "churchyard" => new(1.8f, 0.3f, Dullness: 0.35f),
+        "street" => new(0.9f, 0.25f, 0.6f, 0.3f, EchoDelay: 0.04f, Echo: 0.25f),
+        "forest" => new(0.6f, 0.25f, 0.7f, 0.75f),
+        _ => new(0.4f, 0.08f, 0.8f, 0.6f),
+    };
+
     private static SceneObject AddConfig(SceneObject place, string name)
     {
         var look = place.Require<PlaceLook>();
@@ -71,6 +80,7 @@ public static class Backgrounds
             MechanicSpecificSets = Suns,
             LUTTextures = Grading,
             TimeCategories = SoundOf(name),
+            Room = RoomOf(name),
             Shadow = projector,
             DetailsRoots = [place.Find("Details")!],
         });

@@ -40,7 +40,7 @@ public static class BottomMenuTemplate
         {
             Button = training,
             TutorialGraph = GraphsFeature.TrainingAddress,
-            CombatSfxes = [AudioEventTag.SelectSword],
+            CombatSfxes = [AudioEventTag.PreBattle2],
         });
         var news = IconButton(IconBook.Get("scroll_letter"), 112).Pin(Anchor.Bottom, -462, FromBelow + (TogglerSize - 112) / 2)
             .Holds(Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));

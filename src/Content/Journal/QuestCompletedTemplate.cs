@@ -40,7 +40,8 @@ internal static class QuestCompletedTemplate
             ScrollGradient = gradient.Object,
             NoItems = noItems.Object,
             SlotTemplate = Slot,
-            OnOpenAudioTags = [AudioEventTag.QuestCompleted],
+            OnOpenAudioTags = [AudioEventTag.QuestCompleted, AudioEventTag.QuestFinishedWindowSlideIn],
+            OnCloseAudioTags = [AudioEventTag.QuestFinishedWindowSlideOut],
             PlayOnlyOnce = true,
         }).Object;
     }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
@@ -13,7 +14,7 @@ public static partial class Widgets
     public static SlidesPanel Pager(float pageWidth, params ReadOnlySpan<Part> pages)
     {
         var sheet = Elements.Element<Image>("Pager");
-        var pager = new SlidesPanel { PanelWidth = pageWidth };
+        var pager = new SlidesPanel { PanelWidth = pageWidth, AudioEvents = [SoundBook.Get(AudioEventTag.GlobalPaperAppear)] };
         sheet.With(pager);
         Put(pager.Rect, 0, pages.Length);
         for (var i = 0; i < pages.Length; i++)

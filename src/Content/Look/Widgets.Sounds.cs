@@ -11,6 +11,7 @@ public static class SoundGroups
     public const int Toggle = 3;
     public const int Slot = 4;
     public const int PreparationSlot = 5;
+    public const int Answer = 6;
 }
 
 public static partial class Widgets

@@ -30,6 +30,7 @@ public static class MapFigures
         var monster = Creature(slug);
         var taunt = SoundAssets.Find(MonsterVoices.NameOf(slug, MonsterSound.Taunt));
         monster.Add(new FxController { Effects = taunt is null ? [] : [new(TauntEffect, [], [taunt])] });
+        monster.Add(new PlayAudioPOIControllerBehaviourMono(SoundAssets.AddressOf(slug, MonsterSound.Idle)));
         monster.Add(new DissolveChanger(new DissolveSettings
         {
             AnimationCurve = Curve.Linear((0, 0), (1.3f, 0), (2.9f, 1)),
@@ -65,9 +66,12 @@ public static class MapFigures
 
     /// <summary>Converts the model of a person or prop into a clickable quest point.</summary>
     /// <param name="height">Height of the model, in life-sized metres.</param>
-    public static Template QuestPoint(Template model, float height = 1.85f, float radius = 0.5f) => () =>
+    /// <param name="sound">The address of a sound that it makes while the player is in range.</param>
+    public static Template QuestPoint(Template model, float height = 1.85f, float radius = 0.5f, string? sound = null) => () =>
     {
         var point = model();
+        if (sound is not null)
+            point.Add(new PlayAudioPOIControllerBehaviourMono(sound));
         point.Add(new CapsuleCollider { Center = new(0, height / 2, 0), Height = height, Radius = radius });
         return point;
     };

@@ -157,6 +157,13 @@ public static class RewardWindows
             ContinueButton = next,
             PackIcon = closed,
             OpenPackIcon = open,
+            SmallReward = AudioEventTag.PathRewardMinorDelayed,
+            BigRewardOf = new Dictionary<string, AudioEventTag>
+            {
+                ["pack_default"] = AudioEventTag.ContractsChestOpen,
+                ["pack_iron_strongbox"] = AudioEventTag.PathChestOpenGigantic,
+                ["pack_black_casket"] = AudioEventTag.PathChestOpenGigantic,
+            },
             SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
         };
         return root.With(view.Animator).With(view.Quantity).With(view).Object;

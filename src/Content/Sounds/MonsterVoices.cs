@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Sounds.BasicSounds;
 
 namespace MorvaneWorld.Content.Sounds;
 
-/// <summary>The voices of all monsters: attack, taunt, pain and death.</summary>
+/// <summary>The voices of all monsters: attack, taunt, pain and death, and when they wait on the map.</summary>
 public static class MonsterVoices
 {
     private static readonly Dictionary<string, Func<MonsterSound, int, Wave>> Voices = new()
@@ -51,15 +51,16 @@ public static class MonsterVoices
     private static ComplexAudioEvent Event(string monster, Func<MonsterSound, int, Wave> voice, MonsterSound sound)
     {
         var name = NameOf(monster, sound);
+        var isIdle = sound == MonsterSound.Idle;
         var length = sound is MonsterSound.Death ? 2.8f : sound is MonsterSound.Taunt ? 2.3f : 1.4f;
         // Two variants of the sounds that are played most often.
         var variants = sound is MonsterSound.Attack or MonsterSound.Wounded ? 2 : 1;
         return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
             SoundClip.Later($"{name} {seed}", length, () => voice(sound, seed * 7 + (int)sound).Room(0.25f, 0.12f, 0.4f).Loudness(-21f)))])
         {
-            AudioMixerGroupName = "Interactions",
+            AudioMixerGroupName = isIdle ? "Map Interactions/Monster Interactions" : "Interactions",
             PitchRange = new RangedFloat(0.94f, 1.06f),
-            VolumeMultiplier = new RangedFloat(0.85f, 1f),
+            VolumeMultiplier = isIdle ? new RangedFloat(0.25f, 0.4f) : new RangedFloat(0.85f, 1f),
         };
     }
 
@@ -74,6 +75,7 @@ public static class MonsterVoices
             MonsterSound.Attack => (0.55f, 0.03f, 0.012f),
             MonsterSound.Taunt => (1.4f, 0.09f, 0.02f),
             MonsterSound.Wounded => (0.35f, 0.008f, 0.03f),
+            MonsterSound.Idle => (0.5f, 0.1f, 0.04f),
             _ => (1.5f, 0.012f, 0.16f),
         };
         var clicks = new Voice(hertz / 9f, 1f, 0.4f, 0.5f).Shout(sound, seed).Gain(0.25f);
@@ -91,6 +93,7 @@ public static class MonsterVoices
             MonsterSound.Attack => (0.8f, 0.5f),
             MonsterSound.Taunt => (1.6f, 0.12f),
             MonsterSound.Wounded => (0.55f, 0.9f),
+            MonsterSound.Idle => (1.2f, 0.06f),
             _ => (2f, -0.6f),
         };
         var wail = Wave.Silence(seconds);

@@ -30,9 +30,9 @@ public static class SoundBook
         .. Named([Drag], Tag.ContractsChestMove),
         .. Named([Stamp], Tag.DailyStampClaim),
         .. Named(Hammer, Tag.CraftingRepairStation),
-        .. Named(Gain, Tag.CollectiblesCollect, Tag.SkillCollect, Tag.ContractsCollectReward, Tag.PathRewardMinorDelayed),
-        .. Named([Reward], Tag.SocialReward, Tag.ContractsDailyReward, Tag.AlchemyCraftingFinished, Tag.PathRewardMainDelayed),
-        .. Named([Triumph], Tag.Win, Tag.AchievementUnlocked, Tag.LevelUp2),
+        .. Named(Gain, Tag.CollectiblesCollect, Tag.SkillCollect, Tag.ContractsCollectReward, Tag.PathRewardMinorDelayed, Tag.ContractsDailyReward),
+        .. Named([Reward], Tag.SocialReward, Tag.LevelUp2, Tag.AlchemyCraftingFinished, Tag.PathRewardMainDelayed),
+        .. Named([Triumph], Tag.Win, Tag.AchievementUnlocked),
         .. Named([Rise], Tag.LevelUp, Tag.PathNewRankAppear),
         .. Named([Tidings], Tag.QuestUpdated, Tag.WelcomeMessages, Tag.ContractsDaily),
         .. Named([Fulfilled], Tag.QuestCompleted),
@@ -47,6 +47,9 @@ public static class SoundBook
         .. Named([Mastery], Tag.SkillUnlock, Tag.PathSkillUnlockMain, Tag.PathSkillUnlockNext),
         .. Named([Reckoning], Tag.CombatSummary),
     ];
+
+    /// <summary>For widgets that refer to a sound instead of its tag.</summary>
+    public static BaseAudioEvent Get(Tag tag) => Events.First(pair => pair.AudioEventTag == tag).AudioEvent;
 
     /// <summary>All clips of <see cref="Events"/>.</summary>
     public static IReadOnlyList<SoundClip> Clips { get; } =

@@ -10,9 +10,9 @@ public static class Soundtrack
 
     private static readonly (string Name, TrackCategory Category, TrackCategory Optional, Func<int, TrackCategory, Track> Make)[] Tracks =
     [
-        ("day", Fits.Map, Fits.Day, (id, fits) => MapMusic.DayClips[0].Track(id, fits)),
-        ("night", Fits.Map, Fits.Night, (id, fits) => MapMusic.NightClips[0].Track(id, fits)),
-        ("cursed", Fits.Map | Fits.Cursed, 0, (id, fits) => MapMusic.NightClips[0].Track(id, fits)),
+        ("day", Fits.Map, Fits.Day, (id, fits) => MapMusic.DayClips[0].Track(id, fits, variations: MapMusic.DayClips[1..])),
+        ("night", Fits.Map, Fits.Night, (id, fits) => MapMusic.NightClips[0].Track(id, fits, variations: MapMusic.NightClips[1..])),
+        ("cursed", Fits.Map | Fits.Cursed, 0, (id, fits) => MapMusic.NightClips[0].Track(id, fits, variations: MapMusic.NightClips[1..])),
         ("fight", Fits.Enviro | Fits.Combat, 0, (id, fits) => FightMusic.Clips.Track(id, fits, group: "Music")),
         ("epic_fight", Fits.Enviro | Fits.Combat | Fits.Epic, 0, (id, fits) => FightMusic.EpicClips.Track(id, fits, group: "Music")),
         ("cursed_fight", Fits.Enviro | Fits.Combat | Fits.Cursed, 0, (id, fits) => FightMusic.CursedClips.Track(id, fits, group: "Music")),

@@ -32,13 +32,23 @@ internal static class StorySounds
     public static readonly SoundClip Fulfilled = SoundClip.Later("fulfilled", 4f, () =>
         Tune(0.15f, D4, F4, G4, A4, D5).Add(Horns(1.8f, D3, A3), 0.55f, 0.4f).Add(Bell(D4, 0.7f), 0.62f, 0.25f).Room(1.9f, 0.33f).Peak(0.5f));
 
-    public static readonly SoundClip WarDrums = SoundClip.Later("war drums", 3.4f, () =>
+    /// <summary>Four beats in the pace of the fight music, which starts with the last blow.</summary>
+    public static readonly SoundClip WarDrums = SoundClip.Later("war drums", 3.8f, () =>
     {
         var drums = Wave.Silence(1f);
-        foreach (var (at, gain) in new[] { (0f, 1f), (0.3f, 0.5f), (0.45f, 0.6f), (0.6f, 1f), (0.9f, 0.5f), (1.05f, 0.65f), (1.2f, 1.2f) })
-            drums.Add(Drum(gain > 0.9f ? 62f : 84f, 0.16f, (int)(at * 100)), at, gain);
-        return drums.Add(Horns(1.3f, D2 * 2f, A2 * 2f), 1.2f, 0.5f).Room(1.5f, 0.3f).Peak(0.52f);
+        float[] blows = [0f, 0.5f, 0.75f, 1f, 1.5f, 1.75f, 2f, 2.5f, 2.75f, 3f, 3.25f, 3.5f, 3.75f];
+        foreach (var beat in blows)
+        {
+            var gain = (beat % 1f == 0f ? 0.9f : 0.5f) * (0.7f + 0.1f * beat);
+            drums.Add(Drum(beat % 1f == 0f ? 62f : 84f, 0.16f, (int)(beat * 100)), beat * FightMusic.Beat, gain)
+                .Add(Wood(520f, (int)(beat * 4)), beat * FightMusic.Beat, gain * 0.8f);
+        }
+
+        return drums.Add(Drum(58f, 0.2f), WarDrumsEnd, 1.1f).Room(1.2f, 0.3f).Peak(0.48f);
     });
+
+    /// <summary>Position of the last blow of <see cref="WarDrums"/> in seconds.</summary>
+    public const float WarDrumsEnd = 4 * FightMusic.Beat;
 
     public static readonly SoundClip Danger = SoundClip.Later("danger", 1.8f, () =>
         Blare(0.8f, D4, EFlat4, A4).Add(Drum(58f, 0.2f), gain: 0.4f).Room(0.7f, 0.25f).Loudness(-16f));

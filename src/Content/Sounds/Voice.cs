@@ -8,6 +8,9 @@ public enum MonsterSound
     Taunt,
     Wounded,
     Death,
+
+    /// <summary>On the map, while it waits.</summary>
+    Idle,
 }
 
 /// <summary>The melody of an attack.</summary>
@@ -58,6 +61,7 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             MonsterSound.Attack => (0.8f, 0.7f, 0.95f, 1.65f),
             MonsterSound.Taunt => (1.5f, 0.7f, 1.15f, 0.75f),
             MonsterSound.Wounded => (0.5f, 1.6f, 1.9f, 0.95f),
+            MonsterSound.Idle => (0.8f, 0.85f, 0.95f, 0.7f),
             _ => (1.9f, 1.3f, 1.35f, 0.45f),
         };
         var hertz = Hertz;
@@ -84,6 +88,10 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             .Add(cords.LowPass(hertz * 2.5f), gain: 0.55f)
             .Drive(1.4f + rattle).Fade(0.03f, seconds * (sound == MonsterSound.Death ? 0.6f : 0.35f));
     }
+
+    /// <summary>Two short sounds with a closed mouth, of somebody who waits.</summary>
+    public Wave Hum(int seed) =>
+        Syllable(280, 900, seed, hasConsonant: false).Add((this with { Hertz = Hertz * 0.9f }).Syllable(280, 900, seed + 2, hasConsonant: false), 0.32f);
 
     private Wave Syllable(float low, float high, int index, bool hasConsonant)
     {

@@ -14,7 +14,6 @@ public sealed class Mixer
 
     private const string MasterName = "Master";
 
-    private readonly Lock gate = new();
     private readonly List<Voice> voices = [];
     private readonly Dictionary<string, (Func<float> Get, Action<float> Set)> exposed = [];
     private readonly Dictionary<string, SnapshotPlan> snapshots = [];
@@ -48,13 +47,13 @@ public sealed class Mixer
     {
         get
         {
-            lock (gate)
+            lock (Gate)
                 return rooms.Plan;
         }
 
         set
         {
-            lock (gate)
+            lock (Gate)
             {
                 if (value != rooms.Plan)
                     rooms.Plan = value;
@@ -66,7 +65,7 @@ public sealed class Mixer
     {
         get
         {
-            lock (gate)
+            lock (Gate)
                 return voices.Count;
         }
     }
@@ -94,7 +93,7 @@ public sealed class Mixer
             made.Add(group.Path, new MixerGroup(group.Path, parent, group.Volume, group.HasRoom));
         }
 
-        lock (gate)
+        lock (Gate)
         {
             groups = [.. made.Values];
             exposed.Clear();
@@ -143,7 +142,7 @@ public sealed class Mixer
     {
         if (!snapshots.TryGetValue(snapshot, out var plan))
             return false;
-        lock (gate)
+        lock (Gate)
         {
             var progress = Progress;
             foreach (var group in groups)
@@ -158,7 +157,7 @@ public sealed class Mixer
     /// <summary>Mixes the next samples, interleaved left and right. Called by the audio device or by a test.</summary>
     public void Pull(Span<float> stereo)
     {
-        lock (gate)
+        lock (Gate)
         {
             for (var done = 0; done < stereo.Length / 2; done += BlockSize)
             {
@@ -186,7 +185,7 @@ public sealed class Mixer
     {
         if (HasDevice || seconds <= 0f)
             return;
-        lock (gate)
+        lock (Gate)
         {
             transitionTime += seconds;
             foreach (var voice in voices)
@@ -201,18 +200,24 @@ public sealed class Mixer
 
     internal void Add(Voice voice)
     {
-        lock (gate)
+        lock (Gate)
             voices.Add(voice);
     }
 
+    /// <summary>Returns the latest voice that plays this clip. Must be called under the <see cref="Gate"/>.</summary>
+    internal Voice? Find(SoundClip clip) => voices.FindLast(voice => voice.Clip == clip && voice is { IsEnded: false, IsStopping: false });
+
     internal void StopAll()
     {
-        lock (gate)
+        lock (Gate)
         {
             foreach (var voice in voices)
                 voice.IsStopping = true;
         }
     }
+
+    /// <summary>Held while samples are mixed. Changes of several voices under this lock take effect at the same sample.</summary>
+    internal Lock Gate { get; } = new();
 
     private float Progress => transitionLength <= 0f ? 1f : Math.Clamp(transitionTime / transitionLength, 0f, 1f);
 

@@ -25,7 +25,10 @@ public sealed class SoundSource : Component
     public bool Loop { get; set; }
 
     /// <summary>True until the last sample has been played, also while paused.</summary>
-    public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping);
+    public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping && !voice.IsWaiting);
+
+    /// <summary>Whether its clip has not started yet, after <see cref="PlayAfter"/>.</summary>
+    public bool IsWaiting => Main is { IsWaiting: true };
 
     /// <summary>Playback position in seconds; without a main clip, that of the latest one-shot.</summary>
     public float Position
@@ -51,6 +54,34 @@ public sealed class SoundSource : Component
             main.IsStopping = true;
         if (Clip is { } clip)
             Begin(new Voice(this, clip, 1f, isOneShot: false));
+    }
+
+    /// <summary>
+    /// Plays the clip when the main clip of another source reaches a position in seconds. The mixer starts it at this very sample, so slow
+    /// frames do not delay it. If the position has passed, the clip is entered as if it had started then.
+    /// </summary>
+    public void PlayAfter(SoundSource leader, float position)
+    {
+        lock (Mixer.Gate)
+        {
+            Play();
+            if (Main is { } own && leader.Main is { } first)
+                own.StartAfter(first, position);
+        }
+    }
+
+    /// <summary>
+    /// Plays the clip when another clip that is playing reaches a position in seconds, or as many steps later as necessary. Plays it now if the
+    /// other clip is not playing.
+    /// </summary>
+    public void PlayAfter(SoundClip leader, float position, float step)
+    {
+        lock (Mixer.Gate)
+        {
+            Play();
+            if (Main is { } own && Mixer.Find(leader) is { } first)
+                own.StartAfter(first, position + step * MathF.Max(0f, MathF.Ceiling((first.Position - position) / step)));
+        }
     }
 
     /// <summary>Plays a clip once on top of the current sounds, with the current volume, pitch, pan and group.</summary>

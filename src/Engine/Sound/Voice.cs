@@ -25,7 +25,10 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
 
     public bool IsEnded { get; private set; }
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Whether it has not started yet, after <see cref="StartAfter"/>.</summary>
+    public bool IsWaiting => place < 0;
+
+    /// <summary>Seconds into the clip, negative while it is waiting.</summary>
     public float Position
     {
         get => (float)(place / SoundClip.Rate);
@@ -35,6 +38,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
     public MixerGroup? Group => IsOneShot ? startGroup : source.Group;
 
     private float Volume => Math.Clamp(IsOneShot ? startVolume : source.Volume, 0f, 1f) * Math.Clamp(source.Fade, 0f, 1f) * scale;
+
+    /// <summary>Starts when another voice reaches a position. If that has passed, the clip is entered as if it had started then.</summary>
+    public void StartAfter(Voice leader, float position) => place = leader.place - Math.Round(position * (double)SoundClip.Rate);
 
     /// <summary>Mixes its next samples into the output.</summary>
     public void Mix(Span<float> left, Span<float> right, float groupPitch)
@@ -57,6 +63,14 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         {
             var fromLeft = leftFactor + stepLeft * done;
             var fromRight = rightFactor + stepRight * done;
+            if (IsWaiting)
+            {
+                var missing = (int)Math.Min(left.Length - done, Math.Ceiling(-place / speed));
+                place += missing * speed;
+                done += missing;
+                continue;
+            }
+
             if (Clip.Samples is not { } samples)
             {
                 // It is still being synthesised.

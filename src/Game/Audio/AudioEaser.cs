@@ -4,7 +4,7 @@ namespace MorvaneWorld.Audio;
 internal sealed class AudioEaser
 {
     private readonly Dictionary<string, Tween> stoppingIds = [];
-    private readonly Dictionary<SoundSource, float> startVolumeByAudioSource = [];
+    private readonly HashSet<SoundSource> fadingSources = [];
 
     public bool CanBeEasedOut(string id) => !stoppingIds.ContainsKey(id);
 
@@ -12,9 +12,8 @@ internal sealed class AudioEaser
     {
         if (!CanBeEasedOut(id))
             return;
-        foreach (var source in sources)
-            startVolumeByAudioSource.TryAdd(source, source.Volume);
         var easing = sources.ToArray();
+        fadingSources.UnionWith(easing);
         stoppingIds[id] = Tween.To(() => 1f, SetVolume, 0f, easeData.Duration)
             .Ease(easeData.Ease)
             .OnEnd(() =>
@@ -30,8 +29,8 @@ internal sealed class AudioEaser
             foreach (var source in easing)
             {
                 // A source that was released in the meantime may be playing another sound.
-                if (startVolumeByAudioSource.TryGetValue(source, out var volume))
-                    source.Volume = volume * part;
+                if (fadingSources.Contains(source))
+                    source.Fade = part;
             }
         }
     }
@@ -43,5 +42,5 @@ internal sealed class AudioEaser
             tween.Kill();
     }
 
-    public void Forget(SoundSource source) => startVolumeByAudioSource.Remove(source);
+    public void Forget(SoundSource source) => fadingSources.Remove(source);
 }

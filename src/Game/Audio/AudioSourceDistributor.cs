@@ -147,6 +147,7 @@ public sealed class AudioSourceDistributor : ITickable
         source.Group = null;
         source.Loop = false;
         source.Volume = 1f;
+        source.Fade = 1f;
         source.Pitch = 1f;
         source.Pan = 0f;
         source.Enabled = false;

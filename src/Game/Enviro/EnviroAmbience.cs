@@ -8,6 +8,9 @@ namespace MorvaneWorld.Enviro;
 /// <summary>Chooses the music for each mechanic, and shows the curse effect. Music continues when AR is switched on or off.</summary>
 public sealed class EnviroAmbience
 {
+    /// <summary>The music of the map has no time for its ending.</summary>
+    private const float MapMusicFadeTime = 0.8f;
+
     private static readonly TrackCategory[] FightMusic = [TrackCategory.Enviro, TrackCategory.Combat];
     private static readonly TrackCategory[] EpicFightMusic = [.. FightMusic, TrackCategory.Epic];
     private static readonly TrackCategory[] CursedFightMusic = [.. FightMusic, TrackCategory.Cursed];
@@ -42,7 +45,7 @@ public sealed class EnviroAmbience
             return;
         applied = null;
         played.Clear();
-        signalBus.SafeFire(new StopAmbientSignal());
+        signalBus.SafeFire(new StopAmbientSignal(MapMusicFadeTime));
         if (wasCursedOnEnter && graphs.MainEventTracker?.MainEventOrigin == MainEventOrigin.Quest)
             signalBus.SafeFire(new PlayAmbientTrackSignal([TrackCategory.Enviro, TrackCategory.Cursed], null));
     }

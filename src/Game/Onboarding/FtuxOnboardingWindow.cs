@@ -38,7 +38,10 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     {
         Next.OnClick(OnNextPressed);
         foreach (var set in Sets.Values)
+        {
+            set.SetSignalBus(SignalBus);
             set.OnTransitionEnd = OnPanelsTransition;
+        }
     }
 
     protected override void LoadData(FtuxOnboardingWindowData data)

@@ -33,7 +33,12 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
     private void Construct(Container container) => slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
 
     /// <summary>Called by the window's opening animation.</summary>
-    public void ShowRewards() => Rewards.StartShowRewardsCoroutine();
+    public void ShowRewards()
+    {
+        if (rows.Count > 0)
+            PlaySFX([AudioEventTag.LevelUp2]);
+        Rewards.StartShowRewardsCoroutine();
+    }
 
     protected override void LoadData(LevelUpWindowData data)
     {

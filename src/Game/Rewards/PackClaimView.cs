@@ -30,6 +30,9 @@ public class PackClaimView : Component
 
     public AudioEventTag BigReward { get; init; } = AudioEventTag.PathChestOpenBig;
 
+    /// <summary>Replaces <see cref="BigReward"/> for some packs, by their slugs.</summary>
+    public IReadOnlyDictionary<string, AudioEventTag> BigRewardOf { get; init; } = new Dictionary<string, AudioEventTag>();
+
     /// <summary>Played together with the sound for big rewards.</summary>
     public AudioEventTag? SecondaryBigReward { get; init; }
 
@@ -80,7 +83,7 @@ public class PackClaimView : Component
 
     public void PlayBigRewardSfx()
     {
-        Play(BigReward);
+        Play(Pack is null ? BigReward : BigRewardOf.GetValueOrDefault(Pack.Slug, BigReward));
         if (SecondaryBigReward is { } second)
             Play(second);
     }

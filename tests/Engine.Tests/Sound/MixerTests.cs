@@ -210,6 +210,38 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0f, Pull(0.1).Peak);
     }
 
+    /// <summary>No frame runs in the meantime.</summary>
+    [Theory]
+    [InlineData(0.05f, 2400)]
+    [InlineData(0f, 0)]
+    public void Clip_starts_exactly_when_another_one_reaches_a_position(float position, int start)
+    {
+        var leader = Play(Steady(0.2f, 0.1f));
+        var follower = new SceneObject("follower").Add<SoundSource>();
+        follower.Clip = Steady(0.2f, 0.2f);
+        follower.PlayAfter(leader, position);
+        Assert.Equal(position > 0, follower.IsWaiting);
+        var stereo = new float[(4800 + Mixer.Latency) * 2];
+        mixer.Pull(stereo);
+        Assert.Equal(start, Array.FindIndex(stereo, sample => sample > 0.25f) / 2 - Mixer.Latency);
+        Assert.True(follower.IsPlaying);
+    }
+
+    [Fact]
+    public void Late_clip_starts_on_the_next_beat_of_another_one()
+    {
+        var drums = Steady(1f, 0.1f);
+        Play(drums);
+        Pull(0.35);
+        var music = new SceneObject("music").Add<SoundSource>();
+        music.Clip = Steady(1f, 0.2f);
+        music.PlayAfter(drums, 0.1f, step: 0.1f);
+        Assert.Equal(-0.05f, music.Position, 3);
+
+        music.PlayAfter(Steady(1f), 0.1f, step: 0.1f);
+        Assert.Equal(0f, music.Position);
+    }
+
     [Fact]
     public void Looped_sound_has_no_gap()
     {

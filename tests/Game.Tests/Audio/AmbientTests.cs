@@ -20,11 +20,13 @@ public sealed class AmbientTests : IDisposable
         table.Add("day", () => Music(1, "day", Map, Day));
         table.Add("night", () => Music(2, "night", Map, Night));
         table.Add("rain", () => Soundscape(3, "rain", Rain));
+        table.Add("pausing", () => Music(6, "pausing", Water, variation: "other "));
         table.AddAsync("slow", () => slowTrack.Task);
         var store = new AssetStore(table);
         new AmbientModuleInstaller(new Tracklist(
         [
             new(1, "day", Map, Day), new(2, "night", Map, Night), new(3, "rain", Rain), new(4, "slow", Map | Cursed), new(5, "nowhere", Nest),
+            new(6, "pausing", Water),
         ])).Install(game.Scope);
         game.Scope.BindInstance(new UnifiedLinkFactory(new AddressablesManager(store)));
         game.Scope.Resolve<AmbientModule>().InitializeModule();
@@ -32,18 +34,22 @@ public sealed class AmbientTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static LoopTrack Music(int id, string name, TrackCategory category, TrackCategory optional = 0) => new()
+    private static LoopTrack Music(int id, string name, TrackCategory category, TrackCategory optional = 0, string? variation = null) => new()
     {
         ID = id,
         Name = name,
         Category = category,
         Optional = optional,
-        Layer = new LoopLayer(
-            "Map Music",
-            new IntroClip(AudioGame.Clip(3f, "intro"), Fade, 2f, 1f),
-            new LoopClip(AudioGame.Clip(4f, "loop"), Fade, 2f, 4f),
-            AudioGame.Clip(1f, "outro")),
+        Layer = Layer(""),
+        Variations = variation is null ? [] : [Layer(variation)],
     };
+
+    private static LoopLayer Layer(string prefix) => new(
+        "Map Music",
+        new IntroClip(AudioGame.Clip(3f, $"{prefix}intro"), Fade, 2f, 1f),
+        new LoopClip(AudioGame.Clip(4f, $"{prefix}loop"), Fade, 2f, 4f),
+        AudioGame.Clip(1f, $"{prefix}outro"),
+        AudioGame.Clip(4f, "climax"));
 
     private static AmbientTrack Soundscape(int id, string name, TrackCategory category) => new()
     {
@@ -95,6 +101,40 @@ public sealed class AmbientTests : IDisposable
         Assert.Contains("outro", Clips());
         game.Pass(1.2);
         Assert.Empty(Playbacks());
+    }
+
+    /// <summary>The length of its rounds and pauses is random.</summary>
+    [Fact]
+    public void Music_with_variations_pauses_after_some_rounds()
+    {
+        game.Signals.Fire(new PlayAmbientTrackSignal(6));
+        game.Pass(7);
+        Assert.Equal(["loop"], Clips());
+        game.Pass(9);
+        Assert.Empty(Clips());
+        game.Pass(22);
+        Assert.Empty(Clips());
+        Assert.Single(Playbacks());
+        TestWait.Until(() => Clips() is ["other loop"], () => game.Pass(0.5));
+
+        game.Signals.Fire(new StopAmbientSignal(0.5f));
+        game.Pass(0.6);
+        Assert.Empty(Playbacks());
+    }
+
+    [Fact]
+    public void Climax_keeps_the_rhythm_of_the_loop()
+    {
+        game.Signals.Fire(new PlayAmbientTrackSignal(6));
+        game.Pass(3);
+        game.Signals.Fire(new MusicClimaxSignal(true));
+        game.Pass(2);
+        var climax = game.Playing.Single(source => source.Clip!.Name == "climax");
+        Assert.Equal(game.Playing.Single(source => source.Clip!.Name == "loop").Position, climax.Position, 4);
+        Assert.Equal(1f, climax.Fade);
+        game.Signals.Fire(new MusicClimaxSignal(false));
+        game.Pass(2);
+        Assert.Equal(0f, climax.Fade);
     }
 
     [Fact]

@@ -170,12 +170,12 @@ public sealed class AudioModuleTests : IDisposable
         game.Pass(0.1);
         game.Signals.Fire(new StopAudioSignal(song, new EaseData(Ease.Linear, 1f)));
         game.Pass(0.5);
-        Assert.InRange(Assert.Single(game.Playing).Volume, 0.4f, 0.6f);
+        Assert.InRange(Assert.Single(game.Playing).Fade, 0.4f, 0.6f);
 
         game.Signals.Fire(new StopAudioSignal(song));
         game.Signals.Fire(new PlayAudioSignal(song));
         game.Pass(2);
-        Assert.Equal(1f, Assert.Single(game.Playing).Volume);
+        Assert.Equal(1f, Assert.Single(game.Playing).Fade);
     }
 
     [Fact]

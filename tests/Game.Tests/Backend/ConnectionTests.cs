@@ -238,5 +238,6 @@ public class ConnectionTests
         game.Until(() => address == "http://here/", ticksAtATime: 50);
         game.Ticks(500);
         Assert.False(repeats);
+        Assert.False(game.HasOpenMeasurements());
     }
 }

@@ -47,6 +47,20 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void Failed_refresh_keeps_what_was_known()
+    {
+        game.Start();
+        game.Answer(new GetInventoryResponse());
+        game.Answer(new GetEquipmentResponse());
+
+        Assert.Equal((10, 1, 4), (
+            Inventory.InventorySize,
+            Inventory.GetItemAmount(ItemTypeIds.Potions, PlayerGame.Tea),
+            Inventory.GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root)));
+        Assert.Equal(1, Inventory.EquippedSword?.Id);
+    }
+
+    [Fact]
     public void Only_new_items_after_the_start_are_marked_as_unread()
     {
         var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();

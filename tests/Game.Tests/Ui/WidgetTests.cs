@@ -83,7 +83,7 @@ public sealed class WidgetTests : IDisposable
         page.Show(() =>
         {
             var panel = Element<Image>("Drawer").With(group).Stretch();
-            drawer = new BottomList { Group = group, Panel = panel.Rect, TopListOffset = 100 };
+            drawer = new BottomList { Group = group, Panel = panel.Rect, TopListOffset = 100, OnOpenAudioTags = [] };
             return panel.With(drawer);
         });
         drawer.Toggle(false);

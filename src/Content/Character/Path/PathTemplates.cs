@@ -69,6 +69,7 @@ internal static class PathTemplates
             RankNameLabel = name,
             Promotion = emblem.Object.Add(ClipTracks.Playing(promote)),
             OnOpenAudioTags = [AudioEventTag.PathNewRankAppear],
+            OnCloseAudioTags = [AudioEventTag.PathNewRankDisappear],
             PlayOnlyOnce = true,
         }).Object;
 

@@ -85,7 +85,13 @@ void surface(inout Surface s) {
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
     vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + mirrored * 0.24 * glint;
-    color = mix(color, steel * _SwordLight.rgb, step(stuff, 0.3));
+    steel *= _SwordLight.rgb;
+    // The glow covers the edges. In the middle the blade remains steel.
+    float glow = _EdgeLight.y * edgeLight(localPosition.y);
+    float edge = smoothstep(0.009, 0.013, abs(localPosition.x));
+    steel = mix(steel, mix(mix(steel, vec3(1.0, 0.93, 0.68), 0.55), vec3(1.0, 0.66, 0.16), edge), glow);
+    steel = mix(steel, vec3(1.0, 0.97, 0.80), _EdgeLight.y * edgeLightHead(localPosition.y));
+    color = mix(color, steel, step(stuff, 0.3));
 #endif
     color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * 0.9, step(stuff, 0.1));
 

@@ -10,10 +10,11 @@ uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
 void vertex(inout Corner c) {
     float marked = step(0.0001, _Outline) * _OutlineColor.a;
     float glowing = max(max(_WindUp, _Burning), max(marked, hitFlash()));
+    float edge = _EdgeLight.y * edgeLight(c.local.y);
     vec3 away = c.position - CameraPosition.xyz;
     float depth = (ViewProjection * vec4(c.position, 1)).w;
     float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
-    float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning);
+    float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning + 1.3 * edge);
     // Thinner on the map, where monsters are small.
     width *= mix(1.0, min(0.45 + _Outline * 6.0, 1.5), marked);
     c.position += c.normal * width * pictureHeight;
@@ -28,6 +29,7 @@ void vertex(inout Corner c) {
     ink = mix(ink, mix(vec3(0.95, 0.26, 0.06), vec3(1.0, 0.85, 0.3), tongue), _Burning);
     ink = mix(ink, vec3(1.0, 0.50, 0.16), _WindUp);
     ink = mix(ink, vec3(1.0, 0.95, 0.85), hitFlash());
+    ink = mix(ink, vec3(1.0, 0.46, 0.08), edge);
     ink = mix(ink, _FadeColor.rgb, _FadeColor.a);
     c.color = vec4(mix(ink, FogColor.rgb, fogAt(c.position)), 1);
     // Disappears before the skin. Otherwise it would be visible through the holes.

@@ -9,7 +9,10 @@ namespace MorvaneWorld.Content.Sounds;
 /// </summary>
 internal static class FightMusic
 {
-    public const float Pace = 116f;
+    /// <summary>Seconds.</summary>
+    public const float Beat = 60f / Pace;
+
+    private const float Pace = 116f;
     private const float CursedPace = 96f;
     private const int Bars = 16;
 
@@ -38,7 +41,11 @@ internal static class FightMusic
     public static LoopClips CursedClips { get; } = Piece("cursed fight", CursedPace, CursedRun, isEpic: false);
 
     private static LoopClips Piece(string name, float pace, float[] run, bool isEpic) =>
-        new(name, pace, 4, Bars * 4, 4, () => Intro(pace), () => Loop(pace, run, isEpic), () => Outro(pace));
+        new(name, pace, 4, Bars * 4, 4, () => Intro(pace), () => Loop(pace, run, isEpic), () => Outro(pace),
+            () => Climax(pace, run))
+        {
+            LeadIn = new(StorySounds.WarDrums, StorySounds.WarDrumsEnd, Beat),
+        };
 
     private static Wave Intro(float pace) =>
         new Score(pace, 4).Drum(58f, 0f).Rim(1f).Rim(1.5f, 0.7f).Drum(66f, 2f, 0.8f).Rim(2.5f, 0.7f).Rim(3f).Drum(80f, 3f, 0.7f).Rim(3.25f, 0.6f)
@@ -76,6 +83,23 @@ internal static class FightMusic
         }
 
         return score.Round(1.4f, 0.22f).Gain(0.34f);
+    }
+
+    /// <summary>Added when the monster is nearly defeated: high strings in fast notes, more drums, and horns an octave above the bass.</summary>
+    private static Wave Climax(float pace, float[] run)
+    {
+        var score = new Score(pace, Bars * 4);
+        for (var bar = 0; bar < Bars; bar++)
+        {
+            var beat = bar * 4f;
+            for (var i = 0; i < 16; i++)
+                score.Stroke(run[i / 4 * 2] * 4f * Lifts[bar], beat + i * 0.25f, i % 4 == 0 ? 0.7f : 0.4f);
+            for (var i = 0; i < 8; i++)
+                score.Drum(110f, beat + i * 0.5f, i % 3 == 0 ? 0.5f : 0.25f);
+            score.Horn(D4 * Lifts[bar], beat, 1.5f, 0.6f).Horn(D4 * Lifts[bar], beat + 2.5f, 1f, 0.5f);
+        }
+
+        return score.Round(1.4f, 0.22f).Gain(0.3f);
     }
 
     /// <summary>Drums that lead into the next part.</summary>

@@ -4,8 +4,10 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 namespace MorvaneWorld.Content.Sounds;
 
 /// <summary>The three sections of a piece, synthesised at its first use.</summary>
+/// <param name="Climax">A further layer for the loop, of the same length.</param>
 internal sealed record LoopClips(
-    string Name, float Pace, int IntroBeats, int LoopBeats, int OutroBeats, Func<Wave> Intro, Func<Wave> Loop, Func<Wave> Outro)
+    string Name, float Pace, int IntroBeats, int LoopBeats, int OutroBeats, Func<Wave> Intro, Func<Wave> Loop, Func<Wave> Outro,
+    Func<Wave>? Climax = null)
 {
     /// <summary>Reverberation after a section, in seconds. It overlaps the next one.</summary>
     private const float Tail = 2.5f;
@@ -16,16 +18,26 @@ internal sealed record LoopClips(
     private readonly Lock gate = new();
     private LoopLayer? prepared;
 
-    public LoopTrack Track(int id, TrackCategory category, string group = "Map Music") =>
-        new() { ID = id, Name = Name, Category = category, Layer = (prepared ?? Layer()) with { AudioMixerGroup = group } };
+    /// <summary>The sound before the intro, if any.</summary>
+    public LeadIn? LeadIn { get; init; }
+
+    public LoopTrack Track(int id, TrackCategory category, string group = "Map Music", params LoopClips[] variations) => new()
+    {
+        ID = id,
+        Name = Name,
+        Category = category,
+        Layer = (prepared ?? Layer()) with { AudioMixerGroup = group },
+        LeadIn = LeadIn,
+        Variations = [.. variations.Select(clips => clips.Layer())],
+    };
 
     /// <summary>Synthesises and keeps the sections before their first use.</summary>
     public void Prepare()
     {
         lock (gate)
             prepared ??= Layer();
-        foreach (var clip in new[] { prepared.Intro.ClipToPlay, prepared.Loop.ClipToPlay, prepared.Outro })
-            clip.Prepare();
+        foreach (var clip in new[] { prepared.Intro.ClipToPlay, prepared.Loop.ClipToPlay, prepared.Outro, prepared.Climax })
+            clip?.Prepare();
     }
 
     private LoopLayer Layer()
@@ -40,6 +52,7 @@ internal sealed record LoopClips(
                 LoopFade,
                 // The loop can be left at the end of each bar.
                 [.. Enumerable.Range(1, LoopBeats / 4).Select(bar => bar * 4 * beat)]),
-            SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro));
+            SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro),
+            Climax is null ? null : SoundClip.Later($"{Name} climax", LoopBeats * beat, Climax));
     }
 }

@@ -45,7 +45,7 @@ public static class PrologueSteps
         g.Scene(Named);
         Teach(g, Hits(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
         g.Scene(Harder);
-        Teach(g, Hits(3, "UI/TUTORIAL/STRONG_ATTACK", HitType.Strong), Unopposed with { TutorialMode = TutorialMode.Strong }, kills: true);
+        Teach(g, TimedHits(3, "UI/TUTORIAL/STRONG_ATTACK"), Unopposed with { TutorialMode = TutorialMode.Strong }, kills: true);
         g.Scene(OneSoup).SetFact(Objective, Practise).Finish("Success");
     });
 

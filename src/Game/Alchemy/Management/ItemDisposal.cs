@@ -1,7 +1,9 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
@@ -51,7 +53,11 @@ public sealed class ItemDisposal
         {
             var answer = message.Data;
             if (answer.Result)
+            {
                 inventory.RemoveItem(type, answer.First, answer.Second);
+                signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.AlchemyDropItem));
+            }
+
             signalBus.SafeFire(new ItemDisposedSignal(type, answer.First, answer.Result));
         });
     }

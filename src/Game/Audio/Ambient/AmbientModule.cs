@@ -30,6 +30,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         signalBus.Subscribe<StopAmbientTrackSignal>(OnStop);
         signalBus.Subscribe<StopAllAmbientTracksContainingCategories>(OnStopContaining);
         signalBus.Subscribe<StopAmbientSignal>(OnStopAll);
+        signalBus.Subscribe<MusicClimaxSignal>(OnClimax);
         signalBus.Subscribe<ApplicationFocus>(OnFocus);
         Initialized = true;
     }
@@ -115,12 +116,24 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     }
 
     /// <summary>The tracks stay loaded: the same ones are often requested again, for example after a change of weather.</summary>
-    private void OnStopAll()
+    private void OnStopAll(StopAmbientSignal signal)
     {
         pendingTracks.Clear();
         foreach (var playback in playbacks)
-            StopPlayback(playback);
+        {
+            if (signal.FadeTime > 0 && !playback.IsDestroyed)
+                playback.FadeOut(signal.FadeTime);
+            else
+                StopPlayback(playback);
+        }
+
         playbacks.Clear();
+    }
+
+    private void OnClimax(MusicClimaxSignal signal)
+    {
+        foreach (var playback in playbacks.OfType<LoopPlayback>())
+            playback.SetClimax(signal.IsOn);
     }
 
     private void OnFocus(ApplicationFocus focus)

@@ -25,4 +25,8 @@ public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollectio
     : SimpleSignal<IReadOnlyCollection<TrackCategory>?>(Value);
 
 /// <summary>Stops all music and soundscapes.</summary>
-public sealed record StopAmbientSignal;
+/// <param name="FadeTime">Seconds in which the music fades. 0 lets it play its ending first.</param>
+public sealed record StopAmbientSignal(float FadeTime = 0f);
+
+/// <summary>Adds a further layer to the music, or removes it. Ignored by music that has none.</summary>
+public sealed record MusicClimaxSignal(bool IsOn);

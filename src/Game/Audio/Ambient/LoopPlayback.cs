@@ -3,115 +3,223 @@ using System.Collections;
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// Plays intro, loop and outro. Each transition starts within one frame, while the previous section fades along its curve.
+/// Plays intro, loop and outro. The mixer starts each section exactly at an exit position of the last one, however slow the frames are,
+/// while that one fades along its curve.
 /// </summary>
 public sealed class LoopPlayback : Playback
 {
+    private const float ClimaxFadeTime = 1.5f;
+
+    private static readonly RangedFloat RoundsBeforePause = new(2f, 4f);
+    private static readonly RangedFloat PauseLength = new(40f, 90f);
+
     private enum Section
     {
-        None,
         Intro,
         Loop,
         Outro,
+        Pause,
+        Ended,
     }
 
+    private LoopTrack track = null!;
     private LoopLayer layer = null!;
     private SoundSource intro = null!;
     private SoundSource loop = null!;
+    private SoundSource climax = null!;
     private SoundSource outro = null!;
     private Section section;
-    private double entered;
-    private double stopAt = double.PositiveInfinity;
+    private int variation;
+    private int roundsLeft;
+    private float lastPosition;
+    private double pauseEnd;
+    private bool isEnding;
+    private bool isStopped;
+    private bool hasClimax;
+    private Tween? climaxFade;
     private bool paused;
+
+    private SoundSource[] Sources => [intro, loop, climax, outro];
 
     public override void Initialize(Track track)
     {
-        layer = PreInit<LoopTrack>(track).Layer;
-        intro = AddSource(layer.AudioMixerGroup, layer.Intro.ClipToPlay);
-        loop = AddSource(layer.AudioMixerGroup, layer.Loop.ClipToPlay, loops: true);
-        outro = AddSource(layer.AudioMixerGroup, layer.Outro);
+        this.track = PreInit<LoopTrack>(track);
+        var group = this.track.Layer.AudioMixerGroup;
+        intro = AddSource(group);
+        loop = AddSource(group, loops: true);
+        climax = AddSource(group, loops: true);
+        outro = AddSource(group);
+        Use(this.track.Layer);
     }
 
-    public override void Play() => Enter(Section.Intro, intro);
+    public override void Play()
+    {
+        section = Section.Intro;
+        isEnding = false;
+        lastPosition = 0f;
+        roundsLeft = (int)RoundsBeforePause.Get();
+        foreach (var source in Sources)
+            source.Volume = 1f;
+        if (track.LeadIn is { } lead)
+            intro.PlayAfter(lead.Clip, lead.End, lead.Beat);
+        else
+            intro.Play();
+        loop.PlayAfter(intro, layer.Intro.ExitTime);
+    }
 
     /// <summary>Switches to the outro at the track's next exit position. Has no effect during the outro.</summary>
     public override void Stop()
     {
-        if (!double.IsPositiveInfinity(stopAt))
+        if (isStopped)
             return;
-        stopAt = section switch
+        isStopped = true;
+        if (section == Section.Intro)
+            EndAfter(intro, [.. layer.Intro.OutroExitTimes, layer.Intro.ExitTime]);
+        else if (section == Section.Loop)
+            EndAfter(loop, layer.Loop.ExitTimes);
+        else if (section == Section.Pause)
+            Object.Destroy();
+    }
+
+    public override void FadeOut(float seconds)
+    {
+        isStopped = true;
+        StartRoutine(Steps());
+
+        IEnumerator Steps()
         {
-            Section.Intro => Now + UntilNext([.. layer.Intro.OutroExitTimes, layer.Intro.ExitTime], intro),
-            Section.Loop => Now + UntilNext(layer.Loop.ExitTimes, loop),
-            _ => stopAt,
-        };
+            for (var start = Now; Now - start < seconds;)
+            {
+                foreach (var source in Sources)
+                    source.Fade = 1f - (float)(Now - start) / seconds;
+                yield return null;
+            }
+
+            Object.Destroy();
+        }
     }
 
-    public override void Pause()
-    {
-        paused = true;
-        foreach (var source in Sources)
-            source.Pause();
-    }
+    public override void Pause() => SetPaused(true);
 
-    public override void Resume()
+    public override void Resume() => SetPaused(false);
+
+    /// <summary>Fades the climax in or out. It keeps the rhythm of the loop.</summary>
+    public void SetClimax(bool isOn)
     {
-        paused = false;
-        foreach (var source in Sources)
-            source.Resume();
+        if (isOn == hasClimax || climax.Clip is null || isEnding || section is not (Section.Intro or Section.Loop))
+            return;
+        hasClimax = isOn;
+        if (!climax.IsPlaying && !climax.IsWaiting)
+        {
+            climax.Fade = 0f;
+            climax.PlayAfter(loop, 0f);
+        }
+
+        climaxFade?.Kill();
+        climaxFade = Tween.To(() => climax.Fade, value => climax.Fade = value, isOn ? 1f : 0f, ClimaxFadeTime).Unscaled().Of(this);
     }
 
     protected override void OnUpdate()
     {
         if (paused)
             return;
-        var isStopping = !double.IsPositiveInfinity(stopAt);
         switch (section)
         {
-            case Section.Intro when isStopping ? Now > stopAt : Now - entered > layer.Intro.ExitTime:
-                StartRoutine(Leave(intro, layer.Intro.ExitVolume));
-                if (isStopping)
-                    Enter(Section.Outro, outro);
-                else
-                    Enter(Section.Loop, loop);
+            case Section.Intro when isEnding && !outro.IsWaiting:
+                Enter(Section.Outro, outro, intro, layer.Intro.ExitVolume);
                 break;
-            case Section.Loop when Now > stopAt:
-                StartRoutine(Leave(loop, layer.Loop.ExitVolume));
-                Enter(Section.Outro, outro);
+            case Section.Intro when !isEnding && !loop.IsWaiting:
+                Enter(Section.Loop, loop, intro, layer.Intro.ExitVolume);
                 break;
-            case Section.Outro when Now - entered > layer.Outro.Length:
-                section = Section.None;
-                Object.Destroy();
+            case Section.Loop when isEnding && !outro.IsWaiting:
+                Enter(Section.Outro, outro, loop, layer.Loop.ExitVolume);
+                break;
+            case Section.Loop when !isEnding && track.Variations.Length > 0:
+                CountRounds();
+                break;
+            case Section.Outro when !outro.IsPlaying:
+                EndOrPause();
+                break;
+            case Section.Pause when Now > pauseEnd:
+                Play();
                 break;
         }
     }
 
-    private SoundSource[] Sources => [intro, loop, outro];
-
-    /// <summary>Returns the seconds until the next of these positions, or 0 if all have passed.</summary>
-    private static float UntilNext(float[] places, SoundSource source)
+    private void Use(LoopLayer next)
     {
-        var position = source.Position;
-        var next = Array.FindIndex(places, place => place > position);
-        return next < 0 ? 0f : places[next] - position;
+        layer = next;
+        intro.Clip = next.Intro.ClipToPlay;
+        loop.Clip = next.Loop.ClipToPlay;
+        climax.Clip = next.Climax;
+        outro.Clip = next.Outro;
+        foreach (var source in Sources)
+            source.Clip?.Prepare();
     }
 
-    private void Enter(Section next, SoundSource source)
+    /// <summary>Plays the outro from the next of these positions, or now if all have passed.</summary>
+    private void EndAfter(SoundSource current, float[] exits)
+    {
+        isEnding = true;
+        if (current == intro)
+            loop.Stop();
+        var position = current.Position;
+        var next = Array.FindIndex(exits, exit => exit > position);
+        outro.PlayAfter(current, next < 0 ? position : exits[next]);
+    }
+
+    private void Enter(Section next, SoundSource source, SoundSource last, Curve fade)
     {
         section = next;
-        entered = Now;
-        source.Play();
+        StartRoutine(Leave(last, source, fade));
+        if (next == Section.Outro)
+            StartRoutine(Leave(climax, source, fade));
     }
 
-    private IEnumerator Leave(SoundSource source, Curve volume)
+    private static IEnumerator Leave(SoundSource source, SoundSource next, Curve fade)
     {
-        var start = Now;
-        while (Now - start <= volume.Length)
+        while (next.IsPlaying && next.Position <= fade.Length)
         {
-            source.Volume = volume.Evaluate((float)(Now - start));
+            source.Volume = fade.Evaluate(next.Position);
             yield return null;
         }
 
         source.Stop();
+    }
+
+    private void CountRounds()
+    {
+        if (loop.Position < lastPosition)
+            roundsLeft--;
+        lastPosition = loop.Position;
+        if (roundsLeft <= 1)
+            EndAfter(loop, [loop.Clip!.Length]);
+    }
+
+    private void EndOrPause()
+    {
+        if (isStopped || track.Variations.Length == 0)
+        {
+            section = Section.Ended;
+            Object.Destroy();
+            return;
+        }
+
+        section = Section.Pause;
+        pauseEnd = Now + PauseLength.Get();
+        variation = (variation + 1) % (track.Variations.Length + 1);
+        Use(variation == 0 ? track.Layer : track.Variations[variation - 1]);
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        paused = isPaused;
+        foreach (var source in Sources)
+        {
+            if (isPaused)
+                source.Pause();
+            else
+                source.Resume();
+        }
     }
 }

@@ -16,6 +16,9 @@ public abstract class Playback : Component
 
     public abstract void Stop();
 
+    /// <summary>Fades out and ends, without waiting for a suitable position in the music.</summary>
+    public virtual void FadeOut(float seconds) => Stop();
+
     public abstract void Pause();
 
     public abstract void Resume();

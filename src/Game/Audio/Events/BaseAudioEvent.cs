@@ -37,6 +37,9 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
             audioSource.PlayOneShot(clip);
     }
 
+    /// <summary>The same sound at another position: −1 for left, 1 for right.</summary>
+    public virtual BaseAudioEvent Panned(float pan) => this;
+
     public abstract float GetDefaultDuration();
 
     /// <summary>Generates its clips in advance.</summary>

@@ -1,9 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace MorvaneWorld.Audio;
 
 /// <summary>A sound with several clips. Each play selects one at random, with random volume and pitch.</summary>
 public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClipsVariants) : BaseAudioEvent(name)
 {
-    private int lastClipNumber = -1;
+    /// <summary>Shared with all copies made by <see cref="Panned"/>.</summary>
+    private readonly StrongBox<int> lastClipNumber = new(-1);
+
+    private float? pan;
 
     public IReadOnlyList<SoundClip> Variants => audioClipsVariants;
 
@@ -43,6 +48,13 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
             clip.Prepare();
     }
 
+    public override BaseAudioEvent Panned(float pan)
+    {
+        var copy = (ComplexAudioEvent)MemberwiseClone();
+        copy.pan = pan;
+        return copy;
+    }
+
     protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
         audioSource.Loop = Loop;
@@ -50,7 +62,7 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
         audioSource.Clip = ChooseClip();
         audioSource.Volume = GetVolumeMultiplier();
         audioSource.Pitch = PitchRange.Get();
-        audioSource.Pan = StereoPan;
+        audioSource.Pan = pan ?? StereoPan;
     }
 
     private SoundClip? ChooseClip()
@@ -58,16 +70,16 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
         var count = audioClipsVariants.Length;
         if (count == 0 || (SilenceChance > 0f && Chance.Happens(SilenceChance)))
             return null;
-        if (NoRepeats && lastClipNumber >= 0 && count > 1)
+        if (NoRepeats && lastClipNumber.Value >= 0 && count > 1)
         {
             var other = Chance.Range(0, count - 1);
-            lastClipNumber = other < lastClipNumber ? other : other + 1;
+            lastClipNumber.Value = other < lastClipNumber.Value ? other : other + 1;
         }
         else
         {
-            lastClipNumber = Chance.Range(0, count);
+            lastClipNumber.Value = Chance.Range(0, count);
         }
 
-        return audioClipsVariants[lastClipNumber];
+        return audioClipsVariants[lastClipNumber.Value];
     }
 }

@@ -21,6 +21,8 @@ public sealed class SwordMonoBehaviour : Component
 
     public required BladeTrail Trail { get; init; }
 
+    public required BladeLight Light { get; init; }
+
     public required IReadOnlyDictionary<SwingKind, SwingLook> Swings { get; init; }
 
     public required ParryEffect Parry { get; init; }
@@ -40,6 +42,7 @@ public sealed class SwordMonoBehaviour : Component
     {
         // The arm is hidden together with the sword. Sparks and trail control their own visibility.
         renderers = Node.Object.GetComponentsInChildren<Renderer>(includeInactive: true);
+        Light.Init(sword.GetComponentsInChildren<Renderer>(includeInactive: true), signalBus);
         Place(Parry, settings.ParryVFXLocalPosition);
         Place(PerfectParry, settings.DeflectVFXLocalPosition);
         Place(Deflect, settings.DeflectVFXLocalPosition);
@@ -59,9 +62,9 @@ public sealed class SwordMonoBehaviour : Component
             Trail.Clear();
     }
 
-    public void OnSwing(SwingKind kind)
+    public void OnSwing(SwingKind kind, SwipeDirection direction)
     {
-        signalBus.SafeFire(new PlayAudioSignal(Swings[kind].Sound, playInParallel: true));
+        signalBus.SafeFire(new PlayAudioSignal(Swings[kind].Sound.Panned(SwipePan.Of(direction)), playInParallel: true));
         Trail.Begin(Swings[kind]);
     }
 

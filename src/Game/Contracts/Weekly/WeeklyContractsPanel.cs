@@ -96,11 +96,15 @@ public sealed class WeeklyContractsPanel : SubPanel
             return;
         ClaimPart.Show();
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.DailyRewardWhoosh));
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ContractsChestMove));
     }
 
     private void OnClaimButton()
     {
         if (module.WeeklyQuestReward is { } reward && !signalBus.WarnIfBagIsFull(inventory, reward.ItemTypeId, module.RewardItem))
+        {
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ContractsDailyReward));
             module.SendWeeklyClaimRequest();
+        }
     }
 }

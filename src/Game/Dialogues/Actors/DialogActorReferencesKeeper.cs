@@ -24,7 +24,7 @@ public class DialogActorReferencesKeeper : Component, IPresentableActor
 
     public required SoundSource AudioSource { get; init; }
 
-    /// <summary>The sounds of the voice, one for each <see cref="Syllable.Vowel"/>.</summary>
+    /// <summary>The sounds of the voice, one for each <see cref="Syllable.Vowel"/>: first with a consonant, then without one.</summary>
     public IReadOnlyList<SoundClip> Vowels { get; init; } = [];
 
     public List<FxController> FxControllers { get; private set; } = [];

@@ -6,6 +6,8 @@ namespace MorvaneWorld.Dialogues;
 /// <param name="Pitch">A factor; 1 is the speaker's normal pitch.</param>
 public readonly record struct Syllable(float Start, float Length, int Vowel, float Pitch, float Strength)
 {
+    public const int VowelCount = 5;
+
     private static readonly float[] Openings = [1, 0.8f, 0.6f, 0.9f, 0.65f];
 
     public float OpeningAt(float time) => Strength * Openings[Vowel] * MathF.Sin(MathF.PI * Smooth.Part(Start, Start + Length, time));

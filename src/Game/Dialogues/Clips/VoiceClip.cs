@@ -27,7 +27,9 @@ public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKe
             if (time - syllables[next].Start > MaxDelay || actor.Vowels.Count == 0)
                 continue;
             actor.AudioSource.Pitch = syllables[next].Pitch;
-            actor.AudioSource.PlayOneShot(actor.Vowels[syllables[next].Vowel % actor.Vowels.Count], syllables[next].Strength);
+            // Every second syllable begins with a consonant.
+            var sound = syllables[next].Vowel + next % 2 * Syllable.VowelCount;
+            actor.AudioSource.PlayOneShot(actor.Vowels[sound % actor.Vowels.Count], syllables[next].Strength);
         }
 
         actor.EyeController.Voice = next > 0 ? syllables[next - 1].OpeningAt(time) : 0;

@@ -9,10 +9,13 @@ namespace MorvaneWorld.Encounter;
 public sealed class TempoMeter : Component
 {
     /// <summary>Seconds after a hit during which an attack is fast. Also the height of that section of the bar.</summary>
-    public const float FastAttackWindowTime = 0.485f;
+    public const float FastAttackWindowTime = 0.27f;
 
-    private const float GoodFraction = 1f - FastAttackWindowTime;
-    private const float FullFraction = 0.75f;
+    /// <summary>Seconds after a hit at which the blade stops glowing. From the fast section until then an attack is well timed.</summary>
+    public const float GlowEndTime = 0.51f;
+
+    private const float FastFraction = 1f - FastAttackWindowTime;
+    private const float GlowFraction = 1f - GlowEndTime;
 
     [Inject] private SignalBus signalBus = null!;
     private TutorialMode mode;
@@ -39,8 +42,8 @@ public sealed class TempoMeter : Component
         var isFast = mode == TutorialMode.Fast;
         Content.ActiveSelf = mode is TutorialMode.Fast or TutorialMode.Strong;
         (FastText.Color, StrongText.Color) = isFast ? (SelectedColor, NormalColor) : (NormalColor, SelectedColor);
-        GoodBar.AnchorMin = new(0, isFast ? GoodFraction : 0);
-        GoodBar.AnchorMax = new(1, isFast ? 1 : GoodFraction);
+        GoodBar.AnchorMin = new(0, isFast ? FastFraction : GlowFraction);
+        GoodBar.AnchorMax = new(1, isFast ? 1 : FastFraction);
         SetPointer(0f);
     }
 
@@ -68,8 +71,8 @@ public sealed class TempoMeter : Component
         Pointer.Rect.AnchorMin = Pointer.Rect.AnchorMax = new Vector2(0.5f, value);
         Pointer.Sprite = (mode, value) switch
         {
-            (TutorialMode.Strong, <= 1f - FullFraction) or (TutorialMode.Fast, >= FullFraction) => PointerFull,
-            (TutorialMode.Strong, <= GoodFraction) or (TutorialMode.Fast, > GoodFraction) => PointerGood,
+            (TutorialMode.Strong, > GlowFraction and <= FastFraction) or (TutorialMode.Fast, > FastFraction) => PointerFull,
+            (TutorialMode.Strong, <= GlowFraction) => PointerGood,
             _ => PointerBad,
         };
     }

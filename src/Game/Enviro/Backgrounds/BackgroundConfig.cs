@@ -27,6 +27,9 @@ public sealed class BackgroundConfig : Component
     /// <summary>Added to the audio categories of the weather.</summary>
     public TrackCategory WeatherCategories { get; init; }
 
+    /// <summary>The echoes of the place.</summary>
+    public RoomPlan? Room { get; init; }
+
     /// <summary>Colour grading by time of day. The colours do not change at other times.</summary>
     public IReadOnlyDictionary<TimeOfDay, Texture2D> LUTTextures { get; init; } = new Dictionary<TimeOfDay, Texture2D>();
 

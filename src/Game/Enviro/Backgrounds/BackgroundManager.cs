@@ -123,6 +123,7 @@ public sealed class BackgroundManager : IBackgroundManager
         SetBrightness(MapBrightness);
         var background = CurrentBackground;
         CurrentBackground = null;
+        Host.Current.Sound.Room = null;
         background?.FinishFade();
     }
 
@@ -154,6 +155,7 @@ public sealed class BackgroundManager : IBackgroundManager
     {
         if (CurrentBackground is not { } background)
             return;
+        Host.Current.Sound.Room = background.Config.Room;
         signalBus.SafeFire(new PlayAmbientTrackSignal(background.TimeCategories, null));
         signalBus.SafeFire(new PlayAmbientTrackSignal(background.WeatherCategories, null));
     }

@@ -10,6 +10,9 @@ namespace MorvaneWorld.Graphs;
 /// </summary>
 public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
 {
+    /// <summary>The part of its health below which the monster is nearly defeated.</summary>
+    private const float ClimaxHealth = 0.3f;
+
     private readonly PrepareFightNode preparation;
     private readonly FightOptions options;
     private readonly bool useServerCommunication;
@@ -66,6 +69,9 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
             giver.AddKills(monster, 0);
         }
 
+        SetClimax(Enemy.HealthModule.GetHealthPercentage());
+        Enemy.HealthModule.HealthChanged += SetClimax;
+        Waits.OnEnd(() => Enemy.HealthModule.HealthChanged -= SetClimax);
         Player.FightEquipment.StartUsing();
         Waits.OnEnd(Player.FightEquipment.StopUsing);
         Waits.Subscribe<EnviroMechanicEnded>(OnFightEnded);
@@ -89,6 +95,8 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
     private CombatDetails GetCombatDetails() => detailsAtEnd ?? CombatDetailsReader.Read(Player, Enemy.GetID(), preparation.Fight.Duration);
 
     private FightReport Report() => new(preparation.EnemyMonsterInstance, Player, GetCombatDetails());
+
+    private void SetClimax(float health) => Graph.Signals.SafeFire(new MusicClimaxSignal(health is > 0f and < ClimaxHealth));
 
     private void OnFightEnded()
     {

@@ -1,9 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
@@ -47,6 +49,7 @@ public sealed class PlayerSkills : IPlayerSkills
         if (!TryGetSkill(skillId, out var skill) || !skill.IsUnlocked() || !skill.HasFulfilledPrerequisities() || !Add(skill))
             return false;
         signalBus.SafeFire(new PlayerSkillsSynchronizedSignal());
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.SkillCollect));
         return true;
     }
 
@@ -57,8 +60,10 @@ public sealed class PlayerSkills : IPlayerSkills
     private void OnSkillAcquired(MethodMessage<AcquireSkillResponse> answer)
     {
         signalBus.SafeFire(new UnblockInput(this));
-        if (answer.Data.Success && TryGetSkill(answer.Data.Skill, out var skill) && Add(skill))
-            signalBus.SafeFire(new SkillUnlocked(skill));
+        if (!answer.Data.Success || !TryGetSkill(answer.Data.Skill, out var skill) || !Add(skill))
+            return;
+        signalBus.SafeFire(new SkillUnlocked(skill));
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.SkillUnlock));
     }
 
     /// <summary>A skill can be added only once. Otherwise its effects would be applied twice.</summary>

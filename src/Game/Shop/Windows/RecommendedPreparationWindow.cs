@@ -100,7 +100,7 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
 
     private void Finish(RecommendedPreparationWindowData data)
     {
-        PlaySFX([AudioEventTag.CoinsPay]);
+        PlaySFX([AudioEventTag.CoinsPay, AudioEventTag.PreBattleAutoEquip]);
         SignalBus.SafeFire(new RecommendedPurchaseCompletedSignal(data.Items));
         data.OnBought?.Invoke();
         SignalBus.SafeFire(new CloseWindow(data));

@@ -7,7 +7,7 @@ public class BottomList : SubPanel
 {
     [Inject] private SignalBus signalBus = null!;
 
-    public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [];
+    public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [AudioEventTag.GlobalPaperAppear];
 
     public required CanvasGroup Group { get; init; }
 

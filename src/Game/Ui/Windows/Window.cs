@@ -30,7 +30,7 @@ public abstract class Window<T> : Component, IWindow
 
     public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [];
 
-    public IReadOnlyList<AudioEventTag> OnCloseAudioTags { get; init; } = [];
+    public IReadOnlyList<AudioEventTag> OnCloseAudioTags { get; init; } = [AudioEventTag.GlobalPaperAppear];
 
     /// <summary>Whether the opening sound is played only once per content, not each time the window is shown again.</summary>
     public bool PlayOnlyOnce { get; init; }

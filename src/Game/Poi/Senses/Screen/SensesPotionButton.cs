@@ -1,6 +1,8 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
@@ -65,6 +67,7 @@ public sealed class SensesPotionButton : Component
     {
         if (UsedPotion?.Item is not { } potion)
             return;
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.SensesPotion));
         graphs.StartFalconGraph((_, _) =>
         {
             if (IsDestroyed)
