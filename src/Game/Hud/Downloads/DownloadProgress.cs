@@ -7,15 +7,14 @@ namespace MorvaneWorld.Hud;
 /// <summary>The progress of a download, with a cancel button if its owner allows that.</summary>
 public sealed class DownloadProgress : Component
 {
+    private const long Kilobyte = 1024;
     private IDownload? download;
     private Action<bool>? onToggle;
     private bool isRunning;
 
     public required Label Text { get; init; }
 
-    public required Label Percentage { get; init; }
-
-    public required Bar Bar { get; init; }
+    public required PercentageProgressBar Bar { get; init; }
 
     public required Color RunningColor { get; init; }
 
@@ -74,14 +73,12 @@ public sealed class DownloadProgress : Component
     {
         isRunning = running;
         Toggler.ChangeButtonState(running);
-        Percentage.Color = running ? RunningColor : StoppedColor;
+        Bar.ProgressText!.Color = running ? RunningColor : StoppedColor;
     }
 
     private void Show()
     {
-        var part = download!.DownloadSize > 0 ? download.Progress : 0f;
-        Text.Text = onToggle is null ? Describe(download) : DescribeSize(download);
-        Percentage.Text = $"{MathF.Round(part * 100f)}%";
-        Bar.MoveTo(part);
+        Text.Text = onToggle is null ? Describe(download!) : DescribeSize(download!);
+        Bar.Show((int)(download!.DownloadedSize / Kilobyte), (int)(download.DownloadSize / Kilobyte));
     }
 }

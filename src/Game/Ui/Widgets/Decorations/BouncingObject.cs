@@ -7,13 +7,23 @@ public abstract class SwingingObject : Component
 {
     private Routine? swinging;
 
+    /// <summary>Change of the value in one frame.</summary>
     public float ApproachSpeed { get; init; } = 0.02f;
+
+    /// <summary>Whether it moves whenever it is visible. Otherwise it must be started.</summary>
+    public bool StartsWhenEnabled { get; init; }
 
     protected float Current { get; private set; } = 1f;
 
     protected abstract (float First, float Second) Ends { get; }
 
     protected abstract void Show(float value);
+
+    protected override void OnEnabled()
+    {
+        if (StartsWhenEnabled)
+            Start();
+    }
 
     protected void Start()
     {
