@@ -38,7 +38,7 @@ public class FightTests
 
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details, playerSurrendered: true));
 
-        Assert.Equal(0, end.BaseExp);
+        Assert.Equal((0, false), (end.BaseExp, end.IsWon));
         Assert.Equal(0, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
     }
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Encounter;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Hud;
@@ -13,21 +12,21 @@ public static class DownloadTemplate
         var canvas = WindowFrames.Moving("Download", Panel(
             Image(IconBook.Get("download"), 220).Across(Align.Center),
             Number("").Centered().Out(out var percentage),
-            HudArt.Groove(30, HudArt.Fill(Palette.Ember).Out(out var fill)),
+            Bar(Palette.Ember).Out(out var bar),
             Note("").Centered().Out(out var text),
             Row(Gap, Button("").Grow().Out(out var toggle), Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back))).Fit(
                 width: false).Width(945).Pin(Anchor.Center));
         var toggler = new TwoStateButton { Button = toggle, Text = toggle.TextLabel() };
-        var bar = new PercentageProgressBar { ProgressFill = fill, ProgressText = percentage };
         var progress = new DownloadProgress
         {
             Text = text,
+            Percentage = percentage,
             Bar = bar,
             RunningColor = Palette.EmberLit,
             StoppedColor = Palette.Ash,
             Toggler = toggler,
         };
-        return canvas.With(toggler).With(bar).With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
+        return canvas.With(toggler).With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
     }
 
     public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner, bool canBePressed = false)

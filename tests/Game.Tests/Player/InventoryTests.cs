@@ -77,16 +77,14 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Item_is_not_new_again_after_it_was_used_up()
+    public void Item_is_new_again_after_it_was_used_up()
     {
         game.Start();
         var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
         Inventory.RemoveItem(ItemTypeIds.Ingredients, PlayerGame.Root, Inventory.GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root));
         game.Answer(new GatherHerbResponse { Success = true, Loot = [PlayerGame.Root] });
-        game.Answer(new GatherHerbResponse { Success = true, Loot = [2] });
-        Inventory.RemoveItem(ItemTypeIds.Ingredients, 2, 1);
-        game.Answer(new GatherHerbResponse { Success = true, Loot = [2] });
-        Assert.Equal("salt", Assert.Single(badges).ID);
+        game.Answer(new GatherHerbResponse { Success = true, Loot = [PlayerGame.Root] });
+        Assert.Single(badges);
     }
 
     [Fact]

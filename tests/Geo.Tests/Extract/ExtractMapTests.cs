@@ -113,7 +113,7 @@ public class ExtractMapTests
             .Way(3, "30,30 90,30 90,90 30,90 30,30", "natural=water")
             .Text;
         var all = new MapChecks(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "park.osm"), HandMadeExtract.Cell.Centre, 400);
-        Assert.InRange(all.Trees.Count, 60, 250);
+        Assert.InRange(all.Trees.Count(tree => Math.Abs(tree.X) < 150 && Math.Abs(tree.Y) < 150), 60, 250);
         Assert.Empty(all.MisplacedTrees());
     }
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Encounter;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Core;
@@ -31,6 +32,7 @@ public sealed class KitPage : InterfacePage
         Choices(),
         Section("Buttons with clips and lights"),
         Elements.Row(GroupGap, Bell(), Lamp(), Flipbook()).Place(Align.Center, Align.Center),
+        Percentage(),
         Section("A video"),
         Film()).Stretch(new Edges(30));
 
@@ -38,6 +40,16 @@ public sealed class KitPage : InterfacePage
     {
         light.Play("Burns");
         video.SetClip(GifFilm.Make(120, 24, Draw));
+    }
+
+    private static Column Percentage()
+    {
+        var groove = HudArt.Groove(30, HudArt.Fill(Palette.Ember).Out(out var fill));
+        var bar = new PercentageProgressBar { ProgressFill = fill, ProgressText = Small("").Centered().OneLine() };
+        var column = Elements.Column(8, bar.ProgressText, groove).With(bar);
+        bar.Initialize();
+        bar.Show(3, 8);
+        return column;
     }
 
     private static Row Choices()

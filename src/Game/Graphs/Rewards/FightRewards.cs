@@ -18,9 +18,6 @@ public sealed class FightRewards(
     [Id(PlayerDataIds.InventoryItemsSpace)] IInventorySpaceProvider space,
     SignalBus signalBus)
 {
-    /// <summary>The response has no success flag, but every accepted kill grants a reward.</summary>
-    public static bool IsAccepted(CombatEndResponseBase response) => response.BaseExp > 0;
-
     public void GiveForFight(Monster monster, CombatEndResponseBase response, bool showsWindow)
     {
         var isLootLost = !space.HasSpace;

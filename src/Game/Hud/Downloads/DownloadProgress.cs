@@ -7,20 +7,22 @@ namespace MorvaneWorld.Hud;
 /// <summary>The progress of a download, with a cancel button if its owner allows that.</summary>
 public sealed class DownloadProgress : Component
 {
-    private const long Kilobyte = 1024;
     private IDownload? download;
     private Action<bool>? onToggle;
     private bool isRunning;
 
     public required Label Text { get; init; }
 
-    public required PercentageProgressBar Bar { get; init; }
+    public required Label Percentage { get; init; }
+
+    public required Bar Bar { get; init; }
 
     public required Color RunningColor { get; init; }
 
     public required Color StoppedColor { get; init; }
 
-    public required TwoStateButton Toggler { get; init; }
+    /// <summary>Null if the download cannot be paused here.</summary>
+    public TwoStateButton? Toggler { get; init; }
 
     /// <summary>"12.5 of 48.0 MB, 3 MB/s".</summary>
     public static string Describe(IDownload download) =>
@@ -30,7 +32,7 @@ public sealed class DownloadProgress : Component
     {
         var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"), 0, Megabytes(download.DownloadedSize));
         text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(download.DownloadSize));
-        return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 1));
+        return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 0));
 
         static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
     }
@@ -41,7 +43,8 @@ public sealed class DownloadProgress : Component
         CleanUp();
         download = running;
         onToggle = whenToggled;
-        Toggler.Button.Object.ActiveSelf = onToggle is not null;
+        if (Toggler is not null)
+            Toggler.Button.Object.ActiveSelf = onToggle is not null;
         running.OnUpdate += Show;
         ShowRunning(!running.IsPaused);
         Show();
@@ -59,6 +62,8 @@ public sealed class DownloadProgress : Component
 
     protected override void OnCreated()
     {
+        if (Toggler is null)
+            return;
         Toggler.SetDefaultText(Texts.Translate("COMMON/STOP"));
         Toggler.SetSecondaryText(Texts.Translate("COMMON/START"));
         Toggler.Button.OnClick(() =>
@@ -72,13 +77,17 @@ public sealed class DownloadProgress : Component
     private void ShowRunning(bool running)
     {
         isRunning = running;
-        Toggler.ChangeButtonState(running);
-        Bar.ProgressText!.Color = running ? RunningColor : StoppedColor;
+        Toggler?.ChangeButtonState(running);
+        Percentage.Color = running ? RunningColor : StoppedColor;
     }
 
     private void Show()
     {
-        Text.Text = onToggle is null ? Describe(download!) : DescribeSize(download!);
-        Bar.Show((int)(download!.DownloadedSize / Kilobyte), (int)(download.DownloadSize / Kilobyte));
+        if (Toggler is null && isRunning == download!.IsPaused)
+            ShowRunning(!download.IsPaused);
+        var part = download!.DownloadSize > 0 ? download.Progress : 0f;
+        Text.Text = onToggle is null ? Describe(download) : DescribeSize(download);
+        Percentage.Text = $"{MathF.Round(part * 100f)}%";
+        Bar.MoveTo(part);
     }
 }

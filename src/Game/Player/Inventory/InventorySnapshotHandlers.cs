@@ -107,7 +107,8 @@ public sealed class InventorySnapshotHandlers
             (ItemTypeIds.Consumables, items.ConsumablesMap),
             (ItemTypeIds.SummoningScroll, items.SummoningScrollsMap),
         };
-        foreach (var (type, amounts) in things)
+        // At the start, the player already owns everything in the snapshot.
+        foreach (var (type, amounts) in newItems.HasGameStarted ? things : [])
         {
             if (type is not (ItemTypeIds.Pack or ItemTypeIds.SummoningScroll))
                 MarkNew(type, amounts.Keys);
@@ -122,12 +123,8 @@ public sealed class InventorySnapshotHandlers
     {
         foreach (var id in ids)
         {
-            if (inventory.HasItem(type, id) || !inventory.TryGetItem(type, out var item, id))
-                continue;
-            if (newItems.HasGameStarted)
+            if (!inventory.HasItem(type, id) && inventory.TryGetItem(type, out var item, id))
                 newItems.Mark(item);
-            else
-                newItems.Remember(item);
         }
     }
 
