@@ -2,7 +2,7 @@ using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Platform;
 
-namespace MorvaneWorld.Tests.Content.Story;
+namespace MorvaneWorld.Tests.Content.Graphs;
 
 public sealed class StoryProgressTests
 {
