@@ -8,13 +8,13 @@ public static partial class Widgets
 
     /// <summary>The main action of a screen.</summary>
     public static Button PrimaryButton(string text, Sprite? icon = null) =>
-        PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), "OpenSans_SemiCondensed-Bold");
+        PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
-        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), "OpenSans_SemiCondensed-Bold");
+        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold);
 
     /// <summary>
     /// Opens a page in the browser, which covers the game. Use <see cref="DelayedButton.OnDelayedClick"/>, so that the press is visible first.
