@@ -137,7 +137,7 @@ public sealed class GameServer : IDisposable
         // The first start with a large map file takes minutes.
         var interval = TimeSpan.FromSeconds(3);
         var progress = new MapImportProgress();
-        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress}"), null, interval, interval);
+        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress.State}"), null, interval, interval);
         return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
     }
 

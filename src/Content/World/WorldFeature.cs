@@ -60,7 +60,7 @@ public sealed class WorldFeature : Feature
         CombatPreparationVirtualCamera = CameraTemplates.BeforeFight,
         FadingCanvas = CameraTemplates.Fade,
         Encounter = CameraTemplates.Encounter,
-        StartingZoom = 0.62f,
+        StartingZoom = 0.52f,
     };
 
     public static Installer Weather(bool remindsOfSafety) => new WeatherInstaller(WeatherSettings, remindsOfSafety);
