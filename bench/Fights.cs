@@ -160,9 +160,9 @@ internal sealed class Fights
 
     private void WatchFinishers()
     {
-        var signals = arena.Services.Signals;
-        signals.Subscribe<FinisherStarted>(() => finishers++);
-        signals.Subscribe<OnHit>(hit =>
+        var signalBus = arena.Services.Signals;
+        signalBus.Subscribe<FinisherStarted>(() => finishers++);
+        signalBus.Subscribe<OnHit>(hit =>
         {
             if (hit.Character is PlayerCharacter { SwordModule.CurrentState: { } state } && UnguardedStates.Contains(state.ToString()))
                 hitsInFinishers++;

@@ -61,7 +61,7 @@ internal static class JournalTemplate
             SlotTemplate = Quest,
         });
 
-        static Column Group(string term) => Column(20, Section(Term(term)));
+        static Column Group(string term) => StickyGroup(Section(Term(term)), 20);
     }
 
     private static JournalGlossaryPanel Glossary()

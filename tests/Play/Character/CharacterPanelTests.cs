@@ -74,7 +74,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     public void New_rank_opens_the_path_and_a_loot_box_is_claimed_once()
     {
         Run($"AddXp({Enumerable.Range(2, 9).Sum(Game.Get<ICharacterProgression>().GetSpecificLevelRequiredExperience)})");
-        Game.UntilWindow<LevelUpWindow>();
+        // A trophy may be shown before the level, depending on which message arrives first.
         Game.Until(() =>
         {
             Game.Frames(45);
@@ -84,6 +84,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
                 Game.Press(Key.Escape);
             return false;
         });
+        Assert.Single(Windows.OfType<LevelUpWindowData>());
         Assert.Single(Windows.OfType<FtuxOnboardingWindowData>(), data => data.FtuxType == FtuxType.MorvanePath);
         var rank = Game.UntilWindow<MorvanePathNewRankWindow>();
         Assert.Equal((MorvaneRankType.Novice, MorvaneRankType.Seasoned), (rank.Data!.OldRank, rank.Data.NewRank));

@@ -2,11 +2,12 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>Changes a value back and forth between two limits, by a fixed step per frame.</summary>
+/// <summary>Changes a value back and forth between two limits, at a constant speed.</summary>
 public abstract class SwingingObject : Component
 {
     private Routine? swinging;
 
+    /// <summary>Change in a sixtieth of a second.</summary>
     public float ApproachSpeed { get; init; } = 0.02f;
 
     protected float Current { get; private set; } = 1f;
@@ -33,7 +34,8 @@ public abstract class SwingingObject : Component
         while (true)
         {
             var end = goesToFirst ? Ends.First : Ends.Second;
-            Current = Math.Abs(end - Current) <= ApproachSpeed ? end : Current + Math.Sign(end - Current) * ApproachSpeed;
+            var step = ApproachSpeed * StepCounter.FrameLength;
+            Current = Math.Abs(end - Current) <= step ? end : Current + Math.Sign(end - Current) * step;
             if (Current == end)
                 goesToFirst = !goesToFirst;
             Show(Current);
