@@ -27,6 +27,24 @@ public class FightTests
             client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Only_the_first_win_over_a_kind_of_monster_gives_a_bonus(int earlierWins, bool hasBonus)
+    {
+        using var bench = new RuleBench();
+        var monster = TestServer.Data.Catalogue.Monsters[0].Id;
+        bench.Player.Bestiary.Kills[monster] = earlierWins;
+        bench.Player.Fights.Current = new() { Monster = monster, OpenedAt = bench.Now - 30, Until = bench.Now + 30 };
+        var experience = bench.Player.Progress.Experience;
+
+        var end = bench.Do<CombatEndResponse>(new CombatEndRequest(win: true, new int[Details.Length]));
+
+        Assert.Equal(hasBonus, end.FirstTimeExp > 0);
+        Assert.Equal(experience + end.BaseExp + end.FirstTimeExp, bench.Player.Progress.Experience);
+        Assert.Equal(earlierWins + 1, bench.Player.Bestiary.Kills[monster]);
+    }
+
     [Fact]
     public void Surrender_gives_no_reward_even_if_reported_as_a_win()
     {

@@ -6,13 +6,13 @@ public static partial class Widgets
 
     /// <summary>The main action of a screen.</summary>
     public static Button PrimaryButton(string text, Sprite? icon = null) =>
-        PlateButton(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), "OpenSans_SemiCondensed-Bold");
+        PlateButton(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
-        PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), "OpenSans_SemiCondensed-Bold");
+        PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold);
 
     /// <summary>Returns the button's label, for views that change it.</summary>
     public static Label TextLabel(this Button button) => button.Object.GetComponentInChildren<Label>(includeInactive: true)!;
