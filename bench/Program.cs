@@ -6,7 +6,8 @@ using MorvaneWorld.Bench;
 // backup                            pauses of the server during a backup
 // map [--map FILE]                  generation of a town
 // ride [--map FILE]                 frame times while riding through it
-// fights [level] [frames a second]  balance of the fights
+// start [--map FILE]                duration and memory of a first and a second start
+// fights [rank] [rounds] [frames]   balance of the fights and nests of a player rank, from 1 to 5
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
 // monkey MINUTES   [seed [XP]]      random play that reports errors, with a new or an experienced player
@@ -21,8 +22,10 @@ else if (args is ["map", ..])
     MapMeshing.Run(extract);
 else if (args is ["ride", ..])
     MapRide.Run(extract);
+else if (args is ["start", ..])
+    StartTime.Run(extract);
 else if (args is ["fights", ..])
-    Fights.Run(args.Length > 1 ? int.Parse(args[1]) : 1, args.Length > 2 ? int.Parse(args[2]) : 60);
+    Fights.Run(Number(at: 1, 1), Number(at: 2, 30), Number(at: 3, 60));
 else if (args is ["frames", .. var scenes])
     FrameRates.Run(scenes);
 else if (args is ["monkey", var minutes, ..])
@@ -33,3 +36,5 @@ else if (args is ["hud", ..])
     FightHud.Run();
 else
     BenchmarkSwitcher.FromAssembly(typeof(FrameRates).Assembly).Run(args);
+
+int Number(int at, int usual) => args.Length > at ? int.Parse(args[at]) : usual;

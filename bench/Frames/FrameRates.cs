@@ -59,7 +59,7 @@ internal static class FrameRates
         NativeHeap.KeepFreedMemory();
         var time = new ManualTime();
         using var host = new Host(time) { Chance = new Chance(1) };
-        var window = new GameWindow(scene.Name, size, waitsForDisplay: false);
+        var window = new GameWindow(scene.Name, size);
         using var shown = new WindowedHost(host, window);
         Func<bool> isReady = static () => false;
         host.Boot = () => isReady = scene.Open();

@@ -65,7 +65,7 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
             look.ShadowTarget ??= arena.Fight?.GetEnemy()!.GetGameObject().Transform;
             // Otherwise the background thread that synthesises music would be included in the CPU time.
             if (arena.Fight is not null && !SoundClip.IsMakingAny)
-                script ??= new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
+                script ??= new ScriptedPlayer(arena, PlayStyle.Skilled, new Chance(1));
             return script is not null;
         };
     });

@@ -18,6 +18,12 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
 
     /// <summary>A game server chosen by the player. It replaces the one of the gatekeeper.</summary>
     public (string Host, int Port)? Game { get; init; }
+
+    /// <summary>Tells which world a chosen server has.</summary>
+    public Uri? World { get; init; }
+
+    /// <summary>The world that the data folder belongs to. Null for a server that did not tell.</summary>
+    public string? WorldId { get; init; }
 }
 
 /// <summary>Options that the hosting program sets, as opposed to content.</summary>
@@ -46,8 +52,11 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
     /// <summary>The map data. The server must use the same.</summary>
     public IMapSource Streets { get; init; } = WorldMap.Open();
 
-    /// <summary>The start location of a new game. Null selects one automatically.</summary>
+    /// <summary>The position at the start of the program. Null for the last one.</summary>
     public S2LatLng? Place { get; init; }
+
+    /// <summary>Where new players begin. Null selects a place where it is evening.</summary>
+    public S2LatLng? FirstPlace { get; init; }
 
     /// <summary>The file of a recorded walk to replay.</summary>
     public string? Track { get; init; }

@@ -45,7 +45,7 @@ internal sealed record CommandLine
     public bool Yes { get; init; }
     public bool SkipPrologue { get; init; }
     public string? Data { get; init; }
-    public (string Host, int Port)? Join { get; init; }
+    public ServerPlace? Join { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public string? Language { get; init; }
     public bool Mute { get; init; }
@@ -83,7 +83,7 @@ internal sealed record CommandLine
                 "--yes" => options with { Yes = true },
                 "--skip-prologue" => options with { SkipPrologue = true },
                 "--data" => options with { Data = Next() },
-                "--join" => options with { Join = ParsePlace(Next()) },
+                "--join" => options with { Join = ServerPlace.Parse(Next()) },
                 "--size" => options with { Size = ParseSize(Next()) },
                 "--language" => options with { Language = Next() },
                 "--mute" => options with { Mute = true },
@@ -104,16 +104,6 @@ internal sealed record CommandLine
         }
 
         return options;
-    }
-
-    private static (string, int) ParsePlace(string text)
-    {
-        int colon = text.LastIndexOf(':');
-        return colon > 0 && Uri.CheckHostName(text[..colon]) != UriHostNameType.Unknown
-            && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port)
-            && port is > 0 and < 65534
-            ? (text[..colon], port)
-            : throw new FormatException($"\"{text}\" is not a server address, such as 192.168.0.7:4253.");
     }
 
     private static S2LatLng ParseCoordinates(string text) =>

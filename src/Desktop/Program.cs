@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Startup;
+using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Sound;
@@ -35,8 +36,12 @@ if (options is { Gallery: true, Entry: null })
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
 // If the game is already running, only bring its window to the front and pass it the link.
-if ((options.Link is not null || CrashMarker.IsIn(RunningGame.FolderOf(options))) && TryHandOver())
+var worlds = new JoinedWorlds(RunningGame.FolderOf(options));
+if ((options.Link is not null || FoldersToFind().Any(CrashMarker.IsIn)) && TryHandOver())
     return 0;
+// A link invites into the world that was played last.
+if (options is { Link: not null, Join: null })
+    options = options with { Join = worlds.Last };
 
 if (!options.Gallery)
     JitProfile.Start(RunningGame.FolderOf(options));
@@ -55,16 +60,18 @@ try
         host.Chance = new Chance(seed);
     using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
-    var exitCode = 0;
-    using var game = entry is null ? StartGame() : null;
+    using var start = entry is null ? new GameStart(host, options, shown.Raise, TryHandOver) : null;
+    start?.Prepare();
     if (entry is not null)
     {
         host.Boot = () =>
         {
             if (options.Language is { } code)
                 GameTexts.Load(code);
+            entry = GalleryEntry.Find(options.Entry!)!;
             entry.Open();
         };
+        HotReload.Applied += host.RequestRestart;
     }
 
     host.Start();
@@ -79,7 +86,7 @@ try
             if (shown.SkipsScreen && waited < 60)
                 Thread.Sleep(50);
             // With "--at playing", frames are counted from the moment the game is playable.
-            if (options.AtPlaying && game is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
+            if (options.AtPlaying && start is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
                 return false;
             using var picture = shown.TakePicture();
             Screenshot.Save(picture, file);
@@ -88,47 +95,32 @@ try
     }
 
     shown.Run(time is null ? null : time.Advance);
-    return exitCode;
-
-    RunningGame? StartGame()
-    {
-        try
-        {
-            return new RunningGame(host, options, shown.Raise, ShowFailure);
-        }
-        catch (Exception exception) when (IsExpected(exception) && !options.Yes)
-        {
-            // Of two games started at the same moment, only one can open the players. The other one ends.
-            host.Boot = TryHandOver() ? host.Quit : () => ShowFailure(exception);
-            return null;
-        }
-    }
-
-    // Show the error in the window, because a game that was started by its icon has no terminal. With --yes, nobody could close it.
-    void ShowFailure(Exception exception)
-    {
-        exitCode = Fail(IsExpected(exception) ? exception.Message : exception.ToString());
-        if (options.Yes)
-            host.Quit();
-        else
-            StartFailureScreen.Show(exception.Message);
-    }
+    return start?.ExitCode ?? 0;
 }
-catch (Exception exception) when (IsExpected(exception))
+catch (Exception exception) when (GameStart.IsExpected(exception))
 {
     return Fail(exception.Message);
 }
 
 bool TryHandOver()
 {
-    var folder = RunningGame.FolderOf(options).Path;
-    if (options is not { Gallery: false, Shot: null, Join: null } || !SingleInstancePipe.TryHandOver(folder, options.Link ?? ""))
+    if (options is not { Gallery: false, Shot: null })
         return false;
-    Console.WriteLine($"The game is already running with {folder}; its window comes to the front.");
+    var running = FoldersToFind().FirstOrDefault(folder => SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""));
+    if (running is null)
+        return false;
+    Console.WriteLine($"The game is already running with {running.Path}; its window comes to the front.");
     return true;
 }
 
-static bool IsExpected(Exception exception) => exception is WindowException or IOException or UnauthorizedAccessException or SocketException;
+// The folders of running games that this start may mean. A link means any game, preferably the one that was started last.
+IEnumerable<DataFolder> FoldersToFind()
+{
+    if ((options.Join ?? (options.Link is null ? null : worlds.Last)) is { } server && worlds.FindByAddress(server) is { } joined)
+        yield return joined;
+    if (options.Join is null)
+        yield return RunningGame.FolderOf(options);
+}
 
 static int Fail(string message)
 {

@@ -20,13 +20,20 @@ internal sealed class RunningGame : IDisposable
 {
     private readonly GameServer? server;
     private readonly GameBoot boot;
-    private readonly SingleInstancePipe pipe;
+    private readonly CommandLine options;
+    private readonly JoinedWorlds worlds;
+    private readonly Action<string> receive;
+    private GameSetup setup;
+    private FolderInUse? inUse;
+    private bool hasStarted;
     private bool wasPlayable;
 
+    /// <param name="streets">The map, shared by the game and its server.</param>
     /// <param name="raise">Brings the window to the front.</param>
     /// <param name="fail">Called when the game cannot start after all.</param>
-    public RunningGame(Host host, CommandLine options, Action raise, Action<Exception> fail)
+    public RunningGame(Host host, CommandLine options, IMapSource streets, Action raise, Action<Exception> fail)
     {
+        this.options = options;
         var folder = FolderOf(options);
         RequireWritable(folder.Path);
         SafeFile.DeleteLeftovers(folder.Path);
@@ -35,7 +42,6 @@ internal sealed class RunningGame : IDisposable
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is not a recorded track.");
-        var streets = WorldMap.Open(options.Map, options.Seed ?? 0, Console.Error.WriteLine);
         if (options.Join is null)
         {
             server = GameServer.Start(new ServerOptions
@@ -52,10 +58,18 @@ internal sealed class RunningGame : IDisposable
             });
         }
 
-        var setup = options.Join is { } joined
-            ? new GameSetup(FolderForServer(folder, joined), RemoteAddresses(joined))
-            : new GameSetup(folder, LocalAddresses(server!, options.Deliver is not null));
-        boot = GameScopes.Boot(host, setup with
+        worlds = new JoinedWorlds(folder);
+        worlds.Last = options.Join;
+        var links = ReceivedLinks.Of(host);
+        if (options.Link is { } link)
+            links.Add(link);
+        receive = received =>
+        {
+            if (received.Length > 0)
+                links.Add(received);
+            host.MainThread.Enqueue(raise);
+        };
+        setup = new GameSetup(folder, server is null ? options.Join!.Services : LocalAddresses(server, options.Deliver is not null))
         {
             StorageEvents = storageEvents,
             Developer = options.Dev,
@@ -67,24 +81,18 @@ internal sealed class RunningGame : IDisposable
             Streets = streets,
             Place = options.Place,
             Track = options.Track,
-        });
-
+        };
+        // Fails if another game uses the same folder.
+        if (options.Join is null)
+            inUse = new FolderInUse(folder, receive);
+        else
+            Join(options.Join);
+        boot = GameScopes.Boot(host, SetupOfNextStart);
         boot.Failed += fail;
         host.On(FramePhase.Layout, new StartPreloader(boot, streets, options.Place).Update);
         host.On(FramePhase.Draw, new MemoryTrimmer(host, boot).Update);
         host.On(FramePhase.Draw, LogWhenPlayable);
         host.On(FramePhase.Draw, new JitProfile(boot).Update);
-
-        var links = ReceivedLinks.Of(host);
-        if (options.Link is { } link)
-            links.Add(link);
-        // Created last, because the constructor has failed by now if another game uses the same folder.
-        pipe = new SingleInstancePipe(folder.Path, received =>
-        {
-            if (received.Length > 0)
-                links.Add(received);
-            host.MainThread.Enqueue(raise);
-        });
     }
 
     private static string DefaultFolder => Path.Combine(
@@ -104,7 +112,7 @@ internal sealed class RunningGame : IDisposable
 
     public void Dispose()
     {
-        pipe.Dispose();
+        inUse?.Dispose();
         boot.Dispose();
         server?.Dispose();
     }
@@ -117,13 +125,31 @@ internal sealed class RunningGame : IDisposable
         StartLog.Reached(StartLog.Playable);
     }
 
-    /// <summary>Each remote server has its own folder, so that none receives the device id or account id used on another.</summary>
-    private static DataFolder FolderForServer(DataFolder root, (string Host, int Port) server)
+    private GameSetup SetupOfNextStart()
     {
-        var name = string.Concat(server.Host.ToLowerInvariant().Select(c => char.IsLetterOrDigit(c) || c is '.' or '-' ? c : '_'));
-        var path = Path.Combine(root.Path, "servers", $"{name}_{server.Port}");
-        RequireWritable(path);
-        return new DataFolder(path);
+        // A server may have opened another world since the last start.
+        if (hasStarted && options.Join is { } server)
+            Join(server);
+        hasStarted = true;
+        return setup;
+    }
+
+    private void Join(ServerPlace server)
+    {
+        var joined = worlds.Open(server);
+        RequireWritable(joined.Folder.Path);
+        if (inUse?.Folder != joined.Folder)
+        {
+            inUse?.Dispose();
+            inUse = new FolderInUse(joined.Folder, receive);
+        }
+
+        setup = setup with
+        {
+            DataFolder = joined.Folder,
+            Servers = server.Services with { WorldId = joined.WorldId },
+            FirstPlace = joined.StartPlace,
+        };
     }
 
     private static void RequireWritable(string folder)
@@ -150,16 +176,4 @@ internal sealed class RunningGame : IDisposable
     {
         Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
     };
-
-    /// <summary>The web pages of a server use the next port after the game, and its clock the one after that.</summary>
-    private static ServerAddresses RemoteAddresses((string Host, int Port) place)
-    {
-        var web = new UriBuilder(Uri.UriSchemeHttp, place.Host, place.Port + 1).Uri;
-        return new ServerAddresses(
-            new Uri(web, "gatekeeper"), new Uri(web, "accounts"), new Uri(web, "store"), new Uri(web, "news/"), new Uri(web, "pages/"),
-            $"{place.Host}:{place.Port + 2}")
-        {
-            Game = place,
-        };
-    }
 }

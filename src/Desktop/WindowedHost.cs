@@ -26,6 +26,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly bool isSoftware;
     private int frames;
     private long lastShown;
+    private long nextFrame;
     private long lastUncovered = Stopwatch.GetTimestamp();
     private bool isShown;
     private ScreenFit fit;
@@ -72,7 +73,7 @@ internal sealed class WindowedHost : IDisposable
         var isDone = false;
         while (!isDone && !host.QuitRequested)
         {
-            var begin = Stopwatch.GetTimestamp();
+            host.Screen.RefreshRate = window.RefreshRate;
             window.Read(host.Input);
             FitScreen();
             if (window.IsClosing)
@@ -100,7 +101,7 @@ internal sealed class WindowedHost : IDisposable
             }
 
             if (advanceClock is null)
-                WaitForNextFrame(begin);
+                WaitForNextFrame();
         }
 
         host.Quit();
@@ -192,12 +193,13 @@ internal sealed class WindowedHost : IDisposable
     }
 
     /// <summary>Limits the frame rate. A suspended game still runs 20 updates per second, to keep the connection alive.</summary>
-    private void WaitForNextFrame(long begin)
+    private void WaitForNextFrame()
     {
         var length = host.Clock.IsSuspended ? 0.05 : IsLoading ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
-        var left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
-        if (left > 0.0015)
-            Thread.Sleep((int)(left * 1000));
+        var now = Stopwatch.GetTimestamp();
+        // Counting from the planned time, not from the end of the last wait, keeps the average exact. Lost time is not made up for.
+        nextFrame = Math.Max(now, nextFrame + (long)(length * Stopwatch.Frequency));
+        GameWindow.Wait(Stopwatch.GetElapsedTime(now, nextFrame));
     }
 
     public void Dispose()

@@ -11,7 +11,7 @@ internal static class CommandLine
 
           dotnet run --project src/Server -- [options]
 
-          --players FOLDER     folder of the player database (default: "players" in the current folder)
+          --players FOLDER     folder of the player database (default: one in your user folder, shown at the start)
           --port PORT          TCP port of the game (default: 4253). The next port serves HTTP, the one after
                                it the clock, over UDP
           --interface ADDRESS  network interface to listen on: 127.0.0.1 for this machine only (default), 0.0.0.0
@@ -26,12 +26,18 @@ internal static class CommandLine
         Players join with: dotnet run --project src/Desktop -- --join HOST:PORT
         """;
 
+    /// <summary>Does not depend on the folder in which the server is started, because another database is another world.</summary>
+    private static string DefaultFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        "MorvaneWorld",
+        "server");
+
     /// <summary>Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static ServerOptions Read(string[] arguments)
     {
         var options = new ServerOptions
         {
-            PlayersFolder = Path.GetFullPath("players"),
+            PlayersFolder = DefaultFolder,
             SkipsPrologue = false,
             Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss}  {line}"),
         };

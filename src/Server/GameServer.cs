@@ -24,6 +24,7 @@ public sealed class GameServer : IDisposable
 {
     private readonly ServerClock clock;
     private readonly RequestProcessor processor;
+    private readonly WorldService identity;
     private readonly TimeService time;
     private readonly HttpService web;
     private readonly GameService game;
@@ -36,13 +37,15 @@ public sealed class GameServer : IDisposable
         PackSpeed = options.PackSpeed;
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
-        var world = new World(rules, options.Map ?? OpenMap(options), options.Seed);
+        var map = options.Map ?? OpenMap(options);
+        var world = new World(rules, map, options.Seed);
         processor = new RequestProcessor(options, rules, world, clock, Methods());
+        identity = new WorldService(processor, map);
         try
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null);
-            var site = new WebSite(processor, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
+            var site = new WebSite(processor, identity, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }
         catch
@@ -81,6 +84,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Address of the list of asset packs. Append "/" and a name to download one.</summary>
     public string PacksUrl => AddressOf(Reachable, WebSite.Packs);
 
+    /// <summary>Append "/" and a random challenge to get a <see cref="WorldInfo"/>.</summary>
+    public string WorldUrl => AddressOf(Reachable, WebSite.World);
+
     /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; set; }
 
@@ -113,6 +119,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Completes when the server accepts connections.</summary>
     public static GameServer Start(ServerOptions options) => new(options);
 
+    /// <summary>Where the new players of a shared world begin. The first call takes some tenths of a second.</summary>
+    public Task<S2LatLng> FindStartPlace() => identity.FindStartPlace();
+
     public void Dispose()
     {
         if (Interlocked.Exchange(ref isDisposed, true))
@@ -128,7 +137,7 @@ public sealed class GameServer : IDisposable
         // The first start with a large map file takes minutes.
         var interval = TimeSpan.FromSeconds(3);
         var progress = new MapImportProgress();
-        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress}"), null, interval, interval);
+        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress.State}"), null, interval, interval);
         return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
     }
 
@@ -139,7 +148,7 @@ public sealed class GameServer : IDisposable
 
     private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
 
-    private static MethodTable Methods()
+    internal static MethodTable Methods()
     {
         var methods = new MethodTable();
         StartRules.AddTo(methods);

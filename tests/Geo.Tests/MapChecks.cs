@@ -15,7 +15,7 @@ internal sealed class MapChecks
         Roads = [.. Tiles.SelectMany(t => t.Roads.Select(r => r with { Line = Place(t, r.Line) }))];
         Houses = [.. Tiles.SelectMany(t => t.Houses.Select(h => h with { Ground = new(Place(t, h.Ground.Outline)) }))];
         WaterLines = [.. Tiles.SelectMany(t => t.WaterLines.Select(w => w with { Line = Place(t, w.Line) }))];
-        Trees = [.. Tiles.SelectMany(t => Place(t, [.. t.Trees.Select(tree => tree.At)]))];
+        Trees = [.. Tiles.SelectMany(t => Place(t, [.. PlantsOf(t, source)]))];
         Ponds = [.. Tiles.SelectMany(t => t.Areas.Where(a => a.Kind == AreaKind.Water).SelectMany(a => a.Parts).Select(p => Place(t, p.Outline)))];
     }
 
@@ -30,6 +30,13 @@ internal sealed class MapChecks
     public List<Vector2[]> Ponds { get; }
 
     public List<Vector2> Trees { get; }
+
+    private static IEnumerable<Vector2> PlantsOf(MapTile tile, IMapSource source)
+    {
+        var country = new Countryside(tile, Neighbours.Of(tile, source));
+        return country.Trees.Select(tree => tree.At)
+            .Concat(country.Fixtures.Where(fixture => fixture.Kind != FixtureKind.Reeds).Select(fixture => fixture.At));
+    }
 
     /// <summary>Trees inside houses, streets or water, as a text for the failure message.</summary>
     public IEnumerable<string> MisplacedTrees()

@@ -40,6 +40,7 @@ public sealed class WholeGame : IDisposable
     private GameServer server;
     private TestGame game = null!;
     private Container? listeningTo;
+    private Vector2 lastClick;
     private int framesWithoutAnswer;
     private int framesBlocked;
     private bool isServerAway;
@@ -222,6 +223,9 @@ public sealed class WholeGame : IDisposable
 
     public void ClickAt(Vector2 place)
     {
+        // A repeated click is ignored if something new has appeared there in the meantime.
+        Frames(place == lastClick ? 20 : 1);
+        lastClick = place;
         Host.Input.MovePointer(place);
         Frames(1);
         Host.Input.PressPointer(place);

@@ -36,6 +36,14 @@ public class AccountsTests
         Assert.NotEqual(id, accounts.EnterDevice("a-device", IPAddress.Loopback));
     }
 
+    [Theory]
+    [InlineData("a@example.org", true)]
+    [InlineData("a@example.orgb@example.org", false)]
+    [InlineData("@example.org", false)]
+    [InlineData("a@", false)]
+    [InlineData("a b@example.org", false)]
+    public void Mail_address_has_one_name_and_one_host(string text, bool isMail) => Assert.Equal(isMail, Accounts.IsMail(text));
+
     [Fact]
     public void Address_cannot_create_players_without_limit()
     {

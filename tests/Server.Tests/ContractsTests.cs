@@ -124,4 +124,33 @@ public class ContractsTests
         Assert.Empty(daily.Intersect(running.QuestsInProgress.Select(quest => quest.DailyContractId)));
         Assert.False(client.Ask<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
     }
+
+    [Fact]
+    public void Season_that_ends_still_pays_completed_tasks()
+    {
+        const int distance = 7, monsters = 1;
+        using var content = new EditedContent().OfferContracts([], distance, monsters);
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(2000));
+
+        server.Clock.Advance(TimeSpan.FromDays(120));
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        var paid = client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items;
+        var reward = TestServer.Data.Catalogue.DailyQuestRewards.First(row => row.DailyQuestId == distance);
+        Assert.Equal((reward.Amount, reward.RewardId), (paid.Count, paid[0].ItemId));
+        Assert.Empty(client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items);
+    }
+
+    [Fact]
+    public void Contracts_about_nests_wait_until_the_player_may_enter_one()
+    {
+        const int oneNest = 6;
+        using var content = new EditedContent().OfferContracts([oneNest]);
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        Assert.Empty(client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract);
+        Assert.False(client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(oneNest)).Success);
+    }
 }

@@ -59,6 +59,31 @@ public class FriendsTests
         bool Send() => ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result;
     }
 
+    [Theory]
+    [InlineData("the sender")]
+    [InlineData("the receiver")]
+    public void Unopened_pack_goes_back_when_the_friendship_ends(string endedBy)
+    {
+        var pack = TestServer.Data.Packs.Contents[0].PackId;
+        using var content = new EditedContent().StartWith((ItemTypeIds.Pack, pack, 1));
+        using var server = content.StartServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
+        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
+        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        ada.Ask<SendPackResponse>(new SendPackRequest(pack, b));
+
+        Assert.True(endedBy == "the sender"
+            ? ada.Ask<DeleteFriendResponse>(new DeleteFriendRequest(b)).Result
+            : bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a)).Result);
+        Assert.Equal((1, 1), (PacksOf(ada), PacksOf(bob)));
+
+        int PacksOf(TestClient player) =>
+            player.Ask<GetInventoryResponse>(new GetInventoryRequest()).FriendsPacksMap.GetValueOrDefault(pack);
+    }
+
     [Fact]
     public void Notifications_omit_deleted_players_and_rejecting_keeps_friends()
     {

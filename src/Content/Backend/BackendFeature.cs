@@ -10,7 +10,13 @@ public sealed class BackendFeature : Feature
     private static Installer Client(ServerAddresses servers)
     {
         var server = servers.Game is { } game
-            ? new ServerSettings(game.Host, game.Port) { GatekeeperUrl = servers.Gatekeeper.ToString(), IsChosenByPlayer = true }
+            ? new ServerSettings(game.Host, game.Port)
+            {
+                GatekeeperUrl = servers.Gatekeeper.ToString(),
+                IsChosenByPlayer = true,
+                World = servers.World,
+                WorldId = servers.WorldId,
+            }
             : new ServerSettings(servers.Gatekeeper.Host, ServerSettings.GAMESERVER_PORT) { GatekeeperUrl = servers.Gatekeeper.ToString() };
         return new NetforgeClientInstaller(new ClientSettings(Production: server, Testing: server));
     }

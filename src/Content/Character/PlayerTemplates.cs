@@ -95,10 +95,12 @@ public static class PlayerTemplates
     {
         const float radius = 67.5f;
         var ring = new SceneObject("Range");
+        var mesh = MapMeshes.Ring((radius - 9, 0), (radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0));
         ring.Add(new MeshRenderer
         {
-            Mesh = MapMeshes.Ring((radius - 9, 0), (radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0)),
+            Mesh = mesh,
             SharedMaterial = Light,
+            Passes = [new(mesh, LightOnTrees)],
             CastsShadow = false,
             ReceivesShadow = false,
         });
@@ -112,6 +114,17 @@ public static class PlayerTemplates
         Blending = Blending.Alpha,
         DoubleSided = true,
         RenderQueue = 2600,
+    };
+
+    /// <summary>Drawn after plants and before everything else, so that it remains visible only on plants.</summary>
+    private static readonly Material LightOnTrees = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.45f))
+    {
+        Name = "Range on trees",
+        Blending = Blending.Alpha,
+        DoubleSided = true,
+        DepthTest = false,
+        DepthWrite = false,
+        RenderQueue = MapMaterials.PlantQueue + 5,
     };
 
     /// <summary>An arrow that shows the avatar's position and direction from above.</summary>

@@ -2,29 +2,35 @@ using MorvaneWorld.Content.World;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>Keeps the avatar visible between buildings, by a light outline, and a bright silhouette where houses cover it.</summary>
+/// <summary>Keeps the avatar visible between buildings, by a light outline, and a dark silhouette where houses cover it.</summary>
 internal static class Visibility
 {
     private const int AfterMap = 2590;
+    private const string Light = "FFE2B0";
+    private const string Dark = "2E3A48";
 
     /// <summary>Drawn over the houses. Everything else on the map is drawn later, and covers it.</summary>
-    private static readonly Material Silhouette = NewHalo(MapMaterials.HouseQueue + 50, depthTest: false);
+    private static readonly Material SilhouetteEdge = NewHalo(MapMaterials.HouseQueue + 50, Light, depthTest: false);
 
-    private static readonly Material Outline = NewHalo(AfterMap + 1, depthTest: true);
+    private static readonly Material Silhouette = NewHalo(MapMaterials.HouseQueue + 51, Dark, depthTest: false, width: 0);
+
+    private static readonly Material Outline = NewHalo(AfterMap + 1, Light, depthTest: true);
 
     public static void AddHalo(Renderer seen)
     {
         var mesh = seen is SkinnedMeshRenderer skinned ? skinned.Mesh : ((MeshRenderer)seen).Mesh;
-        seen.Passes = [new(mesh!, Silhouette), new(mesh!, Outline)];
+        seen.Passes = [new(mesh!, SilhouetteEdge), new(mesh!, Silhouette), new(mesh!, Outline)];
         seen.Material.RenderQueue = AfterMap + 5;
         seen.Material.SetFloat("_MinLight", 0.4f);
     }
 
-    private static Material NewHalo(int queue, bool depthTest)
+    /// <param name="width">As a fraction of the picture's height.</param>
+    private static Material NewHalo(int queue, string color, bool depthTest, float width = 0.003f)
     {
         var halo = new Material("PersonOutline") { DepthTest = depthTest, DepthWrite = false, RenderQueue = queue };
         halo.EnableKeyword("HALO");
-        halo.SetColor("_HaloColor", Color.FromHex("FFE2B0"));
+        halo.SetColor("_HaloColor", Color.FromHex(color));
+        halo.SetFloat("_HaloWidth", width);
         return halo;
     }
 }

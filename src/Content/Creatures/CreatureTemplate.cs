@@ -62,7 +62,7 @@ public static class CreatureTemplate
         material.SetColor("_BellyColor", body.BellyColor ?? Color.Clear);
         material.SetColor("_PatternColor", body.Pattern?.Color.WithAlpha(body.Pattern.Strength) ?? Color.Clear);
         // Fights and the map only set these properties if the material contains them.
-        foreach (var value in (string[])["_Outline", "_EmissiveBlink", "_Amount", "_Burning", "_diffuseBlendAmount"])
+        foreach (var value in (string[])["_Outline", "_Pointed", "_EmissiveBlink", "_Amount", "_Burning", "_diffuseBlendAmount"])
             material.SetFloat(value, 0);
         material.SetColor("_OutlineColor", Color.Black);
         material.SetColor("_FadeColor", Color.Clear);

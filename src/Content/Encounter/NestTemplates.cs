@@ -11,6 +11,10 @@ namespace MorvaneWorld.Content.Encounter;
 internal static class NestTemplates
 {
     private const float Width = 1045;
+
+    /// <summary>On short screens, the guardians would reach the edges.</summary>
+    private const float LowResSize = 0.94f;
+
     private const string LureIcon = "lure_old_bone";
 
     public static SceneObject Window()
@@ -26,11 +30,14 @@ internal static class NestTemplates
             View("LuresOpen", lures),
             View("LockedOpen", locked),
             View("ShowPreparation", null),
+            View("ShowPreparationLowRes", null),
             View("HidePreparation", guardians),
-            Reveal("MonstersOpen", 0.15f),
-            Reveal("HideLurePanelThenRevealMonsters", 0.35f));
-        // The map is not rendered while this window is open.
-        var canvas = WindowFrames.Plain("Nest", PanelFrames.Ground(), guardians, lures, locked, drawer, preparation);
+            View("HidePreparationLowRes", guardians),
+            Reveal("MonstersOpen", 0.15f, 1),
+            Reveal("MonstersOpenLowRes", 0.15f, LowResSize),
+            Reveal("HideLurePanelThenRevealMonsters", 0.35f, 1),
+            Reveal("HideLurePanelThenRevealMonstersLowRes", 0.35f, LowResSize));
+        var canvas = WindowFrames.Plain("Nest", guardians, lures, locked, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {
             Canvas = canvas,
@@ -49,9 +56,9 @@ internal static class NestTemplates
 
         Clip View(string state, Component? view) => new Clip(state, 0.01f).Opens(view, views);
 
-        Clip Reveal(string state, float between)
+        Clip Reveal(string state, float between, float size)
         {
-            var clip = new Clip(state, 1.2f).Opens(guardians, views);
+            var clip = new Clip(state, 1.2f).Opens(guardians, views).Scales(guardians, (0, size));
             for (var index = 0; index < monsters.Monsters.Count; index++)
                 clip.Call((index + 1) * between, nameof(NestWindow.ShowMonster), index);
             return clip;

@@ -10,6 +10,7 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>The preparation screen: the monster at the top, the equipment below.</summary>
 internal static class PreparationTemplates
 {
+    private const float PanelMargin = 36;
     private const int BombSlots = 2;
     private const int RecommendedSlots = 3;
 
@@ -58,7 +59,7 @@ internal static class PreparationTemplates
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();
         var main = Element<CanvasGroup>("Main",
             TopScrim(720, 0.88f),
-            Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, 36)).Stretch()).Stretch();
+            Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, PanelMargin)).Stretch().Out(out var layout)).Stretch();
         var drawer = Drawers.Equipment(BombSlots, panel.Object.Add<CanvasGroup>());
         var animator = Playing(
             new Clip("Hidden", 0.01f).Opens(null, [main]),
@@ -77,6 +78,8 @@ internal static class PreparationTemplates
         {
             Animator = animator,
             MainPanel = main,
+            Layout = layout,
+            PanelMargin = PanelMargin,
             MonsterInfo = info,
             Vulnerabilities = weaknesses,
             DifficultyBar = difficulty,

@@ -37,12 +37,12 @@ public static class StandardGraphs
     public static Script<PresentationInputs> Presentation { get; } =
         new("standard_presentation", (g, given) => g.Enter(given.Subject, given.Background).Present(given.Subject));
 
-    /// <summary>A fight with hints against a weak monster. It uses no items and grants no rewards.</summary>
+    /// <summary>A fight against a weak monster that begins with a help page. It uses no items and grants no rewards.</summary>
     public static Script<QuestInputs> Training { get; } = new("training", (g, _) =>
     {
         var partner = g.Monster("gravegnaw");
         g.Enter(partner, "crossroads");
-        var fight = g.Fight(partner, options: new() { ShowFightTutorialOnStart = true, TutorialEnabled = true, EnemyDamage = 8 });
+        var fight = g.Fight(partner, options: new() { ShowFightTutorialOnStart = true, EnemyDamage = 8 });
         fight.Won(() => g.Victory(fight).BackToMap().End("Win", fight.Result));
         fight.Lost(() => g.Defeat().BackToMap().End("Lose", fight.Result));
     });

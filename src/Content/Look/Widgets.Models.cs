@@ -35,11 +35,16 @@ public static partial class Widgets
     }
 
     /// <summary>Darkens the upper edge of the screen, so that text is legible over the 3D picture.</summary>
-    public static Sketch TopScrim(float height, float alpha) => Sketch("Scrim", (canvas, size) =>
+    public static Sketch TopScrim(float height, float alpha)
     {
-        SKColor[] colors = [.. ((float[])[1, 0.85f, 0]).Select(part => Palette.Night.WithAlpha(alpha * part).ToSkia())];
-        using var fade = SKShader.CreateLinearGradient(new(0, 0), new(0, size.Y), colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = fade, IsDither = true };
-        canvas.DrawRect(0, 0, size.X, size.Y, paint);
-    }).Free().Size(Screen.DefaultWidth, height).Pin(Anchor.Top);
+        var scrim = Sketch("Scrim", (canvas, size) =>
+        {
+            SKColor[] colors = [.. ((float[])[1, 0.85f, 0]).Select(part => Palette.Night.WithAlpha(alpha * part).ToSkia())];
+            using var fade = SKShader.CreateLinearGradient(new(0, 0), new(0, size.Y), colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = fade, IsDither = true };
+            canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        });
+        scrim.Beside = BesideScreen.Stretched;
+        return scrim.Free().Size(Screen.DefaultWidth, height).Pin(Anchor.Top);
+    }
 }

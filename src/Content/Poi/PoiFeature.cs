@@ -16,7 +16,7 @@ public sealed class PoiFeature : Feature
     {
         PoiModuleSpawnTickRate = 3,
 
-        MonsterOnMapScaleFactor = FigureScale * 1.15f,
+        MonsterOnMapScaleFactor = FigureScale * 1.4f,
         HerbsOnMapScaleFactor = FigureScale * 1.6f,
         NestOnMapScaleFactor = FigureScale,
         QuestOnMapScaleFactor = FigureScale,

@@ -154,7 +154,9 @@ public static class ShopWindows
             PrimaryButton(" ").Out(out var buy),
             QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back),
             Legal()).Fit(width: false).Width(Width).Pin(Anchor.Center);
-        var canvas = WindowFrames.Moving("RecommendBundle", Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch(), page);
+        var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch();
+        ground.Beside = BesideScreen.Stretched;
+        var canvas = WindowFrames.Moving("RecommendBundle", ground, page);
 
         return canvas.With(new RecommendBundleWindow
         {

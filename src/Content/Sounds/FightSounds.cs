@@ -14,6 +14,7 @@ internal static class FightSounds
         Event("sword_swing", 3, 0.2f, seed => Swing(0.2f, 700f + 90f * seed, 2600f, seed).Loudness(-28f)),
         Event("sword_swing_strong", 5, 0.3f, seed => Swing(0.24f * Length(seed), 420f * Band(seed), 2500f * Band(seed), seed).Loudness(-26f)),
         Event("sword_swing_late", 2, 0.3f, seed => Swing(0.28f, 300f, 1300f, seed).Loudness(-27f)),
+        Event("sword_glow", 1, 0.9f, _ => Glass(1760f, 0.1f).Add(Bell(A5, 0.15f), gain: 0.2f).Room(0.5f, 0.25f, 0.5f).Loudness(-30f)),
         Event("sword_hit_flesh", 3, 0.6f, seed => Hit(seed).Room(0.35f, 0.35f, 0.3f).Loudness(-17f)),
         Event("sword_hit_hard", 3, 0.8f, seed => Hit(seed + 5).Gain(0.6f).Add(Iron(640f + 90f * seed, 0.5f, 0.05f, seed), gain: 0.55f)
             .Add(Wood(620f, seed), gain: 0.8f).Room(0.35f, 0.3f, 0.4f).Loudness(-16.5f)),

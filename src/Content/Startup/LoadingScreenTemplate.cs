@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Engine.Sound.Synthesis;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
@@ -14,17 +15,12 @@ public static class LoadingScreenTemplate
 
     private static SceneObject Screen()
     {
-        var background = Canvas("Picture", CanvasOrder.LoadingScreen + 1, Sketch("Painting", LoadingPicture.Draw).Stretch())
-            .With(new CanvasGroup());
+        var background = LoadingPicture.Canvas(CanvasOrder.LoadingScreen + 1).With(new CanvasGroup());
         var shadow = Canvas("Shadow", CanvasOrder.LoadingScreen + 2,
             Box(BoxStyle.Empty.Filled(Color.Black.WithAlpha(0.2f), Color.Black.WithAlpha(0.75f))).Stretch())
             .With(new CanvasGroup());
-        var sparks = Sketch("Sparks").Stretch();
-        var embers = Canvas("Embers", CanvasOrder.LoadingScreen + 3, sparks.With(new Embers { Sketch = sparks }));
-        embers.IsCached = false;
-        background.Object.Require<UiCanvas>().Area = CanvasArea.Window;
+        var embers = Embers.Canvas(CanvasOrder.LoadingScreen + 3);
         shadow.Object.Require<UiCanvas>().Area = CanvasArea.Window;
-        embers.Area = CanvasArea.Window;
 
         var front = Canvas(
             "Words",
@@ -44,7 +40,8 @@ public static class LoadingScreenTemplate
                 Row(
                     16,
                     DownloadTemplate.Spinner(64, IconBook.Get("download"), out var spinner, canBePressed: true),
-                    Note("").OneLine().Grow().Out(out var downloadSize)),
+                    Note("").OneLine().Grow().Out(out var downloadSize),
+                    Title("").RightAligned().OneLine().Width(150).Out(out var downloadPercentage)),
                 Bar(Palette.Frost, 0f, 18).Out(out var downloadBar))
                 .With(new CanvasGroup().Out(out var download))
                 .Width(985).Pin(Anchor.Bottom, 0, 440),
@@ -56,7 +53,15 @@ public static class LoadingScreenTemplate
         var night = Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch();
         var screen = Canvas("Loading screen", CanvasOrder.LoadingScreen, night, background, shadow, embers, front);
         var sound = screen.Object.Add<SoundSource>();
-        return screen.With(new Loader
+        var downloadProgress = new DownloadProgress
+        {
+            Text = downloadSize,
+            Percentage = downloadPercentage,
+            Bar = downloadBar,
+            RunningColor = Palette.Frost,
+            StoppedColor = Palette.Ash,
+        };
+        return screen.With(downloadProgress).With(new Loader
         {
             Canvas = screen,
             Background = background.Object.Require<CanvasGroup>(),
@@ -69,6 +74,7 @@ public static class LoadingScreenTemplate
             Download = download,
             DownloadBar = downloadBar,
             DownloadSize = downloadSize,
+            DownloadProgress = downloadProgress,
             DownloadSpinner = spinner,
             Version = version,
             SupportId = supportId,

@@ -14,7 +14,7 @@ public sealed class WorldFeature : Feature
 
     public override IEnumerable<Installer> Game(GameSetup setup) =>
     [
-        Location(setup.Streets, setup.Place, setup.Track), Map, Cameras, Weather(setup.RemindsOfSafety),
+        Location(setup.Streets, setup.Place, setup.Track, setup.FirstPlace), Map, Cameras, Weather(setup.RemindsOfSafety),
         .. setup.Streets.IsOpenStreetMap ? (Installer[])[new MapCreditInstaller(Credit)] : [],
     ];
 
@@ -23,8 +23,9 @@ public sealed class WorldFeature : Feature
 
     /// <param name="start">Start position of the first session, if specified.</param>
     /// <param name="track">A recorded track to play back.</param>
-    public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null) =>
-        new LocationModuleInstaller(Pace with { Start = start, TrackFile = track }, streets);
+    /// <param name="firstStart">Start position of new players, if specified.</param>
+    public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null, S2LatLng? firstStart = null) =>
+        new LocationModuleInstaller(Pace with { Start = start, TrackFile = track, FirstStart = firstStart }, streets);
 
     public static Installer Map => new MapModuleInstaller(
         new MapSettings(MapTemplates.Ground, MapTemplates.Light),
@@ -59,7 +60,7 @@ public sealed class WorldFeature : Feature
         CombatPreparationVirtualCamera = CameraTemplates.BeforeFight,
         FadingCanvas = CameraTemplates.Fade,
         Encounter = CameraTemplates.Encounter,
-        StartingZoom = 0.62f,
+        StartingZoom = 0.52f,
     };
 
     public static Installer Weather(bool remindsOfSafety) => new WeatherInstaller(WeatherSettings, remindsOfSafety);

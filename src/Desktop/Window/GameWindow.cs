@@ -20,8 +20,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private SDL_FingerID? secondFinger;
 
     /// <param name="size">In the units of the operating system. Null for about 16:9, fitting the desktop.</param>
-    /// <param name="waitsForDisplay">False for an unlimited frame rate, for benchmarks.</param>
-    public GameWindow(string title, (int Width, int Height)? size, bool waitsForDisplay = true)
+    public GameWindow(string title, (int Width, int Height)? size)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
@@ -44,7 +43,8 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new WindowException($"OpenGL 3.3 is not available: {SDL_GetError()}");
         // In smaller windows, texts would not be readable.
         SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
-        SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
+        // The program limits the frame rate itself. Waiting for the display as well would make frames uneven.
+        SDL_GL_SetSwapInterval(0);
         Gl = GL.GetApi(ProcAddress);
         // Handle termination signals like closing the window, so that the game is saved.
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
@@ -74,6 +74,23 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Real pixels per unit of the operating system.</summary>
     public float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+
+    /// <summary>Frames per second of the display that the window is on, or 60 if the system does not tell.</summary>
+    public int RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode is null || mode->refresh_rate < 1 ? 60 : (int)MathF.Round(mode->refresh_rate);
+        }
+    }
+
+    /// <summary>More precise than Thread.Sleep, which takes up to 16 ms too long on some systems.</summary>
+    public static void Wait(TimeSpan time)
+    {
+        if (time > TimeSpan.Zero)
+            SDL_DelayNS((ulong)time.TotalNanoseconds);
+    }
 
     public void Raise()
     {

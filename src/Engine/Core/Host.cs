@@ -23,7 +23,6 @@ public sealed class Host : IDisposable
     private double fixedTime;
     private double physicsTime;
     private bool restartRequested;
-    private bool hasWindowFocus = true;
 
     public Host(ITimeSource? time = null)
     {
@@ -80,12 +79,15 @@ public sealed class Host : IDisposable
     /// <summary>Makes the window request attention, unless it has the focus.</summary>
     public Action RequestAttention { get; set; } = static () => { };
 
-    /// <summary>The frame rate that the game requests, 60 at most.</summary>
+    /// <summary>The frame rate that the game requests.</summary>
     public int TargetFrameRate
     {
         get;
-        set => field = value <= 0 ? 60 : Math.Min(value, 60);
+        set => field = value <= 0 ? 60 : value;
     } = 60;
+
+    /// <summary>False while the player uses another program. The game keeps running and drawing.</summary>
+    public bool HasWindowFocus { get; private set; } = true;
 
     /// <summary>Set when the game wants to quit. The program then closes its window.</summary>
     public bool QuitRequested { get; private set; }
@@ -192,9 +194,9 @@ public sealed class Host : IDisposable
 
     public void SetWindowFocus(bool hasFocus)
     {
-        if (hasFocus == hasWindowFocus)
+        if (hasFocus == HasWindowFocus)
             return;
-        hasWindowFocus = hasFocus;
+        HasWindowFocus = hasFocus;
         Guard.Run(() => WindowFocusChanged?.Invoke(hasFocus), "changing the window's focus");
     }
 

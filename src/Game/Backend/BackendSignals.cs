@@ -25,5 +25,9 @@ public sealed record GetStaticDataUrlResponse(string StaticDataUrl);
 /// <summary>The servers are under maintenance. Fired from any thread.</summary>
 public sealed record LoadMaintenanceBlockerSignal(GatekeeperResponse GatekeeperResponse);
 
+/// <summary>The server has another world than the one that this game belongs to. Fired from any thread.</summary>
+/// <param name="IsFirstAnswer">The server did not answer when the game started, so nothing has changed for the player.</param>
+public sealed record OtherWorldFound(bool IsFirstAnswer);
+
 /// <summary>Requests a new connection.</summary>
 public sealed record TryReconnect;

@@ -29,6 +29,12 @@ public sealed record ServerSettings(string Host, int Port)
     /// </summary>
     public bool IsChosenByPlayer { get; init; }
 
+    /// <summary>Tells which world a chosen server has. Null for all others.</summary>
+    public Uri? World { get; init; }
+
+    /// <summary>The world that this game belongs to, and whose secret it holds. Null if the server has not told yet.</summary>
+    public string? WorldId { get; init; }
+
     /// <summary>Seconds after which an unanswered request is sent again.</summary>
     public int RetryIntervalSeconds
     {

@@ -156,6 +156,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         lock (gate)
         {
             var frame = Frame.ToServer(Channel.STATIC_GAME_DATA, request);
+            // Not measured, because it has no request id.
             repeater.AddPendingRequest((long)request.MethodId, frame);
             outbox.Add(frame);
         }
@@ -187,7 +188,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             repeated = due.Count;
             foreach (var (id, frame) in due)
             {
-                statusTracker?.HandleTimeout(id);
+                if (!IsForStaticData(id))
+                    statusTracker?.HandleTimeout(id);
                 outbox.AddAgain(frame);
             }
         }
@@ -288,6 +290,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             received = [];
         return frame;
     }
+
+    /// <summary>Pending requests for static data have their method instead of an id. Ids are random and never that small.</summary>
+    private static bool IsForStaticData(long id) => Enum.IsDefined((StaticGameDataMethod)id);
 
     private void MarkAnswered(StaticGameDataMethod method)
     {

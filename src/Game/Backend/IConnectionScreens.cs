@@ -16,6 +16,9 @@ public interface IConnectionScreens
     /// <summary>The server is older than this version, and there is no testing server.</summary>
     void ShowServerOutdated();
 
+    /// <summary>The server has opened another world. The game has to start again.</summary>
+    void ShowOtherWorld();
+
     /// <summary>The server does not know this account. The player can sign out.</summary>
     void ShowCorruptedAccount();
 }

@@ -22,6 +22,7 @@ public sealed class NetforgeClientModule(
 
     private ResponsePropagator? propagator;
     private volatile GatekeeperResponse? maintenance;
+    private volatile OtherWorldFound? otherWorld;
     private bool knowsOfMaintenance;
     private bool authenticationPending;
     private bool clientPaused = true;
@@ -45,6 +46,7 @@ public sealed class NetforgeClientModule(
         signalBus.Subscribe<AuthenticationResponse>(OnAuthenticationResponse);
         signalBus.Subscribe<MethodMessage<LoadCellsResponse>>(OnCellsLoaded);
         signalBus.Subscribe<LoadMaintenanceBlockerSignal>(signal => maintenance = signal.GatekeeperResponse);
+        signalBus.Subscribe<OtherWorldFound>(signal => otherWorld = signal);
         signalBus.Subscribe<ApiResponseReceived>(response => worker.MarkResponseReceived(response.MessageId));
         signalBus.Subscribe<ResetGame>(worker.Stop);
         signalBus.Subscribe<GameplaySessionEndedSignal>(worker.Stop);
@@ -58,7 +60,9 @@ public sealed class NetforgeClientModule(
         if (propagator is null)
             return;
         ticks++;
-        if (maintenance is { } until)
+        if (otherWorld is { } other)
+            Leave(other);
+        else if (maintenance is { } until)
             ShowMaintenance(until);
         else if (authenticationPending && ticks >= TimeoutTicks)
             TryOnceMore();
@@ -110,6 +114,17 @@ public sealed class NetforgeClientModule(
             return;
         knowsOfMaintenance = true;
         screens.ShowMaintenance(answer.Message, answer.EndTime, FriendIdFormatting.GetFormattedShuffledId(answer.MorvaneId));
+    }
+
+    /// <summary>Nothing of this game exists in the other world, so the game starts again there.</summary>
+    private void Leave(OtherWorldFound other)
+    {
+        otherWorld = null;
+        GiveUp();
+        if (other.IsFirstAnswer)
+            signalBus.Fire(new ResetGame());
+        else
+            screens.ShowOtherWorld();
     }
 
     private void UpdateInputBlock()

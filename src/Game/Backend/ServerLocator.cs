@@ -39,10 +39,16 @@ public sealed class ServerLocator(
         return true;
     }
 
-    /// <summary>Returns null during maintenance.</summary>
+    /// <summary>Returns null during maintenance, and if the server has another world.</summary>
     public async Task<ServerAddress?> Find(CancellationToken cancellation)
     {
         var known = new ServerAddress(environment.Host, environment.Port);
+        if (environment.World is { } service && (await WorldLookup.Ask(http, service, cancellation))?.Id != environment.WorldId)
+        {
+            signalBus.SafeFire(new OtherWorldFound(IsFirstAnswer: environment.WorldId is null));
+            return null;
+        }
+
         if (environment.GatekeeperUrl is not { } gatekeeper)
             return Announce(known);
 

@@ -55,6 +55,9 @@ public sealed record EnemySettings
     public float FinisherAnimationDelay { get; init; } = 0.16f;
 
     public float StrongHitAnimationDelay { get; init; } = 0.08f;
+
+    /// <summary>Minimum time from the start of a finisher to the monster's next hit, in scaled seconds.</summary>
+    public float FinisherStagger { get; init; } = 2.2f;
 }
 
 /// <summary>In real seconds. <see cref="Duration"/> is the ideal moment, in the middle of the window.</summary>

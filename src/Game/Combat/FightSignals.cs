@@ -57,6 +57,9 @@ public sealed record OpenSwordWindow;
 
 public sealed record CloseSwordWindow;
 
+/// <summary>Fired when a swing hits that began while the blade was glowing.</summary>
+public sealed record TimedHitLanded;
+
 // The finisher
 
 public sealed record FinisherStarted;

@@ -11,7 +11,7 @@ public sealed record ShowMap;
 public sealed record MapLoadedSignal;
 
 /// <summary>Runs an action once, when the map is next visible.</summary>
-public sealed record OnNextMapShowSignal(Action OnMapShow);
+public sealed record OnNextMapShowSignal(Action? OnMapShow);
 
 /// <summary>Fired when the player has walked this distance, in metres, since the last signal.</summary>
 public sealed record DistanceWalkedSignal(int Distance);

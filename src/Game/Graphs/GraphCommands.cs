@@ -74,7 +74,7 @@ public sealed class GraphCommands(
 
         void End() => client.Send<CombatEndResponse>(new CombatEndRequest(win > 0, details.Details), signalBus, response =>
         {
-            var isWin = FightRewards.IsAccepted(response);
+            var isWin = response.IsWon;
             if (win > 0 && !isWin)
                 console.PrintOutput("The server has refused the win.");
             signalBus.SafeFire(new MapFightFinished(null, isWin, details, []));

@@ -34,6 +34,8 @@ public sealed class NotificationCanvas : Component
     {
         if (!isOn)
             return;
+        while (queue.Next is { IsStillTrue: { } isStillTrue } && !isStillTrue())
+            queue.Take();
         if (queue.Next is { } next && CanDispatchNotification(next))
         {
             queue.Take();

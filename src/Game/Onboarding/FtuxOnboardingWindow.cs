@@ -58,6 +58,8 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
         lastPage = slides.Transform.Children.Count - 1;
         for (var i = 0; i < Dots.Count; i++)
             Dots[i].Object.ActiveSelf = i <= lastPage;
+        // The window may have been closed while a page was turning.
+        slides.Reset();
         slides.InstantTransition = true;
         slides.TransitionTo(0f);
         slides.InstantTransition = false;

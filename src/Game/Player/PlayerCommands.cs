@@ -76,6 +76,9 @@ public sealed class PlayerCommands
         clientWorker.SendApiRequest(request, new AddExpRequest(experience));
     }
 
+    [Command("AddGold", "Asks the server for gold.")]
+    public void AddGold(int amount) => clientWorker.Send(new AddGoldRequest(amount));
+
     [Command("Brew", "Starts a recipe in a station. Station, recipe ID")]
     public string Brew(int slot, int recipeId)
     {

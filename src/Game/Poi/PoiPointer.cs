@@ -3,7 +3,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Detects clicks on views, icons and plates, and calls their <see cref="OnTriggered.Trigger"/>.</summary>
+/// <summary>
+/// Detects clicks on views, icons and plates, and calls their <see cref="OnTriggered.Trigger"/>. Also tells the target that would get the
+/// next click that the pointer is on it.
+/// </summary>
 public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 {
     /// <summary>In UI units. A longer movement is a drag that rotates the map.</summary>
@@ -17,14 +20,20 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
     /// <summary>Buildings and water triggers are on other layers, and do not block the ray.</summary>
     private const uint DefaultLayer = 1;
 
+    /// <summary>In frames. Targets also move under a resting pointer.</summary>
+    private const int HoverInterval = 4;
+
     private OnTriggered? objectUnderFocus;
+    private OnTriggered? pointed;
     private Vector3 pressPosition;
 
     public void UpdateInputCheck()
     {
+        if (Host.Current.Clock.FrameNumber % HoverInterval == 0)
+            SetPointed(input.IsPointerOverUI() ? null : FindTarget(Host.Current.Input.PointerPosition));
         if (input.PointerPressed)
         {
-            objectUnderFocus = FindTarget();
+            objectUnderFocus = FindTarget(new(input.PointerPosition.X, input.PointerPosition.Y));
             pressPosition = input.PointerPosition;
         }
 
@@ -44,13 +53,23 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 
     public void DropFocus() => objectUnderFocus = null;
 
+    private void SetPointed(OnTriggered? target)
+    {
+        if (target == pointed)
+            return;
+        if (pointed is { IsDestroyed: false })
+            pointed.PointedChanged?.Invoke(false);
+        pointed = target;
+        pointed?.PointedChanged?.Invoke(true);
+    }
+
     /// <summary>
     /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb. A quest target
     /// wins against a monster that stands in the same place.
     /// </summary>
-    private OnTriggered? FindTarget()
+    private OnTriggered? FindTarget(Vector2 pointer)
     {
-        var ray = cameras.CurrentCamera.ScreenToRay(new Vector2(input.PointerPosition.X, input.PointerPosition.Y));
+        var ray = cameras.CurrentCamera.ScreenToRay(pointer);
         var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
             .OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin)))
             .Select(hit => (Trigger: hit.Object.GetComponent<OnTriggered>(), Place: hit.Collider.WorldCenter with { Y = 0 }))

@@ -35,6 +35,9 @@ public sealed class PoiRegistry(PoiSettings settings)
         return true;
     }
 
+    /// <summary>Replaces the snapshot, so that those who compare it see that instances have changed.</summary>
+    public void ReportChange() => snapshot = null;
+
     /// <summary>Also removes its view.</summary>
     public void RemoveInstance(long id)
     {

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>A road or a river of the extract. Rivers have no usage, roads a breadth of 0.</summary>
-internal sealed record ExtractLine(ulong Id, S2LatLng[] Points, RoadUsage? Usage, float Breadth, bool IsBridge);
+internal sealed record ExtractLine(ulong Id, S2LatLng[] Points, RoadUsage? Usage, float Breadth, bool IsBridge, bool IsUnpaved = false);
 
 /// <summary>An area or, if it has no kind, a house.</summary>
 internal sealed record ExtractArea(ulong Id, S2LatLng[] Outline, S2LatLng[][] Holes, AreaKind? Kind, float Height, RoofKind Roof);
@@ -84,7 +84,7 @@ internal sealed class ExtractFeatures
         if (!isDrawnAsArea && IsArea(way.Tags) && RingJoiner.Close(way.Points) is { } ring)
             AddArea(id, ring, [], way.Tags);
         else if (OsmTags.RoadOf(way.Tags) is { } usage)
-            AddLine(new(id, way.Points, usage, 0, OsmTags.IsBridge(way.Tags)));
+            AddLine(new(id, way.Points, usage, 0, OsmTags.IsBridge(way.Tags), OsmTags.IsUnpaved(way.Tags)));
         else if (OsmTags.WaterLineOf(way.Tags) is { } breadth)
             AddLine(new(id, way.Points, null, breadth, false));
     }

@@ -73,7 +73,7 @@ public sealed class ExtractMap : IMapSource
             if (source.Kind is not { } kind)
                 houses.Add(new(source.Id, polygon, source.Height, source.Roof));
             else if (Clipping.Clip(polygon, frame) is { Count: > 0 } parts)
-                areas.Add(new(source.Id, kind, [.. parts]));
+                areas.Add(new(source.Id, kind, [.. parts]) { Rows = Rows.AlongLongestSide(polygon.Outline) });
         }
 
         var sea = SeaOn(cell, tile.Plane);
@@ -86,27 +86,14 @@ public sealed class ExtractMap : IMapSource
         foreach (var line in content.Lines)
             foreach (var part in PartsOn(cell, tile.Plane, line.Points))
                 if (line.Usage is { } usage)
-                    roads.Add(new(line.Id, usage, part, line.IsBridge));
+                    roads.Add(new(line.Id, usage, part, line.IsBridge) { IsUnpaved = line.IsUnpaved });
                 else
                     rivers.Add(new(line.Id, part, line.Breadth));
 
-        tile = tile with { Areas = areas, Houses = houses, Roads = roads, WaterLines = rivers };
-        tile = tile with { Trees = Plant(tile) };
+        var dice = new Dice(cell.Id);
+        var trees = tile.Plane.Project([.. content.Trees]).Select(at => new Tree(at, dice.Between(5, 10), TreeKind.Broadleaf));
+        tile = tile with { Areas = areas, Houses = houses, Roads = roads, WaterLines = rivers, Trees = [.. trees] };
         return IsAllKnown(cell) ? tile : Continue(tile, outside.Load(cell));
-    }
-
-    /// <summary>The mapped trees, and generated ones in woods and parks.</summary>
-    private List<Tree> Plant(MapTile tile)
-    {
-        var dice = new Dice(tile.Cell.Id);
-        var trees = new List<Tree>();
-        foreach (var tree in tile.Plane.Project([.. features.Get(tile.Cell).Trees]))
-            trees.Add(new(tree, dice.Between(5, 10), TreeKind.Broadleaf));
-        var obstacles = Surroundings.Of(tile);
-        foreach (var area in tile.Areas)
-            foreach (var part in area.Parts)
-                Planting.Scatter(part, area.Kind, ref dice, trees, spot => !obstacles.IsBlocked(spot) && !obstacles.IsOnStreet(spot));
-        return trees;
     }
 
     /// <summary>Splits a line into pieces. Each belongs to the cell that contains its middle.</summary>
@@ -217,7 +204,7 @@ public sealed class ExtractMap : IMapSource
         if (lakes.Count == 0)
             return;
         for (var i = 0; i < areas.Count; i++)
-            if (areas[i].Kind is AreaKind.Park or AreaKind.Wood or AreaKind.Meadow or AreaKind.Field)
+            if (areas[i].Kind is not (AreaKind.Water or AreaKind.Square or AreaKind.Sand))
                 areas[i] = areas[i] with { Parts = Array.ConvertAll(areas[i].Parts, WithoutLakes) };
 
         Polygon WithoutLakes(Polygon land)

@@ -33,6 +33,11 @@ internal static class OsmTags
         ["road"] = RoadUsage.Unspecified,
     };
 
+    private static readonly HashSet<string> UnpavedSurfaces =
+    [
+        "unpaved", "ground", "dirt", "earth", "grass", "mud", "sand", "gravel", "fine_gravel", "compacted", "pebblestone", "woodchips",
+    ];
+
     private static readonly HashSet<string> Rails = ["rail", "light_rail", "narrow_gauge", "tram", "preserved", "funicular"];
 
     private static readonly Dictionary<string, float> WaterLines = new()
@@ -71,12 +76,12 @@ internal static class OsmTags
         [("landuse", "recreation_ground")] = AreaKind.Meadow,
         [("leisure", "pitch")] = AreaKind.Meadow,
         [("natural", "grassland")] = AreaKind.Meadow,
-        [("natural", "heath")] = AreaKind.Meadow,
-        [("natural", "scrub")] = AreaKind.Meadow,
+        [("natural", "heath")] = AreaKind.Scrub,
+        [("natural", "scrub")] = AreaKind.Scrub,
         [("landuse", "farmland")] = AreaKind.Field,
-        [("landuse", "orchard")] = AreaKind.Field,
+        [("landuse", "orchard")] = AreaKind.Orchard,
         [("landuse", "vineyard")] = AreaKind.Field,
-        [("landuse", "allotments")] = AreaKind.Field,
+        [("landuse", "allotments")] = AreaKind.Orchard,
         [("natural", "beach")] = AreaKind.Sand,
         [("natural", "sand")] = AreaKind.Sand,
         [("place", "square")] = AreaKind.Square,
@@ -92,6 +97,12 @@ internal static class OsmTags
     public static bool IsTree(TagsCollectionBase tags) => tags.Contains("natural", "tree");
 
     public static bool IsBridge(TagsCollectionBase tags) => tags.TryGetValue("bridge", out var bridge) && bridge != "no";
+
+    /// <summary>By its surface or, if that is not mapped, by its type.</summary>
+    public static bool IsUnpaved(TagsCollectionBase tags) =>
+        tags.TryGetValue("surface", out var surface)
+            ? UnpavedSurfaces.Contains(surface)
+            : tags.GetValue("highway") is "path" or "track" or "bridleway";
 
     public static RoadUsage? RoadOf(TagsCollectionBase tags)
     {

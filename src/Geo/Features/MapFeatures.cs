@@ -9,6 +9,13 @@ public sealed record Polygon(Vector2[] Outline, Vector2[][] Holes)
 
     /// <summary>The corners of the bounding box.</summary>
     public (Vector2 Low, Vector2 High) Box() => (Outline.Aggregate(Vector2.Min), Outline.Aggregate(Vector2.Max));
+
+    public Polygon Moved(Vector2 offset)
+    {
+        return offset == Vector2.Zero ? this : new(Move(Outline), Array.ConvertAll(Holes, Move));
+
+        Vector2[] Move(Vector2[] ring) => Array.ConvertAll(ring, point => point + offset);
+    }
 }
 
 /// <summary>A feature of the map. Its id is the same each time the map is loaded.</summary>
@@ -17,6 +24,9 @@ public abstract record MapFeature(ulong Id);
 /// <summary>A section of a road, by its centre line.</summary>
 public sealed record Road(ulong Id, RoadUsage Usage, Vector2[] Line, bool IsBridge = false) : MapFeature(Id)
 {
+    /// <summary>Of earth, grass or gravel.</summary>
+    public bool IsUnpaved { get; init; }
+
     public float Width => RoadWidth.Of(Usage);
 }
 
@@ -24,7 +34,16 @@ public sealed record Road(ulong Id, RoadUsage Usage, Vector2[] Line, bool IsBrid
 public sealed record WaterLine(ulong Id, Vector2[] Line, float Width) : MapFeature(Id);
 
 /// <summary>An area of one kind. Large areas consist of several parts.</summary>
-public sealed record MapArea(ulong Id, AreaKind Kind, Polygon[] Parts) : MapFeature(Id);
+public sealed record MapArea(ulong Id, AreaKind Kind, Polygon[] Parts) : MapFeature(Id)
+{
+    /// <summary>
+    /// The direction of its furrows or rows of trees. Set it for an area that is divided between tiles, so that they continue.
+    /// </summary>
+    public Rows Rows { get; init; } = Rows.AlongLongestSide(Parts is [var first, ..] ? first.Outline : []);
+
+    /// <summary>In square metres, without regard to holes.</summary>
+    public float Size => Parts.Sum(part => MathF.Abs(PlaneGeometry.SignedArea(part.Outline)));
+}
 
 public enum AreaKind
 {
@@ -34,9 +53,32 @@ public enum AreaKind
     Meadow,
     Field,
 
+    /// <summary>Fruit trees in rows, and gardens that are used like that.</summary>
+    Orchard,
+
+    /// <summary>Bushes with few trees.</summary>
+    Scrub,
+
     /// <summary>Paved, such as a market square or a quay.</summary>
     Square,
     Sand,
+}
+
+public static class AreaKinds
+{
+    /// <summary>Position in the order in which areas are drawn. Where two overlap, the higher one is visible.</summary>
+    public static int DrawOrder(this AreaKind kind) => kind switch
+    {
+        AreaKind.Meadow => 0,
+        AreaKind.Field => 1,
+        AreaKind.Orchard => 2,
+        AreaKind.Scrub => 3,
+        AreaKind.Park => 4,
+        AreaKind.Wood => 5,
+        AreaKind.Water => 6,
+        AreaKind.Sand => 7,
+        _ => 8,
+    };
 }
 
 /// <summary>A building: its ground plan, and its height in metres up to the eaves.</summary>

@@ -35,11 +35,13 @@ public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, do
         return new(Cell, plane, anchor)
         {
             Roads = [.. Roads.Select(r => r with { Line = Move(r.Line) })],
-            Areas = [.. Areas.Select(a => a with { Parts = [.. a.Parts.Select(MovePolygon)] })],
+            Areas = [.. Areas.Select(a => a with { Parts = [.. a.Parts.Select(MovePolygon)], Rows = MoveRows(a.Rows) })],
             WaterLines = [.. WaterLines.Select(w => w with { Line = Move(w.Line) })],
             Houses = [.. Houses.Select(h => h with { Ground = MovePolygon(h.Ground) })],
             Trees = [.. Trees.Select(t => t with { At = MovePoint(t.At) })],
         };
+
+        Rows MoveRows(Rows rows) => new(MovePoint(rows.From), MovePoint(rows.To));
 
         Polygon MovePolygon(Polygon p) => new(Move(p.Outline), [.. p.Holes.Select(Move)]);
 

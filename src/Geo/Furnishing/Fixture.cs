@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>A small object such as a lantern or a barrel, drawn as an instance.</summary>
+/// <summary>An object such as a lantern, a barrel or a grove, drawn as an instance.</summary>
 /// <param name="Turn">Rotation about the vertical axis in radians.</param>
 public readonly record struct Fixture(FixtureKind Kind, Vector2 At, float Turn, float Size = 1);
 
@@ -14,4 +14,9 @@ public enum FixtureKind
     Stall,
     Haystack,
     Boat,
+    Reeds,
+
+    /// <summary>A square piece of a wood, see <see cref="GroveMesher"/>.</summary>
+    ConiferGrove,
+    BroadleafGrove,
 }

@@ -15,10 +15,13 @@ public static class FixtureMesher
     private static readonly uint Linen = HousePaint.Paint(0xEEE2C6);
     private static readonly uint Dyed = HousePaint.Paint(0xFFFFFF, alpha: 0x80);
     private static readonly (uint Low, uint High) Straw = (HousePaint.Paint(0xA8843C), HousePaint.Paint(0xE2C470));
+    private static readonly (uint Low, uint High) Rushes = (HousePaint.Paint(0x4E6234), HousePaint.Paint(0xB4A860));
     private static readonly (uint Low, uint High) Leaves = (HousePaint.Paint(0x36562E), HousePaint.Paint(0x7E9E4E));
 
     public static MapMesh Make(FixtureKind kind)
     {
+        if (kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove)
+            return GroveMesher.Make(kind == FixtureKind.ConiferGrove ? TreeKind.Conifer : TreeKind.Broadleaf);
         var mesh = new MapMeshBuilder();
         switch (kind)
         {
@@ -29,11 +32,11 @@ public static class FixtureMesher
                 Block(Iron, 0, 0, 0.56f, 0.56f, 5.2f, 5.8f, 0);
                 break;
             case FixtureKind.Bush:
-                TreeMesher.AddCrown(mesh, new(-0.5f, 0.8f, 0), new(1.3f, 1.25f, 1.3f), isNear: false, Leaves);
-                TreeMesher.AddCrown(mesh, new(0.9f, 0.55f, 0.3f), new(0.95f), isNear: false, Leaves);
+                TreeMesher.AddCrown(mesh, new(-0.5f, 0.8f, 0), new(1.3f, 1.25f, 1.3f), TreeDetail.Distant, Leaves);
+                TreeMesher.AddCrown(mesh, new(0.9f, 0.55f, 0.3f), new(0.95f), TreeDetail.Distant, Leaves);
                 break;
             case FixtureKind.Barrels:
-                TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), isNear: false, (Oak, Planks));
+                TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), TreeDetail.Distant, (Oak, Planks));
                 Block(Planks, 0.6f, 0, 0.6f, 0.55f, 0, 1.1f);
                 Block(Oak, 0.7f, 0, 0.4f, 0.4f, 1.1f, 1.8f);
                 break;
@@ -47,7 +50,7 @@ public static class FixtureMesher
                     Awning(stripe % 2 == 0 ? Dyed : Linen, -2.25f + stripe * 0.9f, -1.35f + stripe * 0.9f);
                 break;
             case FixtureKind.Haystack:
-                TreeMesher.AddCrown(mesh, new(0, 0.7f, 0), new(1.9f, 2.7f, 1.9f), isNear: true, Straw);
+                TreeMesher.AddCrown(mesh, new(0, 0.7f, 0), new(1.9f, 2.7f, 1.9f), TreeDetail.Whole, Straw);
                 Block(Oak, 0, 0, 0.08f, 0.08f, 3, 4.3f);
                 break;
             case FixtureKind.Boat:
@@ -58,9 +61,26 @@ public static class FixtureMesher
                 mesh.Color = Dyed;
                 mesh.Triangle(new(0, 0.7f, 3.8f), new(0, 6.2f, 0.7f), new(0.6f, 1.1f, 0.9f), default, default, default);
                 break;
+            case FixtureKind.Reeds:
+                for (var blade = 0; blade < 9; blade++)
+                    Blade(blade * 2.4f, 0.25f + blade % 4 * 0.36f, 1.5f + blade % 3 * 0.55f);
+                break;
         }
 
         return mesh.Take();
+
+        void Blade(float angle, float distance, float height)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            var foot = new Vector3(cos, 0, sin) * distance;
+            var side = new Vector3(-sin, 0, cos) * 0.28f;
+            mesh.Color = Rushes.Low;
+            var first = mesh.Add(foot - side, Vector3.UnitY, default);
+            mesh.Add(foot + side, Vector3.UnitY, default);
+            mesh.Color = Rushes.High;
+            mesh.Add(foot * 1.3f + Vector3.UnitY * height, Vector3.UnitY, default);
+            mesh.Triangle(first, first + 1, first + 2);
+        }
 
         void Block(uint paint, float east, float north, float halfWidth, float halfDepth, float low, float high, float taper = 1)
         {

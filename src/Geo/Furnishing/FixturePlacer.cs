@@ -17,9 +17,11 @@ public sealed class FixturePlacer
     private readonly Terrain terrain;
     private Dice dice;
 
-    public FixturePlacer(MapTile tile)
+    /// <param name="tile">The tile to furnish.</param>
+    /// <param name="neighbours">See <see cref="Neighbours.Of"/>.</param>
+    public FixturePlacer(MapTile tile, IReadOnlyList<MapTile>? neighbours = null)
     {
-        terrain = Terrain.Of(tile);
+        terrain = Terrain.Of(tile, neighbours ?? []);
         dice = new(tile.Cell.Id);
         foreach (var road in tile.Roads.Where(road => Terrain.IsWalked(road) && road is { Usage: not RoadUsage.Footpath, IsBridge: false }))
             Light(road, tile);
@@ -30,7 +32,7 @@ public sealed class FixturePlacer
         foreach (var area in tile.Areas)
         {
             foreach (var part in area.Parts.Where(part => part.Outline.Length > 2))
-                Fill(area.Kind, part);
+                Fill(area, part);
         }
     }
 
@@ -91,10 +93,10 @@ public sealed class FixturePlacer
         }
     }
 
-    private void Fill(AreaKind ground, Polygon part)
+    private void Fill(MapArea area, Polygon part)
     {
         const int most = 60;
-        var (kind, squareMetresEach) = ground switch
+        var (kind, squareMetresEach) = area.Kind switch
         {
             AreaKind.Square => (FixtureKind.Stall, 70f),
             AreaKind.Field => (FixtureKind.Haystack, 1400f),
@@ -107,6 +109,7 @@ public sealed class FixturePlacer
         {
             var spot = new Vector2(dice.Between(low.X, high.X), dice.Between(low.Y, high.Y));
             if (PlaneGeometry.Contains(part, spot) && PlaneGeometry.DistanceToLine(spot, part.Outline, closed: true) > 4 && HasRoom(spot, 4)
+                && (kind != FixtureKind.Haystack || Crops.At(area, spot) is Crop.Wheat or Crop.Stubble)
                 && !Fixtures.Skip(first).Any(other => Vector2.Distance(other.At, spot) < 8))
                 Fixtures.Add(new(kind, spot, dice.Between(0, MathF.Tau), dice.Between(0.9f, 1.3f)));
         }

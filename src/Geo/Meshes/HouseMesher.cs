@@ -48,6 +48,7 @@ public static class HouseMesher
                 return;
             default:
                 AddFlat(walls, roofs, house with { Ground = new(ring, house.Ground.Holes) });
+                RoofDetails.AddToFlatRoof(walls, house.Ground with { Outline = ring }, house.Height, ref dice);
                 return;
         }
     }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>The ridge of a roof: its height, its height above the eaves, and its horizontal distance from them.</summary>
 internal readonly record struct Ridge(Vector2 Start, Vector2 End, float Height, float Rise, float HalfBreadth);
 
-/// <summary>Adds chimneys and dormers, which give roofs more detail when seen from above.</summary>
+/// <summary>Adds chimneys, dormers and skylights, which give roofs more detail when seen from above.</summary>
 internal static class RoofDetails
 {
     private const float DormerSpacing = 7.5f;
@@ -31,6 +31,38 @@ internal static class RoofDetails
         walls.Color = HousePaint.Brick;
         walls.Block(at, along, new(0.75f, 0.5f), roof - 1.8f, roof + 1.3f, taper: 0.85f);
         walls.Color = paint;
+    }
+
+    /// <summary>Rows of skylights and a few sheds on a large flat roof, parallel to its longest side.</summary>
+    public static void AddToFlatRoof(MapMeshBuilder walls, Polygon roof, float height, ref Dice dice)
+    {
+        const float smallest = 350, spacing = 9.5f, edge = 3.6f;
+        if (MathF.Abs(PlaneGeometry.SignedArea(roof.Outline)) < smallest)
+            return;
+        var rows = Rows.AlongLongestSide(roof.Outline);
+        var places = Array.ConvertAll(roof.Outline, rows.ToRows);
+        var low = places.Aggregate(Vector2.Min);
+        var high = places.Aggregate(Vector2.Max);
+        var along = Vector2.Normalize(rows.To - rows.From);
+        var paint = walls.Color;
+        for (var y = low.Y + spacing / 2; y < high.Y; y += spacing)
+        {
+            for (var x = low.X + spacing / 2; x < high.X; x += spacing * 1.25f)
+            {
+                var chance = dice.Unit();
+                var at = rows.FromRows(new(x, y));
+                if (chance < 0.15f || !HasRoom(at))
+                    continue;
+                var isShed = chance > 0.95f;
+                walls.Color = isShed ? HousePaint.Brick : HousePaint.Glass;
+                walls.Block(at, along, isShed ? new(2.2f, 1.7f) : new(3.2f, 0.9f), height, height + (isShed ? 2.6f : 0.9f), taper: 0.86f);
+            }
+        }
+
+        walls.Color = paint;
+
+        bool HasRoom(Vector2 at) => PlaneGeometry.Contains(roof, at) && PlaneGeometry.DistanceToLine(at, roof.Outline, closed: true) > edge
+            && !Array.Exists(roof.Holes, hole => PlaneGeometry.DistanceToLine(at, hole, closed: true) < edge);
     }
 
     /// <summary>A dormer window with its own small roof.</summary>

@@ -19,8 +19,13 @@ public sealed class TileMesher
         foreach (var roads in tile.Roads.GroupBy(r => r.Usage))
         {
             foreach (var road in roads)
+            {
+                builder.Color = road.IsUnpaved ? GroundCode.Unpaved : GroundCode.Plain;
                 if (WidthOf(road) is > 0 and var width)
                     RoadMesher.Add(builder, road.Line, width);
+            }
+
+            builder.Color = GroundCode.Plain;
             if (Take(builder) is { } mesh)
                 yield return new(Surface.Road, mesh, Usage: roads.Key);
         }
@@ -33,8 +38,11 @@ public sealed class TileMesher
         foreach (var areas in tile.Areas.GroupBy(a => a.Kind))
         {
             foreach (var area in areas)
+            {
                 foreach (var part in area.Parts)
-                    AreaMesher.Add(builder, part);
+                    Add(area, part);
+            }
+
             if (Take(builder) is { } mesh)
                 yield return new(Surface.Area, mesh, Ground: areas.Key);
         }
@@ -58,6 +66,23 @@ public sealed class TileMesher
             if (Take(roofBuilder) is { } roofs)
                 yield return new(Surface.Roof, roofs);
         }
+    }
+
+    private void Add(MapArea area, Polygon part)
+    {
+        if (area.Kind != AreaKind.Field)
+        {
+            AreaMesher.Add(builder, part);
+            return;
+        }
+
+        foreach (var (strip, crop) in Crops.Strips(area, part))
+        {
+            builder.Color = GroundCode.Of(crop, area.Rows.Angle);
+            AreaMesher.Add(builder, strip);
+        }
+
+        builder.Color = GroundCode.Plain;
     }
 
     private static MapMesh? Take(MapMeshBuilder builder) => builder.VertexCount == 0 ? null : builder.Take();

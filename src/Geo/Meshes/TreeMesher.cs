@@ -2,49 +2,67 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
+public enum TreeDetail
+{
+    /// <summary>With trunk and side branches.</summary>
+    Whole,
+
+    /// <summary>For trees that stand close together.</summary>
+    Crown,
+    Distant,
+}
+
 /// <summary>
 /// Builds a mesh for each kind of tree, one metre high and standing on the origin. Texture coordinate Y is the relative height, which the
 /// shader uses for movement by wind.
 /// </summary>
 public static class TreeMesher
 {
-    private const uint Bark = 0xFF3A4A5E;
+    private const uint Bark = 0x003A4A5E;
 
+    /// <summary>Broadleaf, conifer and poplar. An alpha of 0 marks leaves that stay green in autumn.</summary>
     private static readonly (uint Low, uint High)[] Leaves =
     [
         (0xFF305C38, 0xFF52A484),
-        (0xFF384C28, 0xFF587E4C),
+        (0x00384C28, 0x00587E4C),
         (0xFF305E3C, 0xFF529C84),
     ];
 
-    /// <param name="isNear">False for a mesh with fewer triangles.</param>
-    public static MapMesh Make(TreeKind kind, bool isNear = true)
+    public static MapMesh Make(TreeKind kind, TreeDetail detail = TreeDetail.Whole)
     {
         var mesh = new MapMeshBuilder();
         var leaves = Leaves[(int)kind];
-        if (isNear)
+        if (detail == TreeDetail.Whole)
             AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
-        switch (kind)
+        switch (kind, detail)
         {
-            case TreeKind.Conifer when isNear:
+            case (TreeKind.Conifer, TreeDetail.Whole):
                 AddCone(mesh, 0.14f, 0.5f, 0.23f, 0.05f, 8, leaves);
                 AddCone(mesh, 0.36f, 0.75f, 0.18f, 0.03f, 8, leaves);
                 AddCone(mesh, 0.6f, 1, 0.12f, 0, 8, leaves);
                 break;
-            case TreeKind.Conifer:
-                AddCone(mesh, 0.1f, 1, 0.22f, 0, 5, leaves);
+            case (TreeKind.Conifer, TreeDetail.Crown):
+                AddCone(mesh, 0.12f, 0.66f, 0.23f, 0.05f, 6, leaves);
+                AddCone(mesh, 0.46f, 1, 0.15f, 0, 6, leaves);
                 break;
-            case TreeKind.Poplar:
-                AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), isNear, leaves);
+            case (TreeKind.Conifer, _):
+                AddCone(mesh, 0.1f, 1, 0.26f, 0, 6, leaves);
                 break;
-            case TreeKind.Broadleaf when isNear:
-                AddCrown(mesh, new(0.02f, 0.67f, 0), new(0.3f, 0.33f, 0.3f), isNear, leaves);
-                AddCrown(mesh, new(-0.17f, 0.5f, 0.1f), new(0.2f, 0.19f, 0.2f), isNear, leaves);
-                AddCrown(mesh, new(0.15f, 0.46f, -0.13f), new(0.22f, 0.19f, 0.22f), isNear, leaves);
-                AddCrown(mesh, new(0.14f, 0.52f, 0.19f), new(0.2f, 0.18f, 0.2f), isNear, leaves);
+            case (TreeKind.Poplar, _):
+                AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves);
+                break;
+            case (_, TreeDetail.Whole):
+                AddCrown(mesh, new(0.02f, 0.67f, 0), new(0.3f, 0.33f, 0.3f), detail, leaves);
+                AddCrown(mesh, new(-0.17f, 0.5f, 0.1f), new(0.2f, 0.19f, 0.2f), detail, leaves);
+                AddCrown(mesh, new(0.15f, 0.46f, -0.13f), new(0.22f, 0.19f, 0.22f), detail, leaves);
+                AddCrown(mesh, new(0.14f, 0.52f, 0.19f), new(0.2f, 0.18f, 0.2f), detail, leaves);
+                break;
+            case (_, TreeDetail.Crown):
+                AddCrown(mesh, new(0.02f, 0.62f, 0), new(0.35f, 0.38f, 0.35f), detail, leaves);
+                AddCrown(mesh, new(-0.2f, 0.6f, 0.14f), new(0.22f, 0.19f, 0.22f), TreeDetail.Distant, leaves);
                 break;
             default:
-                AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), isNear, leaves);
+                AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), detail, leaves);
                 break;
         }
 
@@ -73,9 +91,10 @@ public static class TreeMesher
     }
 
     /// <summary>An irregular sphere, dark at the bottom and light at the top.</summary>
-    internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, bool isNear, (uint Low, uint High) colors)
+    internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, TreeDetail detail, (uint Low, uint High) colors)
     {
-        var (rings, sides) = !isNear ? (3, 5) : size.Y < 0.2f ? (4, 7) : (6, 8);
+        var isNear = detail != TreeDetail.Distant;
+        var (rings, sides) = !isNear ? (3, 5) : detail == TreeDetail.Crown || size.Y < 0.2f ? (4, 7) : (6, 8);
         var first = mesh.VertexCount;
         for (var ring = 0; ring <= rings; ring++)
         {
@@ -103,7 +122,7 @@ public static class TreeMesher
 
     private static uint Mix(uint low, uint high, float share)
     {
-        return Part(0) | Part(8) | Part(16) | 0xFF000000;
+        return Part(0) | Part(8) | Part(16) | low & 0xFF000000;
 
         uint Part(int shift) => (uint)float.Lerp(low >> shift & 0xFF, high >> shift & 0xFF, share) << shift;
     }

@@ -79,7 +79,7 @@ public static class Astro
         var t4 = Math.Pow(centuries, 4);
         var elongation = Rang(297.8502042 + 445267.1115168 * centuries - 0.00163 * t2 + t3 / 545868 - t4 / 113065000);
         var sun = Rang(357.5291092 + 35999.0502909 * centuries - 0.0001536 * t2 + t3 / 24490000);
-        var moon = Rang(134.9633114 + 477198.8676313 * centuries + 0.008997 * t2 + t3 / 69699 - t4 / 14712000);
+        var moon = Rang(134.9634114 + 477198.8676313 * centuries - 0.008997 * t2 + t3 / 69699 - t4 / 14712000);
 
         var phaseAngle = 180 - elongation
             - 6.289 * Sine(moon)

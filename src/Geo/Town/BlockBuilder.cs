@@ -196,7 +196,36 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     private void AddPlanted(AreaKind kind, Polygon ground)
     {
         Areas.Add(new(nextId++, kind, [ground]));
-        Planting.Scatter(ground, kind, ref dice, Trees, IsOpen);
+        KeepHouses(kind, ground);
+    }
+
+    /// <summary>
+    /// Draws as many random numbers as earlier versions needed for the trees on this ground. The houses of the following blocks depend on
+    /// it, and players know where they are.
+    /// </summary>
+    private void KeepHouses(AreaKind kind, Polygon ground)
+    {
+        const int mostTrees = 1200, drawsForTree = 4;
+        var spacing = kind switch
+        {
+            AreaKind.Wood => 13f,
+            AreaKind.Park => 19,
+            AreaKind.Meadow => 38,
+            _ => 0,
+        };
+        if (spacing == 0)
+            return;
+        dice.Next();
+        var (low, high) = ground.Box();
+        spacing = MathF.Max(spacing, MathF.Sqrt(MathF.Abs(PlaneGeometry.SignedArea(ground.Outline)) / mostTrees));
+        for (var x = low.X + spacing / 2; x < high.X; x += spacing)
+        {
+            for (var y = low.Y + spacing / 2; y < high.Y; y += spacing)
+            {
+                for (var draw = 0; draw < drawsForTree; draw++)
+                    dice.Next();
+            }
+        }
     }
 
     private bool IsOpen(Vector2 spot)

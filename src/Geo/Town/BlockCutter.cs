@@ -119,7 +119,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         if (PlaneGeometry.SignedArea(Outline(left)) < smallest || PlaneGeometry.SignedArea(Outline(right)) < smallest)
             return false;
 
-        Streets.Add(new(firstId + (ulong)Streets.Count, usage, street));
+        Streets.Add(new(firstId + (ulong)Streets.Count, usage, street) { IsUnpaved = usage == RoadUsage.Footpath });
         return true;
 
         // The part to the left of the street: back along the street, then around the ring to its start.

@@ -17,11 +17,12 @@ public static class PathFinder
     /// The corners of the route without its start. It ends as near to the destination as possible. May take a tenth of a second, so do not
     /// call it on the main thread.
     /// </summary>
-    public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 to)
+    /// <param name="longest">Longer routes are not searched, which saves time if the destination cannot be reached.</param>
+    public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 to, float longest = float.PositiveInfinity)
     {
         if (terrain.At(from) == GroundType.Blocked)
             return [to];
-        var steps = Search(terrain, from, OutOfWalls(terrain, to, from));
+        var steps = Search(terrain, from, OutOfWalls(terrain, to, from), longest * CostOffStreet);
         return Straighten(terrain, steps);
     }
 
@@ -33,7 +34,7 @@ public static class PathFinder
             .FirstOrDefault(spot => terrain.At(spot) != GroundType.Blocked, start);
     }
 
-    private static List<Vector2> Search(Terrain terrain, Vector2 from, Vector2 to)
+    private static List<Vector2> Search(Terrain terrain, Vector2 from, Vector2 to, float highestCost)
     {
         var reached = new Dictionary<(int X, int Y), (float Cost, (int X, int Y) Before, bool IsDone)> { [(0, 0)] = default };
         var waiting = new PriorityQueue<(int X, int Y), float>([((0, 0), 0)]);
@@ -57,8 +58,11 @@ public static class PathFinder
                 var isKnown = reached.TryGetValue(next, out var known);
                 if (known.IsDone || CostOf(terrain, Place(spot), Place(next)) is not { } cost || isKnown && known.Cost <= here.Cost + cost)
                     continue;
+                var expected = here.Cost + cost + Vector2.Distance(Place(next), to);
+                if (expected > highestCost)
+                    continue;
                 reached[next] = (here.Cost + cost, spot, false);
-                waiting.Enqueue(next, here.Cost + cost + Vector2.Distance(Place(next), to));
+                waiting.Enqueue(next, expected);
             }
         }
 

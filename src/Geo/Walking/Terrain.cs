@@ -38,14 +38,21 @@ public sealed class Terrain
         return terrain;
     }
 
-    /// <summary>The ground of one tile, in the tile's coordinates.</summary>
-    public static Terrain Of(MapTile tile)
+    /// <summary>The ground of one tile, in the tile's coordinates, and what its neighbours on the same plane have there.</summary>
+    public static Terrain Of(MapTile tile, params IReadOnlyList<MapTile> neighbours)
     {
         const float widestTile = 1000;
         var terrain = new Terrain(tile.Anchor, widestTile);
+        foreach (var other in neighbours)
+            terrain.Add(other);
         terrain.Add(tile);
         return terrain;
     }
+
+    /// <summary>Converts a point on the plane to the coordinates of this terrain.</summary>
+    public Vector2 Within((double East, double North) point) => new((float)(point.East - Middle.East), (float)(point.North - Middle.North));
+
+    public (double East, double North) OnPlane(Vector2 point) => (Middle.East + point.X, Middle.North + point.Y);
 
     public static bool IsWalked(Road road) => road.Usage is not (RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.ControlledAccessHighway);
 

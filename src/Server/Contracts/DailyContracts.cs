@@ -1,5 +1,6 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Requests;
 
@@ -130,11 +131,12 @@ internal static class DailyContracts
 
     /// <summary>
     /// Contracts that the player can get. Excludes those they already have, also in an event, because a claim contains only the contract's
-    /// id.
+    /// id, and those that their level does not allow yet.
     /// </summary>
     private static IEnumerable<int> Free(RequestContext context)
     {
         var book = context.Player.Contracts;
-        return context.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed);
+        return context.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed)
+            .Where(id => context.Data.Contracts.Find(id)?.Goal.Kind != GoalKind.NestClearing || Nests.IsAllowed(context));
     }
 }

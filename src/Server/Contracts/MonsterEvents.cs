@@ -29,7 +29,7 @@ internal static class MonsterEvents
         var running = context.Data.Contracts.MonsterEventAt(context.Now)?.Id ?? NoEvent;
         if (book.Event == running)
             return;
-        SaveUnclaimedReward(context);
+        SaveUnclaimedRewards(context);
         book.Event = running;
         book.EventRewarded = false;
         book.EventClaimed.Clear();
@@ -50,10 +50,25 @@ internal static class MonsterEvents
         _ => true,
     };
 
-    /// <summary>The final reward of an event that ended before the player claimed it is granted at the next start of the game.</summary>
-    private static void SaveUnclaimedReward(RequestContext context)
+    /// <summary>
+    /// Rewards of an event that ended before the player claimed them are granted at the next start of the game: those of completed
+    /// contracts, and the final one.
+    /// </summary>
+    private static void SaveUnclaimedRewards(RequestContext context)
     {
-        if (IsLastRewardDue(context.Player.Contracts))
+        var book = context.Player.Contracts;
+        var level = context.Player.Progress.Level;
+        foreach (var open in book.EventContracts.ToList())
+        {
+            if (context.Data.Contracts.Find(open.Id) is not { } contract || !Counting.IsDone(contract.Goal, open.Progress, level))
+                continue;
+            if (context.Data.Contracts.RewardOf(contract.Id, context.Data.RankAt(level)) is { } reward)
+                context.Player.Progress.Pending.Add(new((ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount));
+            book.EventContracts.Remove(open);
+            book.EventClaimed.Add(open.Id);
+        }
+
+        if (IsLastRewardDue(book))
             context.Player.Progress.Pending.AddRange(Rewards(context));
     }
 

@@ -32,7 +32,8 @@ internal static class Nests
         };
     }
 
-    private static bool IsAllowed(RequestContext context) => context.Player.Progress.Level >= context.Data.Config("nestPlayerMinimalLevel", 10);
+    /// <summary>Whether the player's level allows nests.</summary>
+    public static bool IsAllowed(RequestContext context) => context.Player.Progress.Level >= context.Data.Config("nestPlayerMinimalLevel", 10);
 
     private static InstanceId? Find(RequestContext context, long instance) =>
         context.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest ? nest : null;

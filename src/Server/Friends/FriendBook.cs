@@ -22,14 +22,15 @@ internal sealed class FriendBook
         Friends[id] = new() { Status = status, Since = now, SentOn = before?.SentOn ?? 0, ReceivedOn = before?.ReceivedOn ?? 0 };
     }
 
-    public bool Remove(long id, int today)
+    /// <summary>Returns the ended friendship or invitation, or null if there is none.</summary>
+    public Friendship? Remove(long id, int today)
     {
         if (!Friends.Remove(id, out var friendship))
-            return false;
+            return null;
         Accepted.Remove(id);
         Ended[id] = friendship;
         Ended = Ended.Where(ended => ended.Value.SentOn == today || ended.Value.ReceivedOn == today).ToDictionary();
-        return true;
+        return friendship;
     }
 }
 

@@ -80,7 +80,7 @@ internal static class FriendRules
         var book = context.Player.Friends;
         // Remove deleted players. The client could not clear their notifications.
         foreach (var deleted in book.Friends.Keys.Where(id => Describe(context, id) is null).ToList())
-            book.Friends.Remove(deleted);
+            Leave(context, context.Player, deleted);
         book.Accepted.RemoveAll(id => FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestAccepted });
         var answer = new GetFriendsNotificationsResponse
         {
@@ -134,10 +134,20 @@ internal static class FriendRules
 
     private static bool Unfriend(RequestContext context, long id)
     {
-        if (!context.Player.Friends.Remove(id, context.Today))
+        if (!Leave(context, context.Player, id))
             return false;
-        if (!SimulatedFriends.Exists(id))
-            context.Find(id)?.Friends.Remove(context.Player.Id, context.Today);
+        if (!SimulatedFriends.Exists(id) && context.Find(id) is { } other)
+            Leave(context, other, context.Player.Id);
+        return true;
+    }
+
+    /// <summary>Ends one player's side of a friendship. A pack that the friend has not opened goes back to this player.</summary>
+    private static bool Leave(RequestContext context, Player player, long friend)
+    {
+        if (player.Friends.Remove(friend, context.Today) is not { } ended)
+            return false;
+        if (ended.SentWaits)
+            ItemGrants.Give(context, player, ItemTypeIds.Pack, ended.SentPack, 1);
         return true;
     }
 

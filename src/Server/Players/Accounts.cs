@@ -92,7 +92,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     }
 
     public static bool IsMail(string text) =>
-        text.Length is >= 3 and <= LongestKey && text.IndexOf('@') is > 0 and var at && at < text.Length - 1 && !text.Any(char.IsWhiteSpace);
+        text.Length <= LongestKey && text.Split('@') is [not "", not ""] && !text.Any(char.IsWhiteSpace);
 
     private static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 

@@ -59,7 +59,8 @@ internal sealed class PlayerStore : IDisposable
             Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
             Migrate();
             CheckIntegrity();
-            ReceiptKey = Secret("receipts");
+            ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32));
+            WorldKey = Keep("world", WorldInfo.NewPrivateKey);
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
@@ -87,6 +88,9 @@ internal sealed class PlayerStore : IDisposable
 
     /// <summary>Signs the receipts of the simulated store.</summary>
     public byte[] ReceiptKey { get; }
+
+    /// <summary>The private key by which games recognise this world.</summary>
+    public byte[] WorldKey { get; }
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
     /// <exception cref="StorageException">The disk refused the write.</exception>
@@ -163,6 +167,16 @@ internal sealed class PlayerStore : IDisposable
 
     public void DeleteAnswer(long player, long request) => Run(deleteAnswer, player, request);
 
+    /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
+    public byte[] Keep(string name, Func<byte[]> create)
+    {
+        if (Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
+            return kept;
+        var value = create();
+        Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
+        return value;
+    }
+
     /// <summary>Writes the log into the database file. Returns false if a part is left, or if the file is being copied.</summary>
     public bool TryCheckpoint()
     {
@@ -181,13 +195,6 @@ internal sealed class PlayerStore : IDisposable
             command.Dispose();
         connection.Dispose();
         backup.Dispose();
-    }
-
-    /// <summary>A random secret of this server, created on first use.</summary>
-    private byte[] Secret(string name)
-    {
-        Run("INSERT OR IGNORE INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", RandomNumberGenerator.GetBytes(32)));
-        return (byte[])Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name))!;
     }
 
     private void CheckIntegrity()

@@ -49,6 +49,10 @@ internal sealed class RequestProcessor : IDisposable
     public SimulatedStore Store { get; }
     public GetWeatherResponse.WeatherCode? ForcedWeather { get; set; }
     public ServerClock Clock { get; }
+
+    /// <inheritdoc cref="PlayerStore.WorldKey"/>
+    public byte[] WorldKey => store.WorldKey;
+
     public Random Random { get; }
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
@@ -68,6 +72,9 @@ internal sealed class RequestProcessor : IDisposable
     public Task<long?> FindPlayerId(string key) => queue.Run(() => accounts.FindOrReserveId(key));
 
     public Task<string?> SignIn(string mail, string deviceId, IPAddress from) => queue.Run(() => accounts.SignIn(mail, deviceId, from));
+
+    /// <inheritdoc cref="PlayerStore.Keep"/>
+    public Task<byte[]> Keep(string name, Func<byte[]> create) => queue.Run(() => store.Keep(name, create));
 
     /// <summary>Deletes a player with all sign-in keys.</summary>
     public Task Delete(long player) => queue.Run(() =>

@@ -16,6 +16,7 @@ internal sealed class WebSite
     public const string SignIn = "/accounts";
     public const string Store = "/store";
     public const string Packs = "/packs";
+    public const string World = "/world";
 
     private sealed record SignInForm(string? Email, string? DeviceId);
 
@@ -36,12 +37,20 @@ internal sealed class WebSite
     private readonly Func<Maintenance?> maintenance;
     private readonly Func<int> gamePort;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
+    private readonly WorldService world;
     private readonly PackStock packs;
     private readonly Func<int> packSpeed;
 
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
-    public WebSite(RequestProcessor processor, string content, Func<Maintenance?> maintenance, Func<int> gamePort, Func<int> packSpeed)
+    public WebSite(
+        RequestProcessor processor,
+        WorldService world,
+        string content,
+        Func<Maintenance?> maintenance,
+        Func<int> gamePort,
+        Func<int> packSpeed)
     {
+        this.world = world;
         this.processor = processor;
         this.maintenance = maintenance;
         this.gamePort = gamePort;
@@ -59,6 +68,8 @@ internal sealed class WebSite
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", processor.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
             await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
+        ("GET", var path) when path.StartsWith(World + "/", StringComparison.Ordinal) =>
+            HttpAnswer.Json(JsonSerializer.Serialize(await world.Describe(path[(World.Length + 1)..]))),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
         ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
             ? new(200, "application/zip", pack) { BytesPerSecond = packSpeed() }

@@ -13,7 +13,7 @@ public sealed class BalanceTests
     [MemberData(nameof(LevelsAndFrameRates))]
     public void Parrying_player_beats_a_hound_with_health_left(int level, int framesASecond)
     {
-        var (result, seconds, health) = Play(new("ditch_hound", level), PlayStyle.Careful with { ParryChance = 1 }, framesASecond);
+        var (result, seconds, health) = Play(new("ditch_hound", level), PlayStyle.Average with { ParryChance = 1 }, framesASecond);
 
         Assert.IsType<Win>(result);
         Assert.InRange(seconds, 15, 40);
@@ -27,7 +27,7 @@ public sealed class BalanceTests
         var (result, seconds, _) = Play(new("ditch_hound", level), PlayStyle.Idle, framesASecond);
 
         Assert.IsType<Lose>(result);
-        Assert.InRange(seconds, 20, 30);
+        Assert.InRange(seconds, 20, 40);
     }
 
     [Theory]
@@ -46,7 +46,7 @@ public sealed class BalanceTests
 
     [Fact]
     public void Expert_beats_a_legendary_monster_with_the_first_sword() =>
-        Assert.IsType<Win>(Play(new("sexton_maw"), PlayStyle.Expert, 30).Result);
+        Assert.IsType<Win>(Play(new("sexton_maw"), PlayStyle.Skilled, 30).Result);
 
     private static (IResult? Result, double Seconds, float Health) Play(FightSetup setup, PlayStyle style, int framesASecond)
     {

@@ -90,6 +90,26 @@ public sealed class MonsterTests
     }
 
     [Theory]
+    [InlineData("ditch_hound", AttackType.Fast, 0.1)]
+    [InlineData("ditch_hound", AttackType.Fast, 0.5)]
+    [InlineData("grandfather_hill", AttackType.Heavy, 1)]
+    [InlineData("gutterdrake", AttackType.None, 0)]
+    public void Staggered_monster_does_not_hit_until_the_finisher_has_landed(string monster, AttackType attack, double secondsLater)
+    {
+        using var fight = Against(monster);
+        var attacks = fight.Enemy.AttackModule;
+        fight.Until(() => attack == AttackType.None ? attacks.GetCooldown() is > 0 and < 0.1f : attacks.CurrentAttack == attack, seconds: 60);
+        fight.Wait(secondsLater);
+
+        fight.Signals.Fire<FinisherStarted>();
+        fight.Taken.Clear();
+        fight.Wait(2);
+
+        Assert.Empty(fight.Taken);
+        fight.Until(() => fight.Taken.Count > 0);
+    }
+
+    [Theory]
     [InlineData("interrupt")]
     [InlineData("kill")]
     [InlineData("surrender")]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using static MorvaneWorld.Combat.SwipeDirection;
@@ -24,6 +25,36 @@ public sealed class SwordTests
         Assert.Equal(fight.Dealt[0].Damage.Value * share, fight.Dealt[1].Damage.Value, 1f);
     }
 
+    /// <summary>A pointer needs some frames for a swipe. Until then it is a press, which raises the sword for a parry.</summary>
+    [Theory]
+    [InlineData("Good window", 0.45f, 0)]
+    [InlineData("Perfect window", 1, 1)]
+    [InlineData("Late Window", 0, 0)]
+    public void Swing_counts_as_timed_if_its_swipe_began_while_the_blade_glowed(string window, float glow, int timed)
+    {
+        using var fight = new Sparring();
+        var counted = 0;
+        fight.Signals.Subscribe<TimedHitLanded>(() => counted++);
+        fight.Swipe(Left);
+        fight.Until(() => fight.Dealt.Count == 1 && fight.SwordState == window);
+        fight.Wait(0.15);
+        Assert.Equal(glow, fight.Player.SwordModule.Light!.Strength, 0.01f);
+
+        fight.Host.Input.PressPointer(fight.Middle);
+        for (var frame = 1; frame <= 4; frame++)
+        {
+            fight.Frame();
+            fight.Host.Input.MovePointer(fight.Middle + new Vector2(25 * frame * frame, 0));
+        }
+
+        fight.Host.Input.ReleasePointer(fight.Middle + new Vector2(400, 0));
+        fight.Until(() => fight.Dealt.Count == 2);
+
+        Assert.Equal(timed, counted);
+        fight.Wait(0.1);
+        Assert.Equal(0, fight.Player.SwordModule.Light.Strength, 0.5f);
+    }
+
     [Fact]
     public void Last_swipe_in_another_direction_during_a_swing_is_the_next_attack()
     {
@@ -36,10 +67,10 @@ public sealed class SwordTests
     }
 
     [Theory]
-    [InlineData(1, 0.15, 10, 0, 1, 0)]
-    [InlineData(1, 0.5, 40, 1, 0, 0)]
+    [InlineData(1, 0.15, 20, 0, 1, 0)]
+    [InlineData(1, 0.5, 50, 1, 0, 0)]
     [InlineData(4, 0.15, 10, 0, 0, 1)]
-    [InlineData(4, 0.5, 40, 1, 0, 0)]
+    [InlineData(4, 0.5, 50, 1, 0, 0)]
     public void Holding_parries_and_is_perfect_while_the_blade_is_raised(int level, double held, float taken, int plain, int perfect, int deflects)
     {
         using var fight =
@@ -58,10 +89,10 @@ public sealed class SwordTests
     }
 
     [Theory]
-    [InlineData(0.7f, 2, 60)]
-    [InlineData(1.05f, 3, 60)]
-    [InlineData(1.29f, 3, 10)]
-    [InlineData(1.45f, 2, 60)]
+    [InlineData(0.7f, 3, 60)]
+    [InlineData(1.05f, 6, 60)]
+    [InlineData(1.29f, 6, 10)]
+    [InlineData(1.45f, 3, 60)]
     public void Finisher_is_evaluated_at_the_time_of_the_tap(float moment, int factor, int framesASecond)
     {
         using var fight = new Sparring(framesASecond: framesASecond);

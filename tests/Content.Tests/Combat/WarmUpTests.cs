@@ -25,7 +25,7 @@ public class WarmUpTests
         HashSet<string> warm = [], drawn = [];
         Note(picture.List.WarmUp!, warm);
 
-        _ = new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
+        _ = new ScriptedPlayer(arena, PlayStyle.Skilled, new Chance(1));
         for (var frames = 0; frames < 120 * 60 && arena.Fight!.Result is null; frames++)
         {
             game.Frame();

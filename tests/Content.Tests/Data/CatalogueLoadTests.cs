@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Reflection;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Data;
@@ -68,7 +69,7 @@ public sealed class CatalogueLoadTests : IDisposable
         Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
         var all = scope.Resolve<Catalogues>();
         Assert.Equal(
-            (15, 8, 20, 25, 25, 55),
+            (15, 8, 20, 25, 35, 69),
             (all.Monsters.Count, all.Potions.Count, all.Ingredients.Count, all.Recipes.Count, all.Skills.Count, Offers.Count));
         Assert.Equal(40, all.Passes.Get(1).PassConditions[PassConditionType.Experience].Count);
         Assert.All(all.Recipes.Records, recipe => Assert.NotNull(recipe.CraftedItem()));
@@ -127,7 +128,7 @@ public sealed class CatalogueLoadTests : IDisposable
     [Fact]
     public void Third_attempt_succeeds_and_a_second_document_is_ignored()
     {
-        network.Pack(new Rows { Seasons = { new Rows.Season { Id = 1 } } });
+        network.Pack(new Rows { Monsters = { new Rows.Monster { Id = 1 } } });
         network.Failures = 2;
 
         LoadData();
@@ -160,12 +161,17 @@ public sealed class CatalogueLoadTests : IDisposable
         Assert.True(isAllowed);
     }
 
-    [Fact]
-    public void Three_failures_are_reported()
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("empty")]
+    public void Three_failures_are_reported(string document)
     {
         var failures = 0;
         scope.Signals.Subscribe<StaticDataFailed>(() => failures++);
-        network.Document = [1, 2, 3];
+        using var empty = new MemoryStream();
+        using (var packed = new GZipStream(empty, CompressionMode.Compress))
+            packed.Write("{}"u8);
+        network.Document = document == "empty" ? empty.ToArray() : [1, 2, 3];
 
         manager.InitializeModule();
         WaitFor(() => failures > 0);

@@ -42,6 +42,20 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void New_number_takes_the_caption_from_the_last_one_and_hurries_it()
+    {
+        fight.Player.DealDamage(new Damage(100), HitType.Strong, SwipeDirection.Left);
+        fight.Wait(0.3);
+        var first = Assert.Single(Numbers);
+        fight.Player.DealDamage(new Damage(60), HitType.Fast, SwipeDirection.Right);
+        fight.Wait(0.15);
+
+        Assert.Equal(("", "Fast"), (first.AdditionalText.Text, Numbers.Single(number => number != first).AdditionalText.Text));
+        fight.Wait(0.45);
+        Assert.DoesNotContain(first, Numbers);
+    }
+
+    [Fact]
     public void Killing_hit_shows_its_damage_and_late_signals_do_not_show_the_bars()
     {
         fight.Player.DealDamage(new Damage(100_000), HitType.Strong, SwipeDirection.Left);
@@ -130,7 +144,7 @@ public sealed class HudTests : IDisposable
         Assert.Equal(("Strong", true), (hints.Animator.GetState().Name, hints.TryAgain.ActiveSelf));
 
         fight.Signals.Fire(new OnSwordHit(SwipeDirection.None, default));
-        foreach (var (seconds, pointer) in ((double, Sprite)[])[(0.45, tempo.PointerBad), (0.07, tempo.PointerGood), (0.27, tempo.PointerFull)])
+        foreach (var (seconds, pointer) in ((double, Sprite)[])[(0.25, tempo.PointerBad), (0.05, tempo.PointerFull), (0.25, tempo.PointerGood)])
         {
             fight.Wait(seconds);
             Assert.Same(pointer, tempo.Pointer.Sprite);

@@ -71,7 +71,34 @@ public sealed class MapViewTests : IDisposable
     }
 
     [Fact]
-    public void Silhouette_of_the_avatar_is_drawn_over_houses_and_under_everything_else()
+    public void Only_the_monster_under_the_pointer_is_marked()
+    {
+        var monster = scope.Resolve<IPoiModule>().Instances.Values.OfType<MonsterInstance>().Select(instance => instance.Controller!)
+            .Where(view => view is { IsVisible: true, IsInRange: true }).MinBy(view => Vector3.Distance(view.Transform.Position, Player))!;
+        Assert.Empty(Marked());
+
+        Point(monster.Collider!.WorldCenter);
+        Assert.Equal([monster], Marked());
+
+        Point(Player + new Vector3(0, 60, 0));
+        Assert.Empty(Marked());
+
+        void Point(Vector3 position)
+        {
+            var spot = scope.Resolve<ICameraSource>().CurrentCamera.WorldToScreen(position);
+            game.Host.Input.MovePointer(new(spot.X, spot.Y));
+            game.Frames(8);
+        }
+
+        List<PoiOnMapController> Marked() =>
+        [
+            .. scope.Resolve<IPoiModule>().Instances.Values.OfType<PoiInstance>().Select(instance => instance.Controller).OfType<PoiOnMapController>()
+                .Where(view => view.Renderers.Any(renderer => renderer.Material.GetFloat("_Pointed") > 0)),
+        ];
+    }
+
+    [Fact]
+    public void Silhouette_of_the_avatar_is_drawn_over_houses_and_plants_and_under_everything_else()
     {
         var picture = game.Host.RenderScene;
         var list = picture.Collect(game.Host.Clock);
@@ -83,8 +110,9 @@ public sealed class MapViewTests : IDisposable
 
         var silhouette = drawn.FindIndex(material => material is { Shader: "PersonOutline", DepthTest: false });
         Assert.True(silhouette > 0);
-        Assert.All(drawn[..silhouette], material => Assert.Contains(material.Shader, (string[])["Wall", "Roof"]));
-        Assert.DoesNotContain(drawn[silhouette..], material => material.Shader is "Wall" or "Roof");
+        Assert.All(drawn[..silhouette], material => Assert.True(
+            material is { Shader: "Wall" or "Roof" or "Tree" } or { Name: "Range on trees" }, material.Shader));
+        Assert.DoesNotContain(drawn[silhouette..], material => material.Shader is "Wall" or "Roof" or "Tree");
     }
 
     private TargetCompass PointTo(string identifier, Vector3 position)

@@ -72,6 +72,29 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Button_that_replaces_another_takes_no_click_at_once()
+    {
+        Button next = null!, answer = null!;
+        page.Show(() => Stack(
+            Control(next = new Button()).OnClick(Replace), Control(answer = new Button()).OnClick(() => heard.Add("answer"))).Size(200, 50));
+        answer.Object.ActiveSelf = false;
+
+        page.Click(next);
+        page.Game.Frames(10);
+        page.Click(answer);
+        Assert.Empty(heard);
+        page.Game.Frames(10);
+        page.Click(answer);
+        Assert.Equal(["answer"], heard);
+
+        void Replace()
+        {
+            next.Object.ActiveSelf = false;
+            answer.Object.ActiveSelf = true;
+        }
+    }
+
+    [Fact]
     public void Parent_groups_control_input_and_pointer_separately()
     {
         Button below = null!, above = null!;
@@ -87,6 +110,8 @@ public sealed class ControlTests : IDisposable
         page.Click(above);
         Assert.Equal(["above"], heard);
         group.BlocksPointer = false;
+        // What appears under a resting pointer can be clicked after a moment.
+        page.Game.Frames(20);
         page.Click(above);
         Assert.Equal(["above", "below"], heard);
     }

@@ -1,14 +1,15 @@
 using System.Diagnostics;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 
 /// <summary>The game's client with a manual clock and fake screens.</summary>
-internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnectionScreens, ISyncedTimeSource, IEnvironmentProvider, IDisposable
+internal sealed class ConnectedGame
+    : IPlayerIdentity, IPlayerCells, IConnectionScreens, IConnectionConfiguration, ISyncedTimeSource, IEnvironmentProvider, IDisposable
 {
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
@@ -22,7 +23,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         Container.BindInstance<ISyncedTimeSource>(this);
         Container.BindInstance<IEnvironmentProvider>(this);
         Container.BindInstance(new DataFolder(folder.Path));
-        Container.BindInstance(Stub.Of<IConnectionConfiguration>());
+        Container.BindInstance<IConnectionConfiguration>(this);
         Container.Install(new NetforgeClientInstaller(settings));
         Container.Complete();
         Module = Container.Resolve<NetforgeClientModule>();
@@ -50,6 +51,10 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
 
     public List<string> Screens { get; } = [];
 
+    public int Granularity => 100;
+
+    public int DisconnectTimeoutMs => 0;
+
     public long LinuxSeconds { get; set; } = 1_800_000_000;
 
     public DateTimeOffset Now => DateTimeOffset.FromUnixTimeSeconds(LinuxSeconds);
@@ -62,6 +67,13 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         ReconnectPause = TimeSpan.FromMilliseconds(1),
         LongestReconnectPause = TimeSpan.FromMilliseconds(5),
     };
+
+    /// <summary>Whether a measurement of a request is unfinished when the game loses the focus.</summary>
+    public bool HasOpenMeasurements()
+    {
+        Signals.Fire(new ApplicationFocus(false));
+        return File.Exists(folder.File(RequestStatusTracker.SAVE_FILE_NAME));
+    }
 
     /// <summary>Runs fixed ticks. The server's clock advances by a second after every fifty.</summary>
     public void Ticks(int count)
@@ -119,6 +131,8 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
     public void ShowUpdateRequired() => Screens.Add("update");
 
     public void ShowServerOutdated() => Screens.Add("outdated");
+
+    public void ShowOtherWorld() => Screens.Add("other world");
 
     public void ShowCorruptedAccount() => Screens.Add("account");
 }

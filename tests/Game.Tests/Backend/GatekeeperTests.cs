@@ -2,8 +2,11 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json;
 using MorvaneWorld.Backend;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 
@@ -59,6 +62,28 @@ public class GatekeeperTests
         Assert.Contains("https", refusal.Message);
     }
 
+    [Theory]
+    [InlineData("the old world")]
+    [InlineData(null)]
+    public void Game_sends_no_secret_to_another_world(string? knownWorld)
+    {
+        using var server = new Gatekeeper("") { World = WorldInfo.NewPrivateKey() };
+        var settings = Settings(server.Url);
+        using var game = new ConnectedGame(settings with
+        {
+            Production = settings.Production with { World = new Uri($"{server.Url}/world"), WorldId = knownWorld },
+        });
+        var restarts = 0;
+        game.Signals.Subscribe<ResetGame>(() => restarts++);
+        game.Module.InitializeModule();
+        game.Until(() => game.Screens.Count + restarts > 0);
+        game.Ticks(2000);
+
+        // Without a known world, the player has lost nothing and is not asked.
+        Assert.Equal(knownWorld is null ? (0, 1) : (1, 0), (game.Screens.Count, restarts));
+        Assert.All(server.Asked, request => Assert.StartsWith("GET /world/", request));
+    }
+
     private static ClientSettings Settings(string gatekeeper)
     {
         var settings = ConnectedGame.Settings(1);
@@ -78,6 +103,9 @@ public class GatekeeperTests
 
         public string Answer { get; set; }
 
+        /// <summary>If set, the responses tell this world instead of <see cref="Answer"/>.</summary>
+        public byte[]? World { get; init; }
+
         public ConcurrentQueue<string> Asked { get; } = new();
 
         public string Url => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
@@ -92,13 +120,17 @@ public class GatekeeperTests
                 {
                     using var client = await listener.AcceptTcpClientAsync();
                     using var reader = new StreamReader(client.GetStream());
-                    Asked.Enqueue(await reader.ReadLineAsync() ?? "");
+                    var request = await reader.ReadLineAsync() ?? "";
+                    Asked.Enqueue(request);
                     while (!string.IsNullOrEmpty(await reader.ReadLineAsync()))
                     {
                     }
 
+                    var answer = World is null
+                        ? Answer
+                        : JsonSerializer.Serialize(WorldInfo.Sign(World, request.Split('/', ' ')[3], latitude: 1, longitude: 2));
                     await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(
-                        $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
+                        $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n{answer}"));
                 }
             }
             catch (Exception exception) when (exception is SocketException or ObjectDisposedException)

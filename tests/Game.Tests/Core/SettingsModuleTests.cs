@@ -67,6 +67,32 @@ public sealed class SettingsModuleTests : IDisposable
     }
 
     [Fact]
+    public void Frame_rate_follows_the_display()
+    {
+        var module = Start("");
+        game.Host.Screen.RefreshRate = 144;
+        module.Tick();
+        Assert.Equal(72, game.Host.TargetFrameRate);
+    }
+
+    [Fact]
+    public void Signing_in_keeps_the_settings()
+    {
+        var signalBus = new SignalBus();
+        var module = Start("", signalBus);
+        module.Quality().Set(2);
+        module.BatterySaver().Set(true);
+        var store = new DevicePrefsDataController(preferences);
+        store.SaveKey("KeepMenuOpen", true);
+        store.SaveKey("TrackedQuest", 7);
+        signalBus.Fire(new ClearData());
+        Assert.Equal(2, store.GetInt("Quality"));
+        Assert.True(store.GetKey("BatterySaver", out bool isSaving) && isSaving);
+        Assert.True(store.GetKey("KeepMenuOpen", out bool isKept) && isKept);
+        Assert.False(store.HasKey("TrackedQuest"));
+    }
+
+    [Fact]
     public void Start_fires_no_signals_about_changed_settings()
     {
         var signalBus = new SignalBus();

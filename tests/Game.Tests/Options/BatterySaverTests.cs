@@ -57,7 +57,10 @@ public sealed class BatterySaverTests : IDisposable
     [Fact]
     public void Console_command_overrides_the_sensor()
     {
+        signalBus.Fire(new OnGameStarted());
         saver.ToggleBatterySaver(1);
+        Hold(Upright, Upright);
+        Assert.Equal([true], switched);
         saver.ToggleBatterySaver(0);
         Assert.Equal([true, false], switched);
         Assert.Equal(60, game.Host.TargetFrameRate);

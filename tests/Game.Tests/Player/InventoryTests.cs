@@ -47,6 +47,20 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void Failed_refresh_keeps_what_was_known()
+    {
+        game.Start();
+        game.Answer(new GetInventoryResponse());
+        game.Answer(new GetEquipmentResponse());
+
+        Assert.Equal((10, 1, 4), (
+            Inventory.InventorySize,
+            Inventory.GetItemAmount(ItemTypeIds.Potions, PlayerGame.Tea),
+            Inventory.GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root)));
+        Assert.Equal(1, Inventory.EquippedSword?.Id);
+    }
+
+    [Fact]
     public void Only_new_items_after_the_start_are_marked_as_unread()
     {
         var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
@@ -63,16 +77,14 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Item_is_not_new_again_after_it_was_used_up()
+    public void Item_is_new_again_after_it_was_used_up()
     {
         game.Start();
         var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
         Inventory.RemoveItem(ItemTypeIds.Ingredients, PlayerGame.Root, Inventory.GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root));
         game.Answer(new GatherHerbResponse { Success = true, Loot = [PlayerGame.Root] });
-        game.Answer(new GatherHerbResponse { Success = true, Loot = [2] });
-        Inventory.RemoveItem(ItemTypeIds.Ingredients, 2, 1);
-        game.Answer(new GatherHerbResponse { Success = true, Loot = [2] });
-        Assert.Equal("salt", Assert.Single(badges).ID);
+        game.Answer(new GatherHerbResponse { Success = true, Loot = [PlayerGame.Root] });
+        Assert.Single(badges);
     }
 
     [Fact]

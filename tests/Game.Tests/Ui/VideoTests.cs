@@ -59,7 +59,7 @@ public sealed class VideoTests : IDisposable
         page.Game.Frames(8);
         Assert.Equal(SKColors.White, Pixel());
 
-        page.Game.Frames(10);
+        page.Game.Frames(30);
         page.Click(video.Button);
         page.Game.Frames(12);
         Assert.False(video.Player.IsPlaying);

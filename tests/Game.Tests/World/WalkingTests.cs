@@ -105,7 +105,8 @@ public sealed class WalkingTests : IDisposable
         var warnings = new List<ShowWindow>();
         scope.Signals.Subscribe<ShowWindow>(warnings.Add);
         Hold(30, Key.W, Key.Space);
-        ((PopupTemplateContent)Assert.Single(warnings).Content!).OnClose!();
+        Assert.True(scope.Resolve<ISpeedReminder>().IsShown);
+        scope.Signals.Fire(new WindowDropped(Assert.Single(warnings).Content!));
         Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
 
         Hold(30, Key.W, Key.Space);

@@ -113,7 +113,7 @@ public class ExtractMapTests
             .Way(3, "30,30 90,30 90,90 30,90 30,30", "natural=water")
             .Text;
         var all = new MapChecks(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "park.osm"), HandMadeExtract.Cell.Centre, 400);
-        Assert.InRange(all.Trees.Count, 60, 250);
+        Assert.InRange(all.Trees.Count(tree => Math.Abs(tree.X) < 150 && Math.Abs(tree.Y) < 150), 60, 250);
         Assert.Empty(all.MisplacedTrees());
     }
 
@@ -152,6 +152,22 @@ public class ExtractMapTests
 
         static double Area(Vector2[] ring) => Enumerable.Range(0, ring.Length)
             .Sum(i => (double)ring[i].X * ring[(i + 1) % ring.Length].Y - (double)ring[i].Y * ring[(i + 1) % ring.Length].X) / 2;
+    }
+
+    [Fact]
+    public void Road_across_the_corner_of_a_cell_has_no_gap()
+    {
+        var plane = new TangentPlane(HandMadeExtract.Cell.Centre);
+        var (east, north) = plane.FromLatLng(HandMadeExtract.Cell.Corners()[0]);
+        var corner = new Vector2((float)east, (float)north);
+        var outward = Vector2.Normalize(corner);
+        var middle = corner - outward * 4;
+        var along = new Vector2(-outward.Y, outward.X) * 25;
+        Vector2[] line = [middle - along * 3, middle - along, middle + along, middle + along * 3];
+        var points = string.Join(' ', line.Select(point => FormattableString.Invariant($"{point.X:0.00},{point.Y:0.00}")));
+
+        var tile = new HandMadeExtract().Way(1, points, "highway=residential").Load();
+        Assert.Equal(50, Vector2.Distance(Assert.Single(tile.Roads).Line[0], tile.Roads[0].Line[1]), 0.1);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public class FixturePlacerTests
             Assert.All(furnished.Fixtures, fixture =>
                 Assert.Equal(fixture.Kind == FixtureKind.Boat ? GroundType.Blocked : GroundType.Open, land.At(fixture.At)));
             Assert.All(furnished.Trees, tree => Assert.Equal(GroundType.Open, land.At(tree.At)));
-            kinds.UnionWith(furnished.Fixtures.Select(fixture => fixture.Kind));
+            kinds.UnionWith(furnished.Fixtures.Concat(new Countryside(tile, []).Fixtures).Select(fixture => fixture.Kind));
         }
 
         Assert.Equal(Enum.GetValues<FixtureKind>(), kinds.Order());

@@ -83,8 +83,8 @@ public class MapMeshTests
             var at = new Vector2(middle.X, middle.Z);
             var out1 = new Vector2(vertex.Normal.X, vertex.Normal.Z) * 0.1f;
 
-            // Chimneys and dormers are on the roof, regardless of their orientation.
-            if (vertex.Position.Y > house.Height + 0.1f)
+            // Chimneys, dormers and skylights are on the roof, regardless of their orientation.
+            if (vertex.Position.Y > house.Height + 0.1f || house.Roof == RoofKind.Flat && middle.Y > house.Height)
             {
                 Assert.True(IsIn(at));
                 continue;
@@ -109,7 +109,7 @@ public class MapMeshTests
     public void Tree_mesh_is_one_metre_high_and_simpler_for_distant_trees(TreeKind kind)
     {
         var near = TreeMesher.Make(kind);
-        var far = TreeMesher.Make(kind, isNear: false);
+        var far = TreeMesher.Make(kind, TreeDetail.Distant);
         Assert.All([near, far], mesh => AssertFacesAgreeWithNormals(mesh, least: 0.2f));
         Assert.All([near, far], mesh => Assert.Equal(1, mesh.Vertices.Max(v => v.Position.Y), 0.03f));
         Assert.Equal(0, near.Vertices.Min(v => v.Position.Y));

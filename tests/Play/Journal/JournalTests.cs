@@ -101,6 +101,19 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
+    public void Objective_of_a_finished_quest_is_checked_off_before_it_disappears()
+    {
+        Game.Signals.Fire(new UpdateQuestObjective("UI/MENU/TASKS"));
+        Game.Frames(Settle);
+        Game.Signals.Fire(new CompleteQuestObjective());
+        Game.Signals.Fire(new TrackingUpdate("", ManualToggle: true));
+        Game.Frames(20);
+        Assert.Equal((1, true), (Line.Group.Alpha, Line.CheckMark.ActiveSelf));
+        Game.Frames(120);
+        Assert.Equal(0, Line.Group.Alpha);
+    }
+
+    [Fact]
     public void Glossary_person_is_marked_once_and_the_presentation_returns_to_the_page()
     {
         Facts.ApplyFact(TollHouse.MetHedda, 1);

@@ -36,7 +36,7 @@ public sealed class FightPages(string name, string about, FightSetup first, Play
     [
         this,
         new FightPages("fight-legend", "A legendary monster against level 20", new("sexton_maw", Level: 20) { Bomb = 1001, Armor = 4 }, null),
-        new FightPages("fight-demo", "A script fights one monster after the other", new("ditch_hound"), PlayStyle.Careful),
+        new FightPages("fight-demo", "A script fights one monster after the other", new("ditch_hound"), PlayStyle.Average),
     ];
 
     public override void Open()

@@ -10,11 +10,12 @@ public sealed record PlayStyle(string Name, float BlowInterval, float ParryChanc
 
     public static PlayStyle Flailing { get; } = new("flailing", 0.3f, 0, 0.5f);
 
-    public static PlayStyle Reckless { get; } = new("no parry", 1, 0, 0.3f);
+    public static PlayStyle Average { get; } = new("average", 1, 0.7f, 0.3f) { Reaction = 0.35f };
 
-    public static PlayStyle Careful { get; } = new("careful", 1, 0.8f, 0.3f);
+    public static PlayStyle Skilled { get; } = new("skilled", 0.65f, 0.9f, 0.08f, CastsSigns: true) { Reaction = 0.25f };
 
-    public static PlayStyle Expert { get; } = new("expert", 0.65f, 1, 0.08f, CastsSigns: true);
-
-    public static IReadOnlyList<PlayStyle> All { get; } = [Idle, Flailing, Reckless, Careful, Expert];
+    /// <summary>
+    /// Time from the start of an attack until the player recognises it. They parry faster attacks early, which is never perfect.
+    /// </summary>
+    public float Reaction { get; init; }
 }

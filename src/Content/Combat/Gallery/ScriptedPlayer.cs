@@ -13,6 +13,9 @@ public sealed class ScriptedPlayer
     /// <summary>Intended time between raising the sword and the hit, in seconds.</summary>
     private const float ParryLead = 0.2f;
 
+    /// <summary>Time between raising the sword and the start of an attack that is too fast to be timed.</summary>
+    private const float EarlyLead = 0.1f;
+
     private static readonly Vector2[] Swipes = [new(1, 0), new(-1, 0), new(0, -1), new(0, 1)];
 
     private readonly Host host = Host.Current;
@@ -80,7 +83,10 @@ public sealed class ScriptedPlayer
     private IEnumerator Parry()
     {
         willParry = false;
-        var lead = ParryLead + MathF.Abs(Error);
+        var windUp = enemy.AttackModule.TimeToHit - enemy.AttackModule.GetCooldown();
+        var lead = windUp < style.Reaction + ParryLead
+            ? windUp + EarlyLead
+            : MathF.Min(ParryLead + MathF.Abs(Error), windUp - style.Reaction);
         yield return Wait.Until(() => IsOver || isFinisherOpen || enemy.AttackModule.TimeToHit < lead + host.Clock.FrameTime * 1.5f);
         if (IsOver || isFinisherOpen)
             yield break;

@@ -62,6 +62,7 @@ public static class SwordAssets
             AnticipationPositionRoot = rig.Find(SwordRig.PositionNode)!.Transform,
             AnticipationRotationRoot = rig.Find(SwordRig.RotationNode)!.Transform,
             Trail = trail.Add(new BladeTrail { Renderer = ribbon, Blade = blade }),
+            Light = rig.Add(new BladeLight { Sound = SoundAssets.Get("sword_glow") }),
             Swings = new Dictionary<SwingKind, SwingLook>
             {
                 [SwingKind.Fast] = new(SoundAssets.Get("sword_swing"), Color.FromHex("A8D8FF"), Width: 0.25f, Lasts: 0.12f),

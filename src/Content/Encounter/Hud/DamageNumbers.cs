@@ -19,6 +19,7 @@ internal static class DamageNumbers
         ("Fire", Palette.EmberLit.Lighter(0.5f), 0.74f),
         ("Cold", Palette.Frost.Lighter(0.3f), 0.74f),
         ("Strange", Palette.Violet.Lighter(0.3f), 0.74f),
+        (DamageIndicator.WordStyle, Palette.Gold.Lighter(0.2f), 1.3f),
     ];
 
     private static readonly (SwipeDirection Direction, Vector2 Way)[] Flights =
@@ -77,6 +78,10 @@ internal static class DamageNumbers
                 .Call(Flight, nameof(DamageIndicator.ReturnToPool)));
         }
 
+        flights.State(DamageIndicator.WordStyle, new Clip(DamageIndicator.WordStyle, Flight)
+            .Shifts(layer, Vector2.Zero, (0, 0))
+            .Fades(layer.Group(), (0, 1), (0.6f, 1), (Flight, 0))
+            .Call(Flight, nameof(DamageIndicator.ReturnToPool)));
         foreach (var (name, color, size) in Styles)
         {
             styles.State(name, new Clip(name, 0.2f)

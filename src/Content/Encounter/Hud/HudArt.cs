@@ -6,6 +6,8 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>The pictures of the fight HUD. Each is rendered once per size, so displaying them allocates no memory.</summary>
 internal static class HudArt
 {
+    private static readonly Color Bruise = Color.FromHex("7A0A10");
+
     public static readonly Sprite Diamond = Icon("diamond", pen =>
         pen.Solid(IconPen.Polygon(new(50, 8), new(92, 50), new(50, 92), new(8, 50)), Color.White, contour: 14, depth: 6));
 
@@ -43,6 +45,15 @@ internal static class HudArt
         pen.Solid(IconPen.Polygon(new(50, 14), new(86, 50), new(50, 86), new(14, 50)), Palette.Blood.Lighter(0.08f), contour: 4, depth: 2);
         pen.Flat(IconPen.Path("M45 30 H55 L53 57 H47 Z"), Color.White);
         pen.Flat(IconPen.Circle(50, 66, 4.5f), Color.White);
+    });
+
+    /// <summary>Covers the whole screen: clear in the middle, dark red at the edges.</summary>
+    public static readonly Sprite LowHealth = new VectorSprite("low-health", new Vector2(200, 200), canvas =>
+    {
+        SKColor[] stops = [Bruise.WithAlpha(0.08f).ToSkia(), Bruise.WithAlpha(0.2f).ToSkia(), Bruise.WithAlpha(0.45f).ToSkia()];
+        using var shader = SKShader.CreateRadialGradient(new(100, 100), 130, stops, [0.3f, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(0, 0, 200, 200, paint);
     });
 
     /// <summary>A thin crescent that points to the right.</summary>

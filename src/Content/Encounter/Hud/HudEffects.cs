@@ -25,20 +25,25 @@ internal static class HudEffects
 
     public static KnockoutPlane Knockout()
     {
-        var dark = Layer("Knockout", HudLayer.Vignettes, Box(BoxStyle.Empty.Filled(Color.FromHex("120303"))).Stretch()).Fade(0);
+        var edges = Image(HudArt.LowHealth).Stretch();
+        edges.KeepsAspect = false;
+        var dark = Layer("Knockout", HudLayer.Vignettes, edges).Fade(0);
         var animator = Playing(
             new Clip("Hidden", 0.01f).Fades(dark.Group(), (0, 0)),
-            new Clip("Show", 0.9f).Fades(dark.Group(), (0, 0), (0.12f, 0.8f), (0.34f, 0.2f), (0.5f, 0.55f), (0.9f, 0)));
+            new Clip("Show", 0.9f).Fades(dark.Group(), (0, 0), (0.12f, 1), (0.34f, 0.3f), (0.5f, 0.7f), (0.9f, 0)));
         return dark.With(animator).Object.Add(new KnockoutPlane { Canvas = dark, Animator = animator });
     }
 
     public static AttackWarning Warning()
     {
-        var sign = Layer("Warning", HudLayer.Hints, Image(HudArt.Warning).Stretch()).At(Anchor.Bottom, 0, 260, 300, 300).Fade(0);
-        var animator = Playing(new Clip("AttackWarning", 1)
-            .Fades(sign.Group(), (0, 0), (0.06f, 1), (0.7f, 1), (1, 0))
-            .Scales(sign, (0, 1.7f), (0.12f, 0.95f), (0.3f, 1.12f), (0.48f, 0.98f), (0.66f, 1.12f), (1, 0.9f)));
-        return sign.With(animator).Object.Add(new AttackWarning { Canvas = sign, Animator = animator });
+        const float height = 260;
+        var sign = Layer("Warning", HudLayer.Hints, Image(HudArt.Warning).Stretch()).At(Anchor.Bottom, 0, height, 300, 300).Fade(0);
+        var animator = Playing(
+            new Clip("Hidden", 0.01f).Fades(sign.Group(), (0, 0)),
+            new Clip("AttackWarning", 1)
+                .Fades(sign.Group(), (0, 0), (0.06f, 1), (0.7f, 1), (1, 0))
+                .Scales(sign, (0, 1.7f), (0.12f, 0.95f), (0.3f, 1.12f), (0.48f, 0.98f), (0.66f, 1.12f), (1, 0.9f)));
+        return sign.With(animator).Object.Add(new AttackWarning { Canvas = sign, Animator = animator, Height = height, HeightAboveSigns = 640 });
     }
 
     public static FinisherController Finisher()

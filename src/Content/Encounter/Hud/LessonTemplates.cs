@@ -89,12 +89,12 @@ internal static class LessonTemplates
 
     private static TempoMeter Tempo()
     {
-        const float height = 620, fast = height * TempoMeter.FastAttackWindowTime;
+        const float height = 620, fast = height * TempoMeter.FastAttackWindowTime, cold = height * TempoMeter.GlowEndTime;
         var good = Box(Plates.Filling(Palette.Moss.Lighter(0.3f))).Stretch(new Edges(4));
         var pointer = Image(null, 92).Pin(Anchor.Center);
         var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(46, height).Pin(Anchor.Left, 30).Holds(good, pointer);
         var content = Layer("Meter", HudLayer.Bars, bar,
-                Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", -fast / 2, out var strongText))
+                Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", (height - fast - cold) / 2, out var strongText))
             .At(Anchor.Left, 20, 150, 300, height + 100);
         return Element<CanvasGroup>("Tempo", content).Stretch().Object.Add(new TempoMeter
         {

@@ -5,6 +5,7 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.Poi;
 
@@ -14,6 +15,10 @@ public sealed class PoiPages : GalleryEntry
     private readonly Action<StagedWorld> stage;
     private MapPages? map;
     private StagedWorld? world;
+
+    private float SunHeight { get; init; } = MapPages.Afternoon;
+
+    private WeatherCode Weather { get; init; } = WeatherCode.Clear;
 
     public PoiPages()
         : this("map-monsters", "Monsters, herbs and a nest in the streets", static _ => { })
@@ -39,6 +44,8 @@ public sealed class PoiPages : GalleryEntry
     protected override IEnumerable<GalleryEntry> Entries =>
     [
         this,
+        new PoiPages("map-monsters-night", "The same at night", static _ => { }) { SunHeight = MapPages.Night },
+        new PoiPages("map-monsters-snow", "The same in snow", static _ => { }) { Weather = WeatherCode.Snow },
         new PoiPages("map-monsters-cursed", "The same as a cursed player sees it", world => world.Curse()),
         new PoiPages("map-monsters-summoned", "A scroll has brought seven monsters", world => world.Summon()),
         new PoiPages("map-monsters-death", "Defeated monsters die, one after the other", world => world.RepeatKill()),
@@ -51,7 +58,7 @@ public sealed class PoiPages : GalleryEntry
     public override void Open()
     {
         GameTexts.Load();
-        map = new MapPages(WorldFeature.CameraSettings.StartingZoom)
+        map = new MapPages(WorldFeature.CameraSettings.StartingZoom, SunHeight, Weather)
         {
             Extras = new StagedInstaller(),
             // The player's state needs a server, so the page sets the displayed values.

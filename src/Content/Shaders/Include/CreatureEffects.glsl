@@ -11,6 +11,9 @@ uniform vec4 _FadeColor = vec4(0);
 const vec3 MistColor = vec3(0.47, 0.90, 0.85);
 const vec3 CurseColor = vec3(0.52, 1.0, 0.42);
 
+// The light on a sword's edges: how far it has run from the guard (0) to the tip (1), and its strength.
+uniform vec4 _EdgeLight = vec4(0);
+
 float hitFlash() { return smoothstep(2.0, 5.0, _EmissiveBlink); }
 
 // Negative where the model has dissolved: from top to bottom, in blots.
@@ -24,6 +27,15 @@ float aboveMist(vec3 local) {
     if (_MistHeight <= 0.0) return 2.0;
     float around = local.x * 17.0 + local.z * 13.0;
     return local.y / _MistHeight + 0.075 * sin(around + Time * 1.9) + 0.05 * sin(around * 2.3 - Time * 2.7);
+}
+
+// 1 on the part of the blade that the light has reached.
+float edgeLight(float height) { return step(0.12, height) * step(height, 0.12 + 0.95 * _EdgeLight.x); }
+
+// The bright end of the light, while it is running.
+float edgeLightHead(float height) {
+    float behind = 0.12 + 0.95 * _EdgeLight.x - height;
+    return step(0.12, height) * step(0.0, behind) * smoothstep(0.10, 0.02, behind) * step(_EdgeLight.x, 0.999);
 }
 
 #ifdef VERTEX_STAGE

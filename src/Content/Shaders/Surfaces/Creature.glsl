@@ -26,6 +26,7 @@ uniform float _Fur = 0.5;
 uniform vec4 _SwordLight = vec4(1);
 uniform vec4 _PatternColor;
 uniform vec4 _BellyColor;
+uniform float _Outline; // above 0 on the map
 
 vec3 withEffects(vec3 color, float lit, float left) {
 #ifdef EFFECTS
@@ -61,8 +62,14 @@ void surface(inout Surface s) {
     float stuff = vertexColor.a;
     vec3 mirrored = key * (0.8 + _EstimatedBrightness);
 
+    // On the map, figures are small and seen from above, so that dark coats and nights would hide them.
+    float onMap = step(0.0001, _Outline);
+    key = max(key, vec3(0.74, 0.76, 0.84) * onMap);
+    shade = max(shade, vec3(0.46, 0.49, 0.60) * onMap);
+
     vec3 base = mix(s.color, _PatternColor.rgb, _PatternColor.a * cut(0.5, marks.z));
     base = mix(base, _BellyColor.rgb, _BellyColor.a * cut(0.5, marks.w));
+    base += onMap * 0.7 * max(0.34 - dot(base, vec3(0.3, 0.6, 0.1)), 0.0) * (0.6 + base);
     base *= 0.76 + 0.24 * height;
 
     float facing = dot(n, vec3(-0.62, 0.56, -0.55)) - 0.55 * marks.x + uv.x * (0.06 + 0.4 * _Fur) * stuff;
@@ -85,7 +92,13 @@ void surface(inout Surface s) {
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
     vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + mirrored * 0.24 * glint;
-    color = mix(color, steel * _SwordLight.rgb, step(stuff, 0.3));
+    steel *= _SwordLight.rgb;
+    // The glow covers the edges. In the middle the blade remains steel.
+    float glow = _EdgeLight.y * edgeLight(localPosition.y);
+    float edge = smoothstep(0.009, 0.013, abs(localPosition.x));
+    steel = mix(steel, mix(mix(steel, vec3(1.0, 0.93, 0.68), 0.55), vec3(1.0, 0.66, 0.16), edge), glow);
+    steel = mix(steel, vec3(1.0, 0.97, 0.80), _EdgeLight.y * edgeLightHead(localPosition.y));
+    color = mix(color, steel, step(stuff, 0.3));
 #endif
     color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * 0.9, step(stuff, 0.1));
 

@@ -1,21 +1,26 @@
 // The outline of a creature: a reversed copy of its mesh, moved outwards by a fraction of the image height (times uv.x).
-// Map highlight, wind-up, fire and curse change its colour. It is then moved back, so that only the silhouette is visible.
+// Wind-up, fire and curse change its colour. It is then moved back, so that only the silhouette is visible.
+// On the map the line is thin and dark, and has the highlight colour only under the pointer.
 #define HAS_VERTEX
 #include CreatureEffects
 uniform float _LineScale = 1.0;
 uniform float _Outline;
 uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
+uniform float _Pointed;
+const vec3 MapInk = vec3(0.07, 0.05, 0.06);
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
     float marked = step(0.0001, _Outline) * _OutlineColor.a;
     float glowing = max(max(_WindUp, _Burning), max(marked, hitFlash()));
+    float edge = _EdgeLight.y * edgeLight(c.local.y);
     vec3 away = c.position - CameraPosition.xyz;
     float depth = (ViewProjection * vec4(c.position, 1)).w;
     float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
-    float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning);
-    // Thinner on the map, where monsters are small.
-    width *= mix(1.0, min(0.45 + _Outline * 6.0, 1.5), marked);
+    float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning + 1.3 * edge);
+    // Follows the distance on the map, so that the line does not cover small figures.
+    float thin = clamp(0.022 * modelScale() / pictureHeight, 0.0010, 0.0022);
+    width = mix(width, mix(thin, 0.0020, _Pointed), marked);
     c.position += c.normal * width * pictureHeight;
     float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
     c.position.y += _Burning * tongue * 0.04 * pictureHeight * smoothstep(-0.4, 0.4, c.normal.y);
@@ -24,10 +29,11 @@ void vertex(inout Corner c) {
     vec3 ink = 0.1 * c.color.rgb + 0.24 * toScreen(GroundColor.rgb);
     ink = mix(ink, MistColor * 1.1, smoothstep(1.0, 0.6, aboveMist(c.local)));
     ink = mix(ink, CurseColor * 0.3, _diffuseBlendAmount);
-    ink = mix(ink, _OutlineColor.rgb, marked);
+    ink = mix(ink, mix(MapInk, _OutlineColor.rgb, _Pointed), marked);
     ink = mix(ink, mix(vec3(0.95, 0.26, 0.06), vec3(1.0, 0.85, 0.3), tongue), _Burning);
     ink = mix(ink, vec3(1.0, 0.50, 0.16), _WindUp);
     ink = mix(ink, vec3(1.0, 0.95, 0.85), hitFlash());
+    ink = mix(ink, vec3(1.0, 0.46, 0.08), edge);
     ink = mix(ink, _FadeColor.rgb, _FadeColor.a);
     c.color = vec4(mix(ink, FogColor.rgb, fogAt(c.position)), 1);
     // Disappears before the skin. Otherwise it would be visible through the holes.

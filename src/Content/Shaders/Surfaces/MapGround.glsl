@@ -13,6 +13,17 @@ float cobbles(vec2 p, float wander) {
     return mix(0.97, mix(0.8, 0.93 + 0.17 * chanceOf(vec3(floor(at) * 3.0, 1.0)).g, stone), sharp);
 }
 
+// A strip of a field. `crop` counts from 0 to 3, `turn` is the direction of the furrows in radians.
+vec3 fieldOf(vec2 p, float crop, float turn, float patches) {
+    vec2 across = round(vec2(-sin(turn), cos(turn)) * 50.0) / 160.0;
+    float furrow = smoothstep(0.25, 0.75, abs(fract(dot(p, across)) * 2.0 - 1.0));
+    vec3 wheat = mix(vec3(0.77, 0.65, 0.32), vec3(0.62, 0.51, 0.26), furrow * 0.7);
+    vec3 stubble = mix(vec3(0.76, 0.70, 0.46), vec3(0.64, 0.57, 0.36), furrow * 0.6);
+    vec3 young = mix(vec3(0.46, 0.59, 0.27), vec3(0.36, 0.48, 0.21), furrow * 0.7);
+    vec3 ploughed = mix(vec3(0.54, 0.42, 0.30), vec3(0.41, 0.31, 0.22), furrow * 0.9);
+    return (crop < 0.5 ? wheat : crop < 1.5 ? stubble : crop < 2.5 ? young : ploughed) * (0.92 + 0.16 * patches);
+}
+
 void surface(inout Surface s) {
     vec2 p = worldPosition.xz;
     vec2 at = onMask(p);
@@ -43,13 +54,15 @@ void surface(inout Surface s) {
     yard = mix(yard, vec3(0.62, 0.59, 0.35), smoothstep(0.55, 0.75, noise(p * 0.15 + 5.0)) * 0.6);
     vec3 park = mix(vec3(0.37, 0.52, 0.26), vec3(0.49, 0.60, 0.29), smoothstep(0.3, 0.7, patches));
     vec3 meadow = mix(vec3(0.57, 0.61, 0.30), vec3(0.44, 0.56, 0.27), smoothstep(0.35, 0.65, broad * 0.6 + patches * 0.4));
-    float furrow = smoothstep(0.25, 0.75, abs(fract((p.x * 0.6 + p.y * 0.8) * 0.3125) * 2.0 - 1.0));
-    vec3 field = mix(vec3(0.76, 0.65, 0.33), vec3(0.62, 0.51, 0.26), furrow * 0.7);
+    // See GroundCode for both values.
+    vec3 field = fieldOf(p, (0.86 - kind) / 0.054, (mask.g - 0.75) * 4.0 * 3.14159265, patches);
     vec3 wood = mix(vec3(0.27, 0.36, 0.19), vec3(0.37, 0.39, 0.20), patches);
-    vec3 grown = kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.875 ? field : wood;
+    vec3 grown = kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.93 ? field : wood;
 
     vec3 street = mix(vec3(0.86, 0.79, 0.64), vec3(0.78, 0.70, 0.56), smoothstep(0.3, 0.7, patches) * 0.7);
-    vec3 paved = kind > 0.75 ? street : kind > 0.25 ? street * vec3(0.94, 0.95, 1.0) : street * vec3(1.0, 0.97, 0.9);
+    // Tracks of earth have no stones.
+    float earth = step(0.7, kind) * step(kind, 0.93);
+    vec3 paved = earth > 0.0 ? vec3(0.70, 0.60, 0.42) * (0.88 + 0.24 * middle) : kind > 0.75 ? street : kind > 0.25 ? street * vec3(0.94, 0.95, 1.0) : street * vec3(1.0, 0.97, 0.9);
     float stones = cobbles(p, patches * 1.5);
     vec3 color = mix(yard, grown, green);
 
@@ -62,7 +75,7 @@ void surface(inout Surface s) {
     // Worn earth beside the streets, paving between streets and houses, and a dark line along the kerb.
     color = mix(color, vec3(0.64, 0.58, 0.41), smoothstep(0.05, 0.5, nearby.r) * 0.5);
     color = mix(color, vec3(0.68, 0.63, 0.54) * stones, smoothstep(0.1, 0.3, min(nearby.r, nearby.a + house)));
-    color = mix(color, paved * stones, road);
+    color = mix(color, paved * mix(stones, 1.0, earth), road);
     color *= 1.0 - 0.3 * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
 
     // Pale stones along the shore, darker at the water.

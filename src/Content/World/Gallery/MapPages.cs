@@ -20,11 +20,12 @@ namespace MorvaneWorld.Content.World;
 /// <summary>The map at a selectable time of day and weather. The mouse rotates it, and keys walk.</summary>
 public sealed class MapPages : GalleryEntry
 {
+    /// <summary>Heights of the sun in degrees.</summary>
+    internal const float Night = -25;
+    internal const float Afternoon = 20;
     private const float Evening = 9;
-    private const float Afternoon = 20;
     private const float Noon = 52;
     private const float Dusk = -2.5f;
-    private const float Night = -25;
 
     private readonly float sunHeight;
     private readonly WeatherCode weather;
@@ -41,8 +42,8 @@ public sealed class MapPages : GalleryEntry
     }
 
     /// <summary>For pages that add objects to the map.</summary>
-    internal MapPages(float zoom)
-        : this("", "", Afternoon, zoom: zoom) => startsClear = true;
+    internal MapPages(float zoom, float sunHeight = Afternoon, WeatherCode weather = WeatherCode.Clear)
+        : this("", "", sunHeight, weather, zoom) => startsClear = true;
 
     private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.4f)
     {

@@ -8,7 +8,7 @@ internal static class MapMaterials
 {
     // Vegetation is drawn first, then water, then streets, so that bridges are above rivers.
     public static readonly Material Meadow = Mask("Meadow", 0, new(0, 1, 0, 0.5f));
-    public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.75f));
+    public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.86f));
     public static readonly Material Park = Mask("Park", 2, new(0, 1, 0, 0.25f));
     public static readonly Material Wood = Mask("Wood", 3, new(0, 1, 0, 1));
     public static readonly Material Water = Mask("Water", 4, new(0, 0, 1, 0));
@@ -20,8 +20,12 @@ internal static class MapMaterials
     /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
-    /// <summary>Houses are drawn first, so that the avatar's silhouette can be drawn over them alone.</summary>
+    /// <summary>
+    /// Plants and houses are drawn first, so that the avatar's silhouette can be drawn over them alone. Plants come before houses, so that
+    /// the ring of the player's reach is visible on trees, but not on roofs.
+    /// </summary>
     public const int HouseQueue = 1800;
+    public const int PlantQueue = HouseQueue - 10;
 
     public static readonly Material Wall = new("Wall") { RenderQueue = HouseQueue };
     public static readonly Material Roof = new("Roof") { DoubleSided = true, RenderQueue = HouseQueue };

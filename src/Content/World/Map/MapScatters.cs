@@ -9,7 +9,11 @@ internal static class MapScatters
     private const float TreeReach = 1150;
     private const float FixtureReach = 480;
 
-    private static readonly Material Tree = new("Tree");
+    private static readonly Material Tree = Plant();
+    private static readonly Material DistantTree = Plant("DISTANT");
+    private static readonly Material Grove = Plant("GROVE");
+    private static readonly Material DistantGrove = Plant("GROVE", "DISTANT");
+    private static readonly Material Reed = new("Tree") { DoubleSided = true, RenderQueue = MapMaterials.PlantQueue };
     private static readonly Material OnLand = Fixture("KEEPS_OFF_STREETS");
 
     private static readonly ScatterLook LanternLight = new(
@@ -20,21 +24,40 @@ internal static class MapScatters
     public static IReadOnlyDictionary<TreeKind, ScatterLook> Trees() => Enum.GetValues<TreeKind>().ToDictionary(kind => kind, kind =>
         new ScatterLook(MapMeshes.From($"{kind}", TreeMesher.Make(kind)), Tree, TreeReach)
         {
-            Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, isNear: false)),
+            DistantMaterial = DistantTree,
+            Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, TreeDetail.Distant)),
         });
 
     public static IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures() => new Dictionary<FixtureKind, ScatterLook>
     {
         [FixtureKind.Lantern] = Look(FixtureKind.Lantern, OnLand) with { AtNight = LanternLight },
-        [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with { Reach = 380, CastsShadow = false },
+        [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with { DistantMaterial = DistantTree, Reach = 380, CastsShadow = false },
         [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
         [FixtureKind.Haystack] = Look(FixtureKind.Haystack, OnLand),
         [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture()),
+        [FixtureKind.Reeds] = Look(FixtureKind.Reeds, Reed) with { Reach = 380, CastsShadow = false },
+        [FixtureKind.ConiferGrove] = GroveOf(TreeKind.Conifer),
+        [FixtureKind.BroadleafGrove] = GroveOf(TreeKind.Broadleaf),
         [FixtureKind.Boat] = Look(FixtureKind.Boat, Fixture("FLOATS")),
     };
 
+    private static ScatterLook GroveOf(TreeKind kind) =>
+        new(MapMeshes.From($"{kind} grove", GroveMesher.Make(kind)), Grove, TreeReach)
+        {
+            DistantMaterial = DistantGrove,
+            Distant = MapMeshes.From($"Distant {kind} grove", GroveMesher.Make(kind, isNear: false)),
+        };
+
     private static ScatterLook Look(FixtureKind kind, Material material) =>
         new(MapMeshes.From($"{kind}", FixtureMesher.Make(kind)), material, FixtureReach);
+
+    private static Material Plant(params ReadOnlySpan<string> keywords)
+    {
+        var material = new Material("Tree") { RenderQueue = MapMaterials.PlantQueue };
+        foreach (var keyword in keywords)
+            material.EnableKeyword(keyword);
+        return material;
+    }
 
     private static Material Fixture(string? habit = null)
     {

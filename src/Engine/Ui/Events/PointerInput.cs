@@ -8,16 +8,17 @@ public sealed class PointerInput
     /// <summary>Movement in pixels above which a press becomes a drag.</summary>
     public const float DragThreshold = 18f;
 
-    /// <summary>Longest time in seconds between the two presses of a double click.</summary>
-    public const float DoubleClickTime = 0.3f;
+    /// <summary>Nobody reacts faster than this, in seconds, to something that appears where they have just clicked.</summary>
+    public const float ReactionTime = 0.3f;
 
     private readonly UserInterface ui;
     private readonly PointerEvent current = new();
     private readonly List<RectTransform> hits = [];
     private readonly List<SceneObject> entered = [];
     private readonly List<SceneObject> under = [];
-    private UiCanvas? pressedLayer;
-    private float sincePress = float.PositiveInfinity;
+    private SceneObject? target;
+    private Vector2 previousPosition;
+    private float sinceAppeared = float.PositiveInfinity;
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
@@ -29,8 +30,7 @@ public sealed class PointerInput
         ui.HitTest(current.Position, hits);
         current.Over = hits.Count > 0 ? hits[0].Object : null;
         Hover();
-        // This frame time has an upper limit, so a slow frame that opens a window does not separate the two clicks.
-        sincePress += Host.Current.Clock.UnscaledFrameTime;
+        FindNewTarget();
         if (touch is { Phase: TouchPhase.Began })
             Press();
         else if (touch is { Phase: TouchPhase.Moved or TouchPhase.Stationary })
@@ -40,26 +40,28 @@ public sealed class PointerInput
         if (input.Wheel == 0f)
             return;
         current.Wheel = input.Wheel;
-        if (Handler<IWheel>(current.Over) is { } target)
-            Send<IWheel>(target, static (handler, pointer) => handler.OnWheel(pointer));
+        if (Handler<IWheel>(UnderWheel()) is { } wheel)
+            Send<IWheel>(wheel, static (handler, pointer) => handler.OnWheel(pointer));
+    }
+
+    /// <summary>Beside the screen, the wheel scrolls the list in its middle.</summary>
+    private SceneObject? UnderWheel()
+    {
+        var screen = Host.Current.Screen;
+        if (current.Position.X >= 0 && current.Position.X < screen.Width)
+            return current.Over;
+        ui.HitTest(current.Position with { X = screen.Width / 2f }, hits);
+        return hits.Count > 0 ? hits[0].Object : null;
     }
 
     /// <summary>A canvas that was hidden and is shown again is a new one to the player.</summary>
     internal void OnShown(UiCanvas layer)
     {
-        if (pressedLayer == layer)
-            pressedLayer = null;
-    }
-
-    private static UiCanvas? LayerOf(RectTransform? element)
-    {
-        for (var at = element; at is not null; at = at.ParentRect)
+        for (var at = target; at is not null; at = at.Parent)
         {
-            if (at.Canvas is { IsLayer: true } layer)
-                return layer;
+            if (at == layer.Object)
+                target = null;
         }
-
-        return null;
     }
 
     private static SceneObject? Handler<T>(SceneObject? from)
@@ -123,7 +125,8 @@ public sealed class PointerInput
 
     private void Press()
     {
-        var isStray = IsStrayPress();
+        // The second click in one place was meant for what was there at the first one.
+        var isStray = sinceAppeared < ReactionTime && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);
@@ -136,18 +139,16 @@ public sealed class PointerInput
             Send<IPointerDown>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
     }
 
-    /// <summary>
-    /// Whether this is the second press of a double click whose first click opened or closed a window. It was not meant for what is under
-    /// the pointer now.
-    /// </summary>
-    private bool IsStrayPress()
+    /// <summary>Notices when something else than before is under the pointer, although the pointer did not move.</summary>
+    private void FindNewTarget()
     {
-        var layer = LayerOf(hits.Count > 0 ? hits[0] : null);
-        var before = pressedLayer;
-        var isDoubleClick = sincePress < DoubleClickTime && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
-        pressedLayer = layer;
-        sincePress = 0f;
-        return isDoubleClick && layer != before;
+        // This frame time has an upper limit, so a slow frame that opens a window does not use up the reaction time.
+        sinceAppeared += Host.Current.Clock.UnscaledFrameTime;
+        var before = target;
+        target = Handler<IPointerClick>(current.Over) ?? current.Over;
+        if (target != before && current.Position == previousPosition)
+            sinceAppeared = 0f;
+        previousPosition = current.Position;
     }
 
     private void Move()

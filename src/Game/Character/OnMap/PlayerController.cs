@@ -40,6 +40,7 @@ public sealed class PlayerController : ITickable
     private bool isPlaced;
     private bool isInSenses;
     private bool standUp;
+    private Vector3 originCheckedAt;
     private float clientWalkedDistance;
     private float serverWalkedDistance;
     private double lastServerDistanceTraveledRequestTime;
@@ -113,8 +114,11 @@ public sealed class PlayerController : ITickable
         var walked = Vector3.Distance(previous, transform.Position);
         clientWalkedDistance += walked;
         serverWalkedDistance += walked;
-        if (walked > MapModule.MAP_ORIGIN_CHECK_PRECISION)
-            map.TryMoveFloatingOrigin(transform.Position);
+        // Not the distance walked: a jump to another place happens between two frames.
+        if (Vector3.Distance(originCheckedAt, transform.Position) <= MapModule.MAP_ORIGIN_CHECK_PRECISION)
+            return;
+        map.TryMoveFloatingOrigin(transform.Position);
+        originCheckedAt = transform.Position;
     }
 
     public void ToggleMorvaneSensesIndicator(bool isVisible) => sensesIndicator.ActiveSelf = isVisible;

@@ -28,7 +28,7 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public override void OnShow(object? data)
     {
-        NameText.Text = playerData.PlayerName is { Length: > 0 } name ? name : Texts.Translate("UI/MAP/NAMELESS");
+        NameText.Text = LocalizationHelper.NameOrSubstitute(playerData.PlayerName);
         Emblem.Show(PathSettings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
         SpinnablePlayer.ToggleRender(true);
         SpinnablePlayer.Toggle(IsInView);

@@ -29,19 +29,33 @@ public sealed class FastAttackPatch() : SwordPatch(0)
     }
 }
 
-/// <summary>Adds strong attacks: a well-timed swipe after a hit.</summary>
+/// <summary>Adds strong attacks: a well-timed swipe after a hit. The blade shows when.</summary>
 public sealed class StrongAttackPatch() : SwordPatch(1)
 {
+    /// <summary>Maximum time from pressing to the detection of a swipe, in real seconds.</summary>
+    private const double LongestSwipe = 0.15;
+
     protected override void Patch(SwordBrain brain)
     {
         var attack = new TaskNode("Perfect attack", brain.States.StrongAttack());
-        var hit = new TaskNode("Perfect hit", brain.States.StrongHit());
+        var hit = new TaskNode("Perfect hit", brain.States.TimedHit());
         brain.On(WindowOpened, brain.PerfectWindow, from: brain.GoodWindow);
         brain.On(FinisherEntered, brain.Finisher, from: [brain.PerfectWindow, hit, attack]);
         brain.On(Swiped, attack, from: brain.PerfectWindow);
         brain.On(Hit, hit, from: attack);
         brain.On(WindowOpened, brain.GoodWindow, from: hit);
         brain.On(WindowClosed, brain.LateWindow, from: brain.PerfectWindow);
+
+        brain.GoodWindow.OnEnter += () => brain.Sword.Light?.Run();
+        brain.GoodWindow.OnExit += () => brain.Sword.Light?.Cool();
+        brain.PerfectWindow.OnEnter += () => brain.Sword.Light?.Glow();
+        brain.PerfectWindow.OnExit += () => brain.Sword.Light?.Cool();
+
+        // The press at the start of a swipe raises the sword for a parry. The swipe still counts as made in the window.
+        var closed = double.NegativeInfinity;
+        brain.PerfectWindow.OnExit += () => closed = Host.Current.Clock.ScreenTime;
+        brain.Anticipate.Transitions.Insert(0, new EventTransition(
+            attack, raise => brain.Sword.SwordActions.Subscribe(Swiped, raise), condition: () => Host.Current.Clock.ScreenTime - closed <= LongestSwipe));
     }
 }
 

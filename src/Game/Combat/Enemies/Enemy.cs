@@ -52,6 +52,7 @@ public sealed class Enemy : Character
         Modules.AddRange([HealthModule, AnimationModule, AttackModule, effects]);
         AddModule(new EnemyImpactModule(this, fightSettings.Impacts, signalBus));
         AddModule(new FinisherZoom(cameras, fightSettings.Impacts.FinisherZoom, signalBus));
+        AddModule(new FinisherStagger(this, fightSettings.EnemySettings.FinisherStagger, signalBus));
 
         HealthModule.OnReceivingDamage += (_, _, direction, _) => MonoExtension.OnReceiveDamage(direction);
         AttackModule.OnDealingDamage += MonoExtension.PlayHit;

@@ -68,6 +68,9 @@ public sealed class CountedCondition : FightEndCondition
     public static CountedCondition Hit(int amount, string key, IReadOnlyList<HitType> types, SignalBus signalBus, Fight fight) =>
         Of<OnHit>(amount, key, signalBus, hit => hit.Character == fight.GetEnemy() && types.Contains(hit.HitType));
 
+    /// <summary>Counts hits of swings that began while the blade was glowing.</summary>
+    public static CountedCondition TimedHit(int amount, string key, SignalBus signalBus) => Of<TimedHitLanded>(amount, key, signalBus);
+
     public static CountedCondition Parry(int amount, string key, SignalBus signalBus) => Of<Parried>(amount, key, signalBus);
 
     public static CountedCondition SignCast(int amount, string key, SignalBus signalBus) => Of<SignCasted>(amount, key, signalBus);

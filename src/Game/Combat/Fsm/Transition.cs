@@ -43,8 +43,9 @@ public sealed class EventTransition : Transition
 {
     private bool fired;
 
-    public EventTransition(Node to, Action<Action> subscribe)
-        : base(to) => subscribe(() => fired = true);
+    /// <param name="condition">If set, events are ignored while it returns false.</param>
+    public EventTransition(Node to, Action<Action> subscribe, Func<bool>? condition = null)
+        : base(to) => subscribe(() => fired = condition?.Invoke() ?? true);
 
     public override bool Decide() => fired;
 

@@ -79,6 +79,9 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     /// <summary>Null before the sword's model is loaded and after the fight.</summary>
     public Node? CurrentState => brain.CurrentState;
 
+    /// <summary>Null before the sword's model is loaded and after the fight.</summary>
+    public BladeLight? Light => view?.Light;
+
     /// <summary>A swipe made during a swing, stored for the next timing window.</summary>
     public SwipeDirection PendingDirection { get; set; }
 

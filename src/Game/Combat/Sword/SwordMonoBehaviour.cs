@@ -21,6 +21,8 @@ public sealed class SwordMonoBehaviour : Component
 
     public required BladeTrail Trail { get; init; }
 
+    public required BladeLight Light { get; init; }
+
     public required IReadOnlyDictionary<SwingKind, SwingLook> Swings { get; init; }
 
     public required ParryEffect Parry { get; init; }
@@ -40,6 +42,7 @@ public sealed class SwordMonoBehaviour : Component
     {
         // The arm is hidden together with the sword. Sparks and trail control their own visibility.
         renderers = Node.Object.GetComponentsInChildren<Renderer>(includeInactive: true);
+        Light.Init(sword.GetComponentsInChildren<Renderer>(includeInactive: true), signalBus);
         Place(Parry, settings.ParryVFXLocalPosition);
         Place(PerfectParry, settings.DeflectVFXLocalPosition);
         Place(Deflect, settings.DeflectVFXLocalPosition);

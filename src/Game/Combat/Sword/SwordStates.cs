@@ -37,6 +37,17 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 
     public StateAction StrongHit() => Hit(HitType.Strong, ApplyTime.OnStrongAttack, HapticKind.MediumImpact);
 
+    /// <summary>The hit of a swing that began while the blade was glowing.</summary>
+    public StateAction TimedHit()
+    {
+        var hit = StrongHit();
+        return StateAction.Of(enter: () =>
+        {
+            signalBus.SafeFire(new TimedHitLanded());
+            hit.OnEnter();
+        });
+    }
+
     /// <summary>From here on a swipe may repeat the last direction.</summary>
     public StateAction LateWindow() => StateAction.Of(enter: () => sword.CurrentDirection = SwipeDirection.None);
 

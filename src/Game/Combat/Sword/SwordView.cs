@@ -36,6 +36,8 @@ public sealed class SwordView
 
     public Anticipator Anticipator { get; }
 
+    public BladeLight Light => swordMono.Light;
+
     /// <summary>False as soon as the transition to a swing starts.</summary>
     public bool IsIdle => (animator.GetNextState(LayerIndex) ?? animator.GetState(LayerIndex)).Is(IdleStateName);
 
@@ -145,5 +147,5 @@ public sealed class SwordView
             animator.Play("Lowered", LayerIndex);
     }
 
-    private void SetSpeed(float speed) => animator.Speed = swordMono.Trail.Speed = paused ? 0 : speed;
+    private void SetSpeed(float speed) => animator.Speed = swordMono.Trail.Speed = Light.Speed = paused ? 0 : speed;
 }

@@ -3,11 +3,8 @@ using MorvaneWorld.Analytics;
 namespace MorvaneWorld.Core;
 
 /// <summary>Owns the player's settings and applies the chosen quality.</summary>
-public sealed class SettingsModule : IModule, IGameSettingsProvider
+public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
 {
-    private const string QualityKey = "Quality";
-    private const int RefreshRate = 60;
-
     private readonly IReadOnlyList<QualityTier> tiers;
     private readonly DefaultSettings defaults;
     private readonly ISettingsDetector detector;
@@ -24,6 +21,8 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
     private StringHashSetSetting hideUITags = null!;
     private QualityTier currentTier = null!;
     private bool fpsOverridden;
+    private int lastRefreshRate;
+    private Vector2 lastScreenSize;
     private bool ignoreScaleMultiplier;
 
     public SettingsModule(
@@ -72,19 +71,19 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
     public void InitializeModule()
     {
         signalBus.Subscribe<OverrideFPSCap>(OnFPSOverride);
-        sound = new BoolGameSetting("Sound", dataController, defaults.Sound);
-        music = new BoolGameSetting("Music", dataController, defaults.Music);
-        vibration = new BoolGameSetting("Vibration", dataController, defaults.Vibration);
-        cellularData = new BoolGameSetting("CellularData", dataController, defaults.CellularData);
-        language = new IntGameSetting("Language", dataController, defaults.Language);
-        batterySaver = new BoolGameSetting("BatterySaver", dataController, defaults.BatterySaver);
-        quality = new IntGameSetting(QualityKey, dataController, 1);
-        analytics = new BoolGameSetting("AgreeOnAnalytic", dataController, defaults.Analytics);
-        hideUITags = new StringHashSetSetting("HideUITags", dataController, [.. defaults.UserInterfaceMode]);
+        sound = new BoolGameSetting(SettingsProperty.SOUND, dataController, defaults.Sound);
+        music = new BoolGameSetting(SettingsProperty.MUSIC, dataController, defaults.Music);
+        vibration = new BoolGameSetting(SettingsProperty.VIBRATION, dataController, defaults.Vibration);
+        cellularData = new BoolGameSetting(SettingsProperty.CELLULAR_DATA, dataController, defaults.CellularData);
+        language = new IntGameSetting(SettingsProperty.LANGUAGE, dataController, defaults.Language);
+        batterySaver = new BoolGameSetting(SettingsProperty.BATTERY_SAVER, dataController, defaults.BatterySaver);
+        quality = new IntGameSetting(SettingsProperty.QUALITY, dataController, 1);
+        analytics = new BoolGameSetting(SettingsProperty.ANALYTICS, dataController, defaults.Analytics);
+        hideUITags = new StringHashSetSetting(SettingsProperty.HIDE_UI_TAGS, dataController, [.. defaults.UserInterfaceMode]);
         // Hidden parts of the user interface must be visible again after a restart.
         hideUITags.Reset();
 
-        if (!dataController.HasKey(QualityKey) || quality.Get() < 0 || quality.Get() >= tiers.Count)
+        if (!dataController.HasKey(SettingsProperty.QUALITY) || quality.Get() < 0 || quality.Get() >= tiers.Count)
             DetectQuality();
         OnQualityChanged(quality.Get());
 
@@ -100,13 +99,38 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
     /// <summary>True if the player has disabled analytics. Accepting the policy again must not enable it.</summary>
     public bool HasRefusedAnalytics => dataController.HasKey(analytics.Key) && !analytics.IsEnabled;
 
-    /// <summary>Keeps the settings for sound, music and analytics. Cached values stay until the game restarts.</summary>
+    /// <summary>Deletes what belongs to a player. Their choices in the settings window stay.</summary>
     public void ClearAllData()
     {
-        var kept = Initialized ? Array.FindAll([sound, music, analytics], setting => dataController.HasKey(setting.Key)) : [];
+        Action[] restore =
+        [
+            Keep<bool>(SettingsProperty.SOUND),
+            Keep<bool>(SettingsProperty.MUSIC),
+            Keep<bool>(SettingsProperty.VIBRATION),
+            Keep<bool>(SettingsProperty.CELLULAR_DATA),
+            Keep<bool>(SettingsProperty.BATTERY_SAVER),
+            Keep<bool>(SettingsProperty.ANALYTICS),
+            Keep<bool>(SettingsProperty.KEEP_MENU_OPEN),
+            Keep<int>(SettingsProperty.QUALITY),
+        ];
         dataController.ClearAllData();
-        foreach (var setting in kept)
-            dataController.SaveKey(setting.Key, setting.IsEnabled);
+        foreach (var setting in restore)
+            setting();
+
+        Action Keep<T>(string key) => dataController.GetKey<T>(key, out var value) ? () => dataController.SaveKey(key, value) : () => { };
+    }
+
+    /// <summary>Follows a window that moved to another display, or changed its size.</summary>
+    public void Tick()
+    {
+        if (!Initialized)
+            return;
+        var screen = Host.Current.Screen;
+        if (screen.RefreshRate != lastRefreshRate)
+            SetTargetFrameRate();
+        else if (screen.Size != lastScreenSize)
+            signalBus.SafeFire(new RenderScaleChanged(currentTier.RenderScale));
+        lastScreenSize = screen.Size;
     }
 
     public void DetectQuality() => quality.Set(detector.DetectSettings(tiers));
@@ -139,6 +163,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));
         signalBus.SafeFire(new RenderScaleChanged(tier.RenderScale));
         signalBus.SafeFire(new FPSCapToggled(tier.FPSDivider));
+        lastScreenSize = Host.Current.Screen.Size;
         SetTargetFrameRate();
         signalBus.SafeFire(new QualityChangedSignal(
             tier.EngineQualityLevel, tier.ShowGrass, tier.GroundShadows, tier.SelfShadows, tier.FPSDivider, tier.RenderScale));
@@ -151,6 +176,9 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         SetTargetFrameRate();
     }
 
-    private void SetTargetFrameRate() =>
-        Host.Current.TargetFrameRate = fpsOverridden ? RefreshRate : RefreshRate / Math.Max(1, currentTier.FPSDivider);
+    private void SetTargetFrameRate()
+    {
+        lastRefreshRate = Host.Current.Screen.RefreshRate;
+        Host.Current.TargetFrameRate = fpsOverridden ? lastRefreshRate : lastRefreshRate / Math.Max(1, currentTier.FPSDivider);
+    }
 }

@@ -38,7 +38,6 @@ public static class SettingsProperty
     public const string FIRST_TIME_APP_STARTUP_DATE = "FirstTimeAppStartUpDate";
     public const string FIRST_DAY_FIGHT_COUNT = "FirstDayFightCount";
     public const string LegacyBrewers = "LegacyBrewers";
-    public const string KnownItems = "KnownItems";
     public const string DistanceTraveled = "DistanceTraveled";
     public const string TimedTasksStatus = "TimedTasksStatus";
     public const string BenchmarkAnalytics = "BenchmarkAnalytics";

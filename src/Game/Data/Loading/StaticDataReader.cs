@@ -13,6 +13,11 @@ internal static class StaticDataReader
         mainThread.Enqueue(() => signalBus.SafeFire(new StaticDataLoaded(database)));
     }
 
-    public static Protocol.StaticData.Container Read(Stream packed) => StaticDataDocument.ReadPacked(
-        packed, fault => Log.Error($"The static data omits {fault.Table} {fault.Id}: it {fault.Problem}."));
+    /// <summary>Throws for a document without monsters, because the game would start into an empty world.</summary>
+    public static Protocol.StaticData.Container Read(Stream packed)
+    {
+        var database = StaticDataDocument.ReadPacked(
+            packed, fault => Log.Error($"The static data omits {fault.Table} {fault.Id}: it {fault.Problem}."));
+        return database.Monsters.Count > 0 ? database : throw new InvalidDataException("The document is empty.");
+    }
 }

@@ -10,11 +10,25 @@ public sealed class AttackWarning : EncounterUIComponent
 
     public required Animator Animator { get; init; }
 
+    /// <summary>Distance from the bottom of the screen, in UI units.</summary>
+    public required float Height { get; init; }
+
+    /// <summary>The same while signs are drawn: above their shapes and the remaining time.</summary>
+    public required float HeightAboveSigns { get; init; }
+
+    public bool IsAboveSigns
+    {
+        set => this.Rect.AnchoredPosition = this.Rect.AnchoredPosition with { Y = value ? HeightAboveSigns : Height };
+    }
+
     public void Play()
     {
         Animator.SetTrigger("AttackWarning");
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatWarning));
     }
+
+    /// <summary>Hides the warning at once, because the attack will not come.</summary>
+    public void Withdraw() => Animator.Play("Hidden");
 
     public override void Cleanup()
     {

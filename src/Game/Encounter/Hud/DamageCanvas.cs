@@ -9,6 +9,10 @@ namespace MorvaneWorld.Encounter;
 public sealed class DamageCanvas : EncounterUIComponent
 {
     private static readonly Rect Box = new(0.3f, 0.35f, 0.4f, 0.35f);
+    private static readonly Rect BoxAboveLesson = new(0.3f, 0.47f, 0.4f, 0.23f);
+
+    /// <summary>Distance of words below the point that numbers start from, in UI units. A finisher's verdict has the same.</summary>
+    private const float WordOffset = 330f;
 
     [Inject] private EncounterUISettings settings = null!;
     [Inject] private FightSettings fightSettings = null!;
@@ -16,6 +20,9 @@ public sealed class DamageCanvas : EncounterUIComponent
     private Pool<DamageIndicator> pool = null!;
 
     public required Template Indicator { get; init; }
+
+    /// <summary>Whether the instructions of a lesson are shown below the numbers.</summary>
+    public bool IsAboveLesson { get; set; }
 
     public void OnHit(OnHit hit, Vector3 position)
     {
@@ -27,7 +34,12 @@ public sealed class DamageCanvas : EncounterUIComponent
         Tween.Call(fightSettings.HitInfoDelay, () => Show(number, position, hit.SwipeDirection, caption)).Unscaled().Of(this);
     }
 
-    public void ShowMessage(string message, Vector3 position) => Show(message, position, SwipeDirection.Up, null);
+    public void ShowMessage(string message, Vector3 position)
+    {
+        var indicator = Take(position);
+        indicator.Rect.AnchoredPosition -= new Vector2(0, WordOffset);
+        indicator.ShowWord(message);
+    }
 
     public override void Cleanup()
     {
@@ -39,8 +51,19 @@ public sealed class DamageCanvas : EncounterUIComponent
 
     private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
     {
+        foreach (var older in pool.GetContent())
+        {
+            if (!older.IsReusable())
+                older.GiveWay();
+        }
+
+        Take(position).Show(message, direction, caption);
+    }
+
+    private DamageIndicator Take(Vector3 position)
+    {
         var indicator = pool.Get();
-        indicator.Rect.PlaceOver(position, cameras.CurrentCamera, Box);
-        indicator.Show(message, direction, caption);
+        indicator.Rect.PlaceOver(position, cameras.CurrentCamera, IsAboveLesson ? BoxAboveLesson : Box);
+        return indicator;
     }
 }

@@ -8,8 +8,14 @@ public sealed class DamageIndicator : Component, IMonoPoolable
 {
     public const string NormalStyle = "Normal";
 
+    /// <summary>Of a text without a number. It stands still.</summary>
+    public const string WordStyle = "Word";
+
     /// <summary>Maximum random offset of the start position, in UI units.</summary>
-    private const float Scatter = 70f;
+    private const float Scatter = 20f;
+
+    /// <summary>Factor for the speed of a number when a newer one appears.</summary>
+    private const float Haste = 2.6f;
 
     /// <summary>Needs two layers: one with a state per swipe direction for the movement, and one with a state per style.</summary>
     public required Animator Animator { get; init; }
@@ -28,6 +34,24 @@ public sealed class DamageIndicator : Component, IMonoPoolable
         Animator.Play(direction == SwipeDirection.None ? nameof(SwipeDirection.Up) : direction.ToString(), layer: 0);
         Animator.Play(caption?.Style ?? NormalStyle, layer: 1);
         Animator.Advance(0f);
+    }
+
+    public void ShowWord(string word)
+    {
+        Text.Text = "";
+        AdditionalText.Text = word;
+        Show();
+        Animator.Speed = 1f;
+        Animator.Play(WordStyle, layer: 0);
+        Animator.Play(WordStyle, layer: 1);
+        Animator.Advance(0f);
+    }
+
+    /// <summary>Removes the caption and lets the number disappear sooner.</summary>
+    public void GiveWay()
+    {
+        AdditionalText.Text = "";
+        Animator.Speed *= Haste;
     }
 
     public bool IsReusable() => !Object.ActiveSelf;

@@ -55,6 +55,7 @@ public sealed class EncounterUI : Component, IEncounterUI
         isEngaged = false;
         finisherStarted = false;
         shouldShowAttackWarning = false;
+        AttackWarning.IsAboveSigns = false;
         Host.Current.Tweens.Kill(Group);
         Canvas.Enabled = true;
         Group.Alpha = 1f;
@@ -80,6 +81,7 @@ public sealed class EncounterUI : Component, IEncounterUI
     {
         showHelpOnStart = showFightTutorialOnStart;
         inTutorial = enableTutorial;
+        DamageCanvas.IsAboveLesson = enableTutorial;
         if (enableTutorial)
             TutorialUi.Init(tutorialMode);
         else
@@ -135,7 +137,11 @@ public sealed class EncounterUI : Component, IEncounterUI
 
         WhileRunning<EnviroMechanicStarted>(_ => Intro.TriggerMonsterIntro(enemy!.GetName(), enemy.GetDifficultySettings().Name));
         WhileRunning<OnPlayerEngaged>(_ => OnEngaged());
-        WhileRunning<SignsModuleToggledSignal>(signal => ShowComponents(signal.IsEnabled ? duringSigns : duringFight));
+        WhileRunning<SignsModuleToggledSignal>(signal =>
+        {
+            ShowComponents(signal.IsEnabled ? duringSigns : duringFight);
+            AttackWarning.IsAboveSigns = signal.IsEnabled;
+        });
         WhileRunning<FinisherStarted>(_ => OnFinisherStarted());
         WhileRunning<FinisherEnded>(_ => LeaveFinisher());
         WhileRunning<FinisherTimedOut>(_ => LeaveFinisher());
@@ -192,6 +198,7 @@ public sealed class EncounterUI : Component, IEncounterUI
     {
         finisherStarted = true;
         ShowComponents(duringFinisher);
+        AttackWarning.Withdraw();
         Finisher.Show();
         FadeImage.FadeTo(FadeImage.FinisherPriority, finisherVignette, FinisherFadeTime, Color.Black);
     }

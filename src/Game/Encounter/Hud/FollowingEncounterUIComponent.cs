@@ -11,6 +11,9 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
     /// </summary>
     private const float SideMargin = 0.3f;
 
+    /// <summary>Height in units at the upper edge that is reserved for buttons and objectives, which matters on short screens.</summary>
+    private const float ReservedAbove = 290;
+
     [Inject] private ICameraSource cameras = null!;
     private Transform? lookAtTarget;
 
@@ -33,6 +36,9 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
     protected void Follow()
     {
         if (lookAtTarget is { Object.IsDestroyed: false } target)
-            this.Rect.PlaceOver(target.Position + Offset, cameras.CurrentCamera, Box);
+        {
+            var top = MathF.Min(Box.Top, 1 - ReservedAbove * Host.Current.Ui.UnitSize / Host.Current.Screen.Height);
+            this.Rect.PlaceOver(target.Position + Offset, cameras.CurrentCamera, Box with { Height = MathF.Max(0, top - Box.Y) });
+        }
     }
 }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Encounter;
 
@@ -9,12 +10,17 @@ namespace MorvaneWorld.Encounter;
 public sealed class TempoMeter : Component
 {
     /// <summary>Seconds after a hit during which an attack is fast. Also the height of that section of the bar.</summary>
-    public const float FastAttackWindowTime = 0.485f;
+    public const float FastAttackWindowTime = 0.27f;
 
-    private const float GoodFraction = 1f - FastAttackWindowTime;
-    private const float FullFraction = 0.75f;
+    /// <summary>Seconds after a hit at which the blade stops glowing. From the fast section until then an attack is well timed.</summary>
+    public const float GlowEndTime = 0.51f;
+
+    private const float FastFraction = 1f - FastAttackWindowTime;
+    private const float GlowFraction = 1f - GlowEndTime;
 
     [Inject] private SignalBus signalBus = null!;
+    [Inject] private Container container = null!;
+    private bool isDeveloper;
     private TutorialMode mode;
     private bool isFalling;
     private float fraction;
@@ -39,8 +45,8 @@ public sealed class TempoMeter : Component
         var isFast = mode == TutorialMode.Fast;
         Content.ActiveSelf = mode is TutorialMode.Fast or TutorialMode.Strong;
         (FastText.Color, StrongText.Color) = isFast ? (SelectedColor, NormalColor) : (NormalColor, SelectedColor);
-        GoodBar.AnchorMin = new(0, isFast ? GoodFraction : 0);
-        GoodBar.AnchorMax = new(1, isFast ? 1 : GoodFraction);
+        GoodBar.AnchorMin = new(0, isFast ? FastFraction : GlowFraction);
+        GoodBar.AnchorMax = new(1, isFast ? 1 : FastFraction);
         SetPointer(0f);
     }
 
@@ -48,6 +54,7 @@ public sealed class TempoMeter : Component
 
     protected override void OnCreated()
     {
+        isDeveloper = container.IsBound<DeveloperConsole>();
         signalBus.Subscribe<AttackAdded>(() => isFalling = false);
         signalBus.Subscribe<OnSwordHit>(() =>
         {
@@ -58,6 +65,8 @@ public sealed class TempoMeter : Component
 
     protected override void OnUpdate()
     {
+        if (isDeveloper && Content.ActiveSelf && Host.Current.Input.IsPressed(Key.S))
+            Init(mode == TutorialMode.Fast ? TutorialMode.Strong : TutorialMode.Fast);
         if (isFalling && fraction > 0f)
             SetPointer(Math.Max(0f, fraction - Host.Current.Clock.FrameTime));
     }
@@ -68,8 +77,8 @@ public sealed class TempoMeter : Component
         Pointer.Rect.AnchorMin = Pointer.Rect.AnchorMax = new Vector2(0.5f, value);
         Pointer.Sprite = (mode, value) switch
         {
-            (TutorialMode.Strong, <= 1f - FullFraction) or (TutorialMode.Fast, >= FullFraction) => PointerFull,
-            (TutorialMode.Strong, <= GoodFraction) or (TutorialMode.Fast, > GoodFraction) => PointerGood,
+            (TutorialMode.Strong, > GlowFraction and <= FastFraction) or (TutorialMode.Fast, > FastFraction) => PointerFull,
+            (TutorialMode.Strong, <= GlowFraction) => PointerGood,
             _ => PointerBad,
         };
     }

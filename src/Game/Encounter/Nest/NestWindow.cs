@@ -84,7 +84,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         {
             case NestState.Default or NestState.Lured:
                 SignalBus.SafeFire(new CheckEquipmentSignal());
-                SetupMonstersPanel(data.Data, "MonstersOpen");
+                SetupMonstersPanel(data.Data, "MonstersOpen", "MonstersOpenLowRes");
                 break;
             case NestState.DefaultClear or NestState.LuredClear:
                 Open("LuresOpen");
@@ -125,11 +125,17 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     private void TogglePreparation(bool isOpen)
     {
-        Animator.Play(isOpen ? "ShowPreparation" : "HidePreparation");
+        if (isOpen)
+            PlayAnimation("ShowPreparation", "ShowPreparationLowRes");
+        else
+            PlayAnimation("HidePreparation", "HidePreparationLowRes");
         Controller.Toggle(isOpen);
     }
 
-    private void SetupMonstersPanel(NestStateResponse nest, string view)
+    /// <summary>Plays the second state on short screens.</summary>
+    private void PlayAnimation(string highRes, string lowRes) => Animator.Play(ScreenMetrics.IsLowRes ? lowRes : highRes);
+
+    private void SetupMonstersPanel(NestStateResponse nest, string highRes, string lowRes)
     {
         var guardians = KnownMonsters(nest);
         monsters.Clear();
@@ -146,15 +152,16 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         PrepareButton.Interactable = Controller.Show(new CombatPreparationStartedSignal([.. monsters], null, ApplyCombatPrepEffects: true));
         MonstersPanel.SetupMonsters(guardians, nest.Gold, nest.Exp, nest.WonNestCombats, isCounted: Data!.StandardNest);
         portraitWait?.Stop();
-        portraitWait = StartRoutine(OpenWhenLoaded(view));
+        portraitWait = StartRoutine(OpenWhenLoaded(highRes, lowRes));
     }
 
     private List<Monster> KnownMonsters(NestStateResponse nest) => monsterStorage.GetRange(nest.Monsters.Where(monsterStorage.ContainsKey));
 
-    private IEnumerator OpenWhenLoaded(string view)
+    private IEnumerator OpenWhenLoaded(string highRes, string lowRes)
     {
         yield return Wait.Until(() => MonstersPanel.Monsters.All(portrait => portrait.IsLoaded));
-        Open(view);
+        PlayAnimation(highRes, lowRes);
+        IsInitialized = true;
     }
 
     private void StartFight(CombatPreparationCompletedSignal preparation)
@@ -195,6 +202,6 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
         SignalBus.SafeFire(new UniversalEvent(EventNames.LureUsed, details, FireBaseOnly: true));
         if (IsShownNow && lured.NestId == Data?.Instance.Id)
-            SetupMonstersPanel(response, "HideLurePanelThenRevealMonsters");
+            SetupMonstersPanel(response, "HideLurePanelThenRevealMonsters", "HideLurePanelThenRevealMonstersLowRes");
     }
 }

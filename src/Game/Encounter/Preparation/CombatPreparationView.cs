@@ -10,6 +10,9 @@ public sealed class CombatPreparationView : Component
     public const string TooltipHidden = "CombatPreparationMissingHidden";
     public const string TooltipShown = "CombatPreparationMissingShown";
 
+    /// <summary>Distance in units by which the panel is lower on short screens, which leaves more room for the monster.</summary>
+    private const float LowResOffset = 55;
+
     private Monster? monster;
 
     public event Action? Revealed;
@@ -17,6 +20,13 @@ public sealed class CombatPreparationView : Component
     /// <summary>Needs the states "Show", "Hide" and "Hidden". The first ends with a call of <see cref="OnRevealed"/>.</summary>
     public required Animator Animator { get; init; }
     public required CanvasGroup MainPanel { get; init; }
+
+    /// <summary>Contains the monster and the panel below it.</summary>
+    public required LayoutGroup Layout { get; init; }
+
+    /// <summary>Distance of the panel from the lower edge.</summary>
+    public required float PanelMargin { get; init; }
+
     public required MonsterInfo MonsterInfo { get; init; }
     public required MonsterVulnerabilities Vulnerabilities { get; init; }
     public required DifficultyBar DifficultyBar { get; init; }
@@ -52,6 +62,7 @@ public sealed class CombatPreparationView : Component
 
     public void Toggle(bool isVisible, bool withPicture)
     {
+        PlacePanel();
         MainPanel.BlocksPointer = false;
         Animator.Play(isVisible ? "Show" : "Hide");
         DifficultyBar.CleanUp();
@@ -60,6 +71,11 @@ public sealed class CombatPreparationView : Component
         else
             MonsterPicture.CleanUp();
     }
+
+    protected override void OnRectChanged() => PlacePanel();
+
+    private void PlacePanel() =>
+        Layout.Padding = Layout.Padding with { Bottom = PanelMargin - (ScreenMetrics.IsLowRes ? LowResOffset : 0) };
 
     public void OnRevealed()
     {

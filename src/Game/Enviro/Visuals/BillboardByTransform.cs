@@ -11,7 +11,7 @@ public sealed class BillboardByTransform : Component
     /// <summary>In degrees.</summary>
     public void SetPitchLimit(float min, float max) => pitchLimit = (min, max);
 
-    protected override void OnUpdate()
+    protected override void OnFollowPicture()
     {
         if (parts is not var (target, yaw, pitch) || target.Object.IsDestroyed)
             return;

@@ -17,6 +17,7 @@ public static class ShaderHashes
     // Creatures and effects
     public static readonly int Outline = ShaderProperty.Id("_Outline");
     public static readonly int OutlineColor = ShaderProperty.Id("_OutlineColor");
+    public static readonly int Pointed = ShaderProperty.Id("_Pointed");
     public static readonly int OutlineHeightColor = ShaderProperty.Id("_OutlineHeightColorAmount");
     public static readonly int EmissiveBlink = ShaderProperty.Id("_EmissiveBlink");
     public static readonly int Amount = ShaderProperty.Id("_Amount");

@@ -36,6 +36,9 @@ public static class FightGoals
     public static FightGoal Hits(int amount, string term, params HitType[] types) =>
         Counted(amount, term, (fight, signalBus) => CountedCondition.Hit(amount, term, types, signalBus, fight));
 
+    public static FightGoal TimedHits(int amount, string term) =>
+        Counted(amount, term, (_, signalBus) => CountedCondition.TimedHit(amount, term, signalBus));
+
     public static FightGoal Parries(int amount, string term) =>
         Counted(amount, term, (_, signalBus) => CountedCondition.Parry(amount, term, signalBus));
 

@@ -90,7 +90,7 @@ public sealed class FightReports(
 
     private void Finish(FightReport report, bool isWin, CombatEndResponseBase response, bool showsWindow)
     {
-        if (isWin && !FightRewards.IsAccepted(response))
+        if (isWin && !response.IsWon)
         {
             graphs.ShowMessageOnMap(GraphTexts.WinRefused);
             isWin = false;

@@ -38,8 +38,11 @@ public sealed class LoadEnviroNode(Out<IPresentationData> subject, string backgr
 
     private void OnPermission(bool isGranted)
     {
-        if (!isGranted && Graph.Resolve<IARState>().ForcedAr && Graph.CurrentNode == this)
-            Graph.Resolve<IBehaviourGraphModule>().InterruptGraph();
+        if (isGranted || !Graph.Resolve<IARState>().ForcedAr || Graph.CurrentNode != this)
+            return;
+        // The panel that would open on the map belongs to the interrupted step.
+        Graph.Resolve<SignalBus>().SafeFire(new OnNextMapShowSignal(null));
+        Graph.Resolve<IBehaviourGraphModule>().InterruptGraph();
     }
 }
 

@@ -21,7 +21,8 @@ public sealed class DownloadProgress : Component
 
     public required Color StoppedColor { get; init; }
 
-    public required TwoStateButton Toggler { get; init; }
+    /// <summary>Null if the download cannot be paused here.</summary>
+    public TwoStateButton? Toggler { get; init; }
 
     /// <summary>"12.5 of 48.0 MB, 3 MB/s".</summary>
     public static string Describe(IDownload download) =>
@@ -31,7 +32,7 @@ public sealed class DownloadProgress : Component
     {
         var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"), 0, Megabytes(download.DownloadedSize));
         text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(download.DownloadSize));
-        return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 1));
+        return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 0));
 
         static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
     }
@@ -42,7 +43,8 @@ public sealed class DownloadProgress : Component
         CleanUp();
         download = running;
         onToggle = whenToggled;
-        Toggler.Button.Object.ActiveSelf = onToggle is not null;
+        if (Toggler is not null)
+            Toggler.Button.Object.ActiveSelf = onToggle is not null;
         running.OnUpdate += Show;
         ShowRunning(!running.IsPaused);
         Show();
@@ -60,6 +62,8 @@ public sealed class DownloadProgress : Component
 
     protected override void OnCreated()
     {
+        if (Toggler is null)
+            return;
         Toggler.SetDefaultText(Texts.Translate("COMMON/STOP"));
         Toggler.SetSecondaryText(Texts.Translate("COMMON/START"));
         Toggler.Button.OnClick(() =>
@@ -73,12 +77,14 @@ public sealed class DownloadProgress : Component
     private void ShowRunning(bool running)
     {
         isRunning = running;
-        Toggler.ChangeButtonState(running);
+        Toggler?.ChangeButtonState(running);
         Percentage.Color = running ? RunningColor : StoppedColor;
     }
 
     private void Show()
     {
+        if (Toggler is null && isRunning == download!.IsPaused)
+            ShowRunning(!download.IsPaused);
         var part = download!.DownloadSize > 0 ? download.Progress : 0f;
         Text.Text = onToggle is null ? Describe(download) : DescribeSize(download);
         Percentage.Text = $"{MathF.Round(part * 100f)}%";

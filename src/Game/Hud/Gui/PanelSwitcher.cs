@@ -35,7 +35,7 @@ public sealed class PanelSwitcher
     public bool IsOnMap => CurrentIdentifier == GUIPanelIdentifier.Map;
 
     /// <summary>Only the latest action is kept.</summary>
-    public void OnNextMapShow(Action action) => onNextMapShow = action;
+    public void OnNextMapShow(Action? action) => onNextMapShow = action;
 
     public void Open(OpenPanelSignal signal)
     {

@@ -42,6 +42,6 @@ public sealed class MapPlayerView : Component
     private void Refresh()
     {
         Level.Text = player.GetLevel().ToString(Texts.Culture);
-        Name.Text = player.PlayerName is { Length: > 0 } name ? name : Texts.Translate("UI/MAP/NAMELESS");
+        Name.Text = LocalizationHelper.NameOrSubstitute(player.PlayerName);
     }
 }

@@ -123,7 +123,9 @@ public sealed class QuestObjectivesHub : SubPanel
         newDescription = TextOf(update.Description);
         if (newDescription.Length == 0)
         {
-            Hide();
+            // The completed objective hides after its animation.
+            if (State != ObjectiveState.Complete)
+                Hide();
             return;
         }
 

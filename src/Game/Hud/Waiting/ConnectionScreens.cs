@@ -1,5 +1,6 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Backend;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -28,6 +29,15 @@ public sealed class ConnectionScreens(
 
     public void ShowServerOutdated() => popup.Show(new PreGamePopupContent(
         texts["UI/POPUP/SERVER_OUTDATED/TITLE"], texts["UI/POPUP/SERVER_OUTDATED/INFO"], texts["UI/QUIT/CONFIRM"], Host.Current.Quit)
+    {
+        Icon = icons.WarningIcon,
+    });
+
+    public void ShowOtherWorld() => popup.Show(new PreGamePopupContent(
+        texts["UI/POPUP/OTHER_WORLD/TITLE"],
+        texts["UI/POPUP/OTHER_WORLD/INFO"],
+        texts["UI/POPUP/OTHER_WORLD/ENTER"],
+        () => signalBus.Fire(new ResetGame()))
     {
         Icon = icons.WarningIcon,
     });

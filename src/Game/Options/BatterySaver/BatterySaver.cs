@@ -15,7 +15,7 @@ public sealed class BatterySaver(
     private bool enabled;
     private bool active;
     private bool gameStarted;
-    private int lastFrameTarget;
+    private int? lastFrameTarget;
 
     public bool Initialized { get; private set; }
 
@@ -35,11 +35,13 @@ public sealed class BatterySaver(
 
     public void Tick()
     {
-        if (enabled && gameStarted)
-            Switch(IsLowered());
+        if (!enabled || !gameStarted || IsLowered() == active)
+            return;
+        active = !active;
+        Switch(active);
     }
 
-    /// <summary>Enables or disables the battery saver, and switches it on or off immediately.</summary>
+    /// <summary>Enables or disables the battery saver, and switches it on or off until the device is next lowered or raised.</summary>
     [Command("batterySaver", "Toggle battery saver")]
     public void ToggleBatterySaver(int value)
     {
@@ -51,17 +53,17 @@ public sealed class BatterySaver(
 
     private void Switch(bool on)
     {
-        if (on == active)
-            return;
-        active = on;
         signalBus.Fire(new BatterySaverEnabled(on));
         var host = Host.Current;
         if (on)
         {
-            lastFrameTarget = host.TargetFrameRate;
+            lastFrameTarget ??= host.TargetFrameRate;
             host.TargetFrameRate = settings.SaverFrameRateTarget;
         }
-        else
-            host.TargetFrameRate = lastFrameTarget;
+        else if (lastFrameTarget is { } frameRate)
+        {
+            host.TargetFrameRate = frameRate;
+            lastFrameTarget = null;
+        }
     }
 }

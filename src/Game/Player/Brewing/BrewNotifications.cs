@@ -11,11 +11,19 @@ namespace MorvaneWorld.Player;
 /// </summary>
 public sealed class BrewNotifications(ISystemNotificationsCenter system, SignalBus signalBus)
 {
-    public void MarkClaimable(int slotId) => signalBus.SafeFire(
-        new RegisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
+    private readonly HashSet<int> claimable = [];
 
-    public void UnmarkClaimable(int slotId) => signalBus.SafeFire(
-        new UnregisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
+    public void MarkClaimable(int slotId)
+    {
+        claimable.Add(slotId);
+        signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
+    }
+
+    public void UnmarkClaimable(int slotId)
+    {
+        claimable.Remove(slotId);
+        signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
+    }
 
     public void NotifyReady(int slotId, Recipe recipe)
     {
@@ -26,6 +34,7 @@ public sealed class BrewNotifications(ISystemNotificationsCenter system, SignalB
         {
             Type = NotificationType.Alchemy,
             Owner = GUIPanelIdentifier.Alchemy,
+            IsStillTrue = () => claimable.Contains(slotId),
             ClickedAction = () =>
             {
                 signalBus.SafeFire(new CloseAllWindows());

@@ -238,7 +238,7 @@ public sealed class BrewerInstance
         if (catalogues.Packs.TryGetValue(Pack.DefaultPackId, out var pack))
             signalBus.SafeFire(new ShowWindow(new ItemClaimWindowData(pack, claimed, BigOpenSfx: false), hideCurrentWindow: true));
         notifications.UnmarkClaimable(SlotId);
-        signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
+        signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId, BrewerStatus.ClaimRecipe));
     }
 
     private void OnFinishedEarly(DecreaseCraftingTimeResponse answer)

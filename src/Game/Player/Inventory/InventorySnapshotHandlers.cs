@@ -85,56 +85,67 @@ public sealed class InventorySnapshotHandlers
             inventory.UnlockRecipe(recipe);
     }
 
+    /// <summary>A failed response is empty, but every player has a bag. What was known before stays then.</summary>
     private void TakeItems(MethodMessage<GetInventoryResponse> answer)
+    {
+        if (answer.Data.BagSize > 0)
+            ReplaceItems(answer.Data);
+        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+    }
+
+    private void ReplaceItems(GetInventoryResponse items)
     {
         var things = new (ItemTypeIds Type, IReadOnlyDictionary<int, int> Amounts)[]
         {
-            (ItemTypeIds.Lures, answer.Data.LureMap),
-            (ItemTypeIds.Pack, answer.Data.FriendsPacksMap),
-            (ItemTypeIds.Oils, answer.Data.OilMap),
-            (ItemTypeIds.Potions, answer.Data.PotionMap),
-            (ItemTypeIds.Bombs, answer.Data.BombMap),
-            (ItemTypeIds.Ingredients, answer.Data.IngredientMap),
-            (ItemTypeIds.SensesPotions, answer.Data.SensesPotionMap),
-            (ItemTypeIds.Consumables, answer.Data.ConsumablesMap),
-            (ItemTypeIds.SummoningScroll, answer.Data.SummoningScrollsMap),
+            (ItemTypeIds.Lures, items.LureMap),
+            (ItemTypeIds.Pack, items.FriendsPacksMap),
+            (ItemTypeIds.Oils, items.OilMap),
+            (ItemTypeIds.Potions, items.PotionMap),
+            (ItemTypeIds.Bombs, items.BombMap),
+            (ItemTypeIds.Ingredients, items.IngredientMap),
+            (ItemTypeIds.SensesPotions, items.SensesPotionMap),
+            (ItemTypeIds.Consumables, items.ConsumablesMap),
+            (ItemTypeIds.SummoningScroll, items.SummoningScrollsMap),
         };
-        foreach (var (type, amounts) in things)
+        // At the start, the player already owns everything in the snapshot.
+        foreach (var (type, amounts) in newItems.HasGameStarted ? things : [])
         {
             if (type is not (ItemTypeIds.Pack or ItemTypeIds.SummoningScroll))
                 MarkNew(type, amounts.Keys);
         }
 
         inventory.Replace(things);
-        inventory.SetBagSize(answer.Data.BagSize);
-        sales.UpdateDailyLimitStatus(answer.Data.EarnedGoldAmount);
-        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+        inventory.SetBagSize(items.BagSize);
+        sales.UpdateDailyLimitStatus(items.EarnedGoldAmount);
     }
 
     private void MarkNew(ItemTypeIds type, IEnumerable<int> ids)
     {
         foreach (var id in ids)
         {
-            if (inventory.HasItem(type, id) || !inventory.TryGetItem(type, out var item, id))
-                continue;
-            if (newItems.HasGameStarted)
+            if (!inventory.HasItem(type, id) && inventory.TryGetItem(type, out var item, id))
                 newItems.Mark(item);
-            else
-                newItems.Remember(item);
         }
     }
 
+    /// <summary>A failed response is empty, but every player has a sword.</summary>
     private void TakeEquipment(MethodMessage<GetEquipmentResponse> answer)
+    {
+        if (answer.Data.Swords.Count > 0)
+            ReplaceEquipment(answer.Data);
+        signalBus.SafeFire(new PlayerEquipmentSynchronizedSignal());
+    }
+
+    private void ReplaceEquipment(GetEquipmentResponse equipment)
     {
         owned.Swords.Clear();
         owned.Armors.Clear();
-        foreach (var id in answer.Data.Swords)
+        foreach (var id in equipment.Swords)
             inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
-        foreach (var id in answer.Data.Armors)
+        foreach (var id in equipment.Armors)
             inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
-        inventory.EquippedSword = owned.Swords.Get(answer.Data.EquippedSword)?.Item;
-        inventory.EquippedArmor = owned.Armors.Get(answer.Data.EquippedArmor)?.Item;
-        signalBus.SafeFire(new PlayerEquipmentSynchronizedSignal());
+        inventory.EquippedSword = owned.Swords.Get(equipment.EquippedSword)?.Item;
+        inventory.EquippedArmor = owned.Armors.Get(equipment.EquippedArmor)?.Item;
     }
 
     private void TakeTrophies(MethodMessage<GetAchievementsResponse> answer)

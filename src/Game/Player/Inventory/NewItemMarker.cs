@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
@@ -7,15 +6,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Marks items as unread in the UI when the player gets them for the first time, not again after the last one was used up.</summary>
+/// <summary>Marks items as unread in the UI. Callers decide which are new: usually those of which the player owned none before.</summary>
 public sealed class NewItemMarker
 {
-    private readonly StringHashSetSetting known;
     private readonly SignalBus signalBus;
 
-    public NewItemMarker(IPersistentDataController preferences, SignalBus signalBus)
+    public NewItemMarker(SignalBus signalBus)
     {
-        known = new(SettingsProperty.KnownItems, preferences, []);
         this.signalBus = signalBus;
         signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);
     }
@@ -23,20 +20,8 @@ public sealed class NewItemMarker
     /// <summary>Items that were received before the start of the game are not marked.</summary>
     public bool HasGameStarted { get; private set; }
 
-    /// <summary>Adds the item to those that the player has had.</summary>
-    /// <returns>Whether it was not among them.</returns>
-    public bool Remember(Item item)
-    {
-        if (known.Get().Contains(item.Slug))
-            return false;
-        known.Add(item.Slug);
-        return true;
-    }
-
     public void Mark(Item item)
     {
-        if (!Remember(item))
-            return;
         var path = item.GetItemType() switch
         {
             ItemTypeIds.Ingredients => Keys.Preset.AlchemyIngredientNotifiContainerIds,

@@ -71,19 +71,26 @@ public sealed class ShowWindowsEvent : LevelUpEvent
             var windows = windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window);
             signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
             signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
-            signalBus.SafeFire(new ShowWindow([DescribeLevel(levelUp.To), .. windows]));
+            signalBus.SafeFire(new ShowWindow([DescribeLevel(levelUp), .. windows]));
             levelUps.Dequeue();
         }
     }
 
     private static bool Crosses((int From, int To) levelUp, int level) => levelUp.From < level && level <= levelUp.To;
 
-    private LevelUpWindowData DescribeLevel(int level) => new(
-        level,
+    /// <summary>The gains of all levels that were passed at once.</summary>
+    private LevelUpWindowData DescribeLevel((int From, int To) levelUp) => new(
+        levelUp.To,
+        [
+            .. Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).SelectMany(GainsOf)
+                .GroupBy(gain => gain.Stat, (stat, gains) => (stat, gains.Sum(gain => gain.Amount))),
+        ]);
+
+    private IReadOnlyList<(BasicStat Stat, int Amount)> GainsOf(int level) =>
         passesManager.TryGetSpecificCondition(PlayerData.PathPassId, PassConditionType.Experience, level, out var condition)
             && condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.StatBundle, out var bundles)
                 ? playerStats.GetStatItemsListFromBundle(bundles[0].ItemId)
-                : []);
+                : [];
 
     /// <summary>The offer is only for players without purchases, which the server checks. Without a response it is skipped.</summary>
     private IEnumerator FindOffer()

@@ -28,6 +28,7 @@ public sealed class PlayerWallet : IPlayerWallet
         this.signalBus = signalBus;
         purse.Updated += () => signalBus.SafeFire(new PlayerWalletChangedSignal());
         signalBus.Subscribe<MethodMessage<GetPlayerInfoResponse>>(OnPlayerInfo);
+        signalBus.Subscribe<MethodMessage<AddGoldResponse>>(OnGoldAdded);
         signalBus.Subscribe<MethodMessage<GetFriendsResponse>>(answer => Apply(answer.Data.PlayerStateChanges));
         signalBus.Subscribe<MethodMessage<GetFriendsNotificationsResponse>>(answer =>
         {
@@ -68,6 +69,12 @@ public sealed class PlayerWallet : IPlayerWallet
     {
         if (answer.Data.Success)
             Apply(answer.Data.PlayerStateChanges);
+    }
+
+    private void OnGoldAdded(MethodMessage<AddGoldResponse> answer)
+    {
+        if (answer.Data.Result && currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var gold))
+            SetCurrency(gold, answer.Data.Param);
     }
 
     private void Apply(IEnumerable<PlayerStateChange> changes)

@@ -26,6 +26,7 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
     {
         foreach (var giver in registry.Snapshot.OfType<QuestPoiInstance>().Where(point => point.IsQuestGiver))
             giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !story.StartedQuestIdList.Contains(QuestOf(giver.QuestNodeId));
+        registry.ReportChange();
     }
 
     private int QuestOf(int questNodeId) => story.TryGetQuestIdByQuestNodeId(questNodeId, out var questId) ? questId : -1;

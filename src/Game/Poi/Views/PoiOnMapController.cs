@@ -1,4 +1,5 @@
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
@@ -122,7 +123,7 @@ public abstract class PoiOnMapController : Component
 
     /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>
     public void ForwardClicksOf(SceneObject target) =>
-        target.Add(new OnTriggered(Context.Input, Click) { IsPreferred = Kind == POIType.Quest });
+        target.Add(new OnTriggered(Context.Input, Click) { IsPreferred = Kind == POIType.Quest, PointedChanged = SetPointed });
 
     /// <summary>Called when the world's origin has moved.</summary>
     public virtual void Shift(Vector3 offset) => Transform.Position += offset;
@@ -236,6 +237,13 @@ public abstract class PoiOnMapController : Component
     {
         if (IsInRange && !Context.Senses.IsEnabled)
             OnClicked();
+    }
+
+    /// <summary>Only the view under the pointer has an outline in the colour of its kind.</summary>
+    private void SetPointed(bool isPointed)
+    {
+        foreach (var renderer in Renderers.Where(renderer => renderer.SharedMaterial.HasProperty(ShaderHashes.Pointed)))
+            renderer.Material.SetFloat(ShaderHashes.Pointed, isPointed ? 1 : 0);
     }
 
     private void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses)

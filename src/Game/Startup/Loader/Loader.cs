@@ -44,6 +44,8 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public required Label DownloadSize { get; init; }
 
+    public required DownloadProgress DownloadProgress { get; init; }
+
     public required DownloadSpinner DownloadSpinner { get; init; }
 
     public required Label Version { get; init; }
@@ -117,6 +119,7 @@ public sealed class Loader : Component, IDownloadDisplay
         void Show(float part)
         {
             DownloadBar.Value = part;
+            DownloadProgress.Percentage.Text = $"{MathF.Round(part * 100f)}%";
             DownloadSize.Text = $"[ {SizeFormatter.FormatSize((int)MathF.Round(part * size))}/{SizeFormatter.FormatSize(size)} ]";
         }
     }
@@ -128,22 +131,16 @@ public sealed class Loader : Component, IDownloadDisplay
         ToggleDownloadView(true);
         DownloadSpinner.OnPress = onCancel;
         DownloadBar.Value = 0f;
-        ReportProgress();
-        running.OnUpdate += () =>
-        {
-            DownloadBar.MoveTo(running.Progress);
-            ReportProgress();
-        };
+        DownloadProgress.Follow(running);
+        ShowState();
+        running.OnUpdate += ShowState;
 
-        void ReportProgress()
-        {
-            DownloadSize.Text = DownloadProgress.Describe(running);
-            DownloadSpinner.ToggleDownloading(!running.IsPaused);
-        }
+        void ShowState() => DownloadSpinner.ToggleDownloading(!running.IsPaused);
     }
 
     public void HideDownload()
     {
+        DownloadProgress.CleanUp();
         DownloadSpinner.ToggleDownloading(false);
         DownloadSpinner.OnPress = null;
         if (isDownloadView)

@@ -228,6 +228,7 @@ public sealed class StoryModule(
             return;
         TrackedQuestId = TrackQuestRequest.NONE;
         TrackedObjective = "";
+        signalBus.SafeFire(new CompleteQuestObjective());
         signalBus.SafeFire(new TrackingUpdate("", ManualToggle: true));
     }
 

@@ -17,7 +17,10 @@ public static partial class LocalizationHelper
     public static bool ContainsGlobalTag(string? text) =>
         !string.IsNullOrEmpty(text) && (text.Contains("<<") || text.Contains(">>"));
 
-    public static string ReplacePlayerTag(string text, string playerName) => text.Replace("<<player>>", WithoutMarks(playerName));
+    public static string ReplacePlayerTag(string text, string playerName) => text.Replace("<<player>>", WithoutMarks(NameOrSubstitute(playerName)));
+
+    /// <summary>Players who have not chosen a name yet are called travellers.</summary>
+    public static string NameOrSubstitute(string playerName) => playerName.Length > 0 ? playerName : Texts.Translate("UI/MAP/NAMELESS");
 
     /// <summary>Escapes markup in names and texts from outside.</summary>
     public static string WithoutMarks(string outside) => outside.Replace('<', '‹');

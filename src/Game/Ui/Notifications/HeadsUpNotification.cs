@@ -133,7 +133,15 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     private IEnumerator WaitAndRemove()
     {
-        yield return Wait.RealSeconds(isSingle ? settings.ShowTime : settings.QueuedShowTime);
+        var host = Host.Current;
+        // A player who is in another program has not seen it yet.
+        for (var left = isSingle ? settings.ShowTime : settings.QueuedShowTime; left > 0;)
+        {
+            yield return null;
+            if (host.HasWindowFocus)
+                left -= host.Clock.UnscaledFrameTime;
+        }
+
         Remove();
     }
 }

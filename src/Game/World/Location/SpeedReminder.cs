@@ -8,24 +8,12 @@ public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKee
     /// <summary>Wider than usual, because the button's text is longer than "OK".</summary>
     private const int ButtonWidth = 640;
 
-    public bool IsShown { get; private set; }
-
-    public void Show()
-    {
-        IsShown = true;
+    public void Show() =>
         Show(new ImageDescriptionOneButtonPopupTemplateWindow.Content()
-            .SetOnCloseAction(() => IsShown = false)
             .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/DRIVING_WARNING/HEADER"))
             .Add(PopupProperty.MainIcon, icons.SpeedingIcon)
             .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/DRIVING_WARNING/DESCRIPTION"))
             .Add(PopupProperty.AcceptButton, Texts.Translate("UI/POPUP/DRIVING_WARNING/PASSENGER"))
             .Add(PopupProperty.AcceptButton, ButtonWidth)
-            .Add(PopupProperty.AcceptButton, OnAcceptButtonClicked));
-    }
-
-    private void OnAcceptButtonClicked()
-    {
-        IsShown = false;
-        Close();
-    }
+            .Add(PopupProperty.AcceptButton, Close));
 }

@@ -19,10 +19,14 @@ public sealed class CloudCover(params IReadOnlyList<CloudSet> clouds) : Componen
 {
     private const float AfterFade = 0.25f;
 
+    private Routine? fadeIn;
+
     public float FadeDuration { get; init; } = 2;
 
     public void ToggleClouds(bool enabled)
     {
+        fadeIn?.Stop();
+        fadeIn = null;
         foreach (var cloud in clouds)
             cloud.Renderer.Object.ActiveSelf = enabled;
     }
@@ -39,13 +43,19 @@ public sealed class CloudCover(params IReadOnlyList<CloudSet> clouds) : Componen
         cloud.CurrentFade = StartRoutine(FadeSteps(cloud, start, target));
     }
 
-    public void FadeIn() => StartRoutine(FadeInSteps());
+    /// <summary>Fades to the density of the map, and then hides the clouds.</summary>
+    public void FadeIn()
+    {
+        fadeIn?.Stop();
+        fadeIn = StartRoutine(FadeInSteps());
+    }
 
     private IEnumerator FadeInSteps()
     {
         foreach (var cloud in clouds)
             Fade(cloud, cloud.MorvaneSensesDensity, cloud.MapDensity);
         yield return Wait.Seconds(FadeDuration + AfterFade);
+        fadeIn = null;
         ToggleClouds(false);
     }
 

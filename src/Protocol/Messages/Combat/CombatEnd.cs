@@ -19,6 +19,11 @@ public abstract class CombatEndRequestBase(Method method, bool win, IReadOnlyLis
 /// <summary>The rewards of a fight. Has no success flag; a lost fight has no rewards.</summary>
 public abstract class CombatEndResponseBase(Method method) : MethodMessageResponseBase(method)
 {
+    private const int NotWon = -1;
+
+    /// <summary>The response has no success flag, but only won fights have experience or a pack type.</summary>
+    public bool IsWon => BaseExp > 0 || PackType != NotWon;
+
     /// <summary>Ingredient ids, one entry per piece.</summary>
     public IReadOnlyList<int> Loot { get; set; } = [];
 
@@ -36,8 +41,8 @@ public abstract class CombatEndResponseBase(Method method) : MethodMessageRespon
 
     public int BoostedExp { get; set; }
 
-    /// <summary>The pack that the player gets; ignored if the catalogue does not contain it.</summary>
-    public int PackType { get; set; }
+    /// <summary>The pack that the player gets; ignored if the catalogue does not contain it. Negative if the fight was not won.</summary>
+    public int PackType { get; set; } = NotWon;
 
     public override void Describe(Wire wire)
     {

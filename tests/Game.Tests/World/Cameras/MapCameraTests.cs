@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;
@@ -111,6 +112,37 @@ public sealed class MapCameraTests
             return module.CurrentMode;
         });
         Assert.Equal([CameraModule.Mode.Gyroscope, CameraModule.Mode.North, CameraModule.Mode.Gyroscope], modes);
+    }
+
+    /// <summary>From left to right past the avatar, at different distances above it in fractions of the screen's height.</summary>
+    [Theory]
+    [InlineData(0.3f, 60, -106)]
+    [InlineData(0.05f, 60, -56)]
+    [InlineData(0.005f, 60, -6)]
+    [InlineData(0.005f, 8, -6)]
+    public void Drag_through_the_avatar_does_not_flip_the_map(float above, int steps, float expected)
+    {
+        using var game = new MapGame();
+        game.Frames(30);
+        var input = Host.Current.Input;
+        var height = Host.Current.Screen.Size.Y;
+        var avatar = Host.Current.Scenes.FindByTag(CameraTags.World)!.Require<Camera>().WorldToScreen(game.Avatar.Transform.Position);
+        var before = Controller().GetXAxisValue();
+
+        input.PressPointer(At(0));
+        game.Frames(2);
+        for (var step = 1; step <= steps; step++)
+        {
+            input.MovePointer(At((float)step / steps));
+            game.Frames();
+        }
+
+        input.ReleasePointer(At(1));
+        game.Frames(60);
+
+        Assert.Equal(expected, Angles.Difference(before, Controller().GetXAxisValue()), 3f);
+
+        Vector2 At(float share) => new(avatar.X + (share - 0.5f) * 0.8f * height, avatar.Y + above * height);
     }
 
     [Fact]

@@ -1,9 +1,10 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Repeats its action while it is pressed, with increasing amounts. All times are in frames.</summary>
+/// <summary>Repeats its action while it is pressed, with increasing amounts. All times are in sixtieths of a second.</summary>
 public class HoldButton : Button
 {
     private const int DelayAfterPress = 5;
+    private StepCounter steps;
     private int firstTickDelay;
     private int incrementLevel = 1;
     private int incrementTick;
@@ -61,6 +62,12 @@ public class HoldButton : Button
             return;
         }
 
+        for (var left = steps.Next(); left > 0; left--)
+            Step();
+    }
+
+    private void Step()
+    {
         tick++;
         if (Increment && ++incrementTick >= IncrementFrequency)
         {

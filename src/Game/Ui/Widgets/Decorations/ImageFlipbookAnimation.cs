@@ -3,11 +3,13 @@ namespace MorvaneWorld.Ui;
 /// <summary>Plays a sequence of sprites on the image beside it.</summary>
 public class ImageFlipbookAnimation : Component
 {
+    private StepCounter steps;
     private int frame;
     private bool isPaused;
 
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
+    /// <summary>In sixtieths of a second.</summary>
     public int FramesPerSprite { get; init; } = 3;
 
     public bool Loop { get; init; } = true;
@@ -26,7 +28,10 @@ public class ImageFlipbookAnimation : Component
 
     protected override void OnUpdate()
     {
-        if (isPaused || Index >= Sprites.Count || GetComponent<Image>() is not { } image || ++frame < FramesPerSprite)
+        if (isPaused || Index >= Sprites.Count || GetComponent<Image>() is not { } image)
+            return;
+        frame += steps.Next();
+        if (frame < FramesPerSprite)
             return;
         image.Sprite = Sprites[Index];
         frame = 0;

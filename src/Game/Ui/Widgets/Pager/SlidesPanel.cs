@@ -35,10 +35,10 @@ public class SlidesPanel : Component
     /// <summary>Fraction of a page that must be dragged to change to the next.</summary>
     public float DistanceToSwitch { get; init; } = 0.75f;
 
-    /// <summary>Speed of the return to the current page, in units per frame.</summary>
+    /// <summary>Speed of the return to the current page, in units per sixtieth of a second.</summary>
     public float SlideBackMaxDelta { get; init; } = 50f;
 
-    /// <summary>Speed of the transition to another page, in units per frame.</summary>
+    /// <summary>Speed of the transition to another page, in units per sixtieth of a second.</summary>
     public float TransitionStepDelta { get; init; } = 50f;
 
     /// <summary>Distance that the pages move relative to the pointer.</summary>
@@ -69,9 +69,6 @@ public class SlidesPanel : Component
     private int PageCount => slidingPanels.Count;
 
     private float Rest => -PanelWidth * CurrentPanel;
-
-    /// <summary>At a low frame rate, the steps per frame are larger, so that a change of page does not take seconds.</summary>
-    private static float StepFactor => MathF.Max(1f, Host.Current.Clock.UnscaledFrameTime * 60f);
 
     private void Construct(SignalBus signalBus) => this.signalBus = signalBus;
 
@@ -146,7 +143,7 @@ public class SlidesPanel : Component
         if (isPressing && !failedDragging && EnableDragging)
             Follow();
         else if (!isAnimating)
-            Delta = MoveTowards(Delta, Rest, SlideBackMaxDelta * StepFactor);
+            Delta = MoveTowards(Delta, Rest, SlideBackMaxDelta * StepCounter.FrameLength);
 
         Delta = Math.Clamp(Delta, Math.Min(0f, -PanelWidth * (PageCount - 1)), 0f);
         this.Rect.AnchoredPosition = this.Rect.AnchoredPosition with { X = Delta };
@@ -236,7 +233,7 @@ public class SlidesPanel : Component
         var reference = Delta;
         while (Delta != x)
         {
-            Delta = MoveTowards(Delta, x, TransitionStepDelta * StepFactor);
+            Delta = MoveTowards(Delta, x, TransitionStepDelta * StepCounter.FrameLength);
             if (Math.Abs(reference - Delta) >= PartOfAnimatedPage * PanelWidth)
             {
                 reference = Delta;

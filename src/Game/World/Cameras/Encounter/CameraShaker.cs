@@ -4,7 +4,7 @@ namespace MorvaneWorld.World;
 
 /// <summary>Shakes the camera with the player's attacks.</summary>
 /// <param name="animationCurve">Rotation in degrees by seconds since the attack.</param>
-/// <param name="slerpSpeed">Fraction of the remaining rotation that is applied in each frame.</param>
+/// <param name="slerpSpeed">Fraction of the remaining rotation that is applied in a sixtieth of a second.</param>
 public sealed class CameraShaker(Curve animationCurve, float slerpSpeed) : CameraExtension
 {
     private double hitReceivedTime = double.NegativeInfinity;
@@ -28,7 +28,7 @@ public sealed class CameraShaker(Curve animationCurve, float slerpSpeed) : Camer
     {
         var since = Host.Current.Clock.GameTime - hitReceivedTime;
         var goal = Rotation.Euler(axis * animationCurve.Evaluate((float)since));
-        currentOffset = Quaternion.Slerp(currentOffset, goal, slerpSpeed);
+        currentOffset = Quaternion.Slerp(currentOffset, goal, 1 - MathF.Pow(1 - slerpSpeed, frameTime * 60));
         state.Jolt *= currentOffset;
     }
 }

@@ -5,7 +5,8 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Determines the start position: the specified one, else the last one, else the centre of the map data, else a place where it is evening.
+/// Determines the start position: the specified one, else the last one, else the one for new players: that of a shared world, the centre of
+/// the map data, or a place where it is evening.
 /// </summary>
 public sealed class StartPlace(LocationSettings settings, IPersistentDataController data, IMapSource map, GameSession session)
 {
@@ -43,7 +44,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             "a place to begin",
             () => known is { } wanted && (isChosen || map.Covers(wanted))
                 ? MoveToStreet(wanted, isTold: told is not null)
-                : map.Middle ?? EveningPlace.Find(map, now),
+                : settings.FirstStart is { } shared && map.Covers(shared) ? shared : map.Middle ?? EveningPlace.Find(map, now),
             otherwise: known ?? S2LatLng.FromDegrees(0, 0));
     }
 

@@ -32,6 +32,9 @@ public sealed class Walker(IMapSource map) : IStepSource
     /// <summary>The terrain is loaded, and no path search is running.</summary>
     public bool IsTerrainReady => ground is { IsKnown: true } && search is null;
 
+    /// <summary>Whether the walker leaves the direction of the keys to get around an obstacle.</summary>
+    public bool IsAvoidingObstacle => ground is { IsAvoidingObstacle: true };
+
     /// <summary>The remaining corners of the path, in order.</summary>
     public IEnumerable<S2LatLng> Way => way.Select(corner => plane!.ToLatLng(corner.East, corner.North));
 
@@ -45,6 +48,7 @@ public sealed class Walker(IMapSource map) : IStepSource
         plane ??= new TangentPlane(place);
         ground ??= new WalkerGround(map, plane);
         at = ground.FindFreePosition(plane.FromLatLng(place));
+        ground.StopSteering();
         CancelPath();
     }
 
@@ -66,9 +70,11 @@ public sealed class Walker(IMapSource map) : IStepSource
         if (steering != Vector2.Zero)
         {
             CancelPath();
-            MoveTo(ground.Step(at, Vector2.Normalize(steering) * metres));
+            MoveTo(ground.Step(at, Vector2.Normalize(steering), metres));
             return;
         }
+
+        ground.StopSteering();
 
         if (search is { IsCompleted: true } found)
         {

@@ -124,8 +124,8 @@ public sealed class WalkerControls(
             (input.IsHeld(Key.D) ? 1 : 0) - (input.IsHeld(Key.A) ? 1 : 0),
             (input.IsHeld(Key.W) ? 1 : 0) - (input.IsHeld(Key.S) ? 1 : 0));
         // With a camera that follows the heading, walking sideways or backwards would rotate it forever. The direction is therefore kept
-        // while the keys are held, unless the player rotates the view.
-        if (keys != heldKeys || keys == Vector2.UnitY || Host.Current.Input.Touches.Count > 0)
+        // while the keys are held, unless the player rotates the view. The same applies to a detour around an obstacle.
+        if (keys != heldKeys || keys == Vector2.UnitY && !walker.IsAvoidingObstacle || Host.Current.Input.Touches.Count > 0)
             ahead = Ahead();
         heldKeys = keys;
         return ahead * keys.Y + new Vector2(ahead.Y, -ahead.X) * keys.X;

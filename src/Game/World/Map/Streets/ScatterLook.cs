@@ -7,6 +7,8 @@ public sealed record ScatterLook(Mesh Mesh, Material Material, float Reach)
     /// <summary>Simplified mesh for distant instances.</summary>
     public Mesh Distant { get; init; } = Mesh;
 
+    public Material DistantMaterial { get; init; } = Material;
+
     public bool CastsShadow { get; init; } = true;
 
     /// <summary>Drawn at the same positions at night, such as the light of a lantern.</summary>

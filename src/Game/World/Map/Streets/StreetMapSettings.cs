@@ -91,7 +91,7 @@ public sealed record StreetMapSettings
         {
             AreaKind.Water => WaterMaterial,
             AreaKind.Wood => WoodMaterial,
-            AreaKind.Meadow => MeadowMaterial,
+            AreaKind.Meadow or AreaKind.Orchard or AreaKind.Scrub => MeadowMaterial,
             AreaKind.Field => FieldMaterial,
             AreaKind.Square => SquareMaterial,
             AreaKind.Sand => SandMaterial,

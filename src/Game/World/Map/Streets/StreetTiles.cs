@@ -87,14 +87,16 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
 
     private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile)
     {
-        var furnished = new FixturePlacer(tile);
-        foreach (var tree in tile.Trees.Concat(furnished.Trees))
+        var neighbours = Neighbours.Of(tile, source);
+        var furnished = new FixturePlacer(tile, neighbours);
+        var country = new Countryside(tile, neighbours);
+        foreach (var tree in country.Trees.Concat(furnished.Trees))
         {
             // The rotation depends on the position, so that trees always look the same.
             yield return (settings.Trees[tree.Kind], PlaceOf(tree.At, (tree.At.X * 12.9898f + tree.At.Y * 78.233f) % MathF.Tau, tree.Height));
         }
 
-        foreach (var fixture in furnished.Fixtures)
+        foreach (var fixture in furnished.Fixtures.Concat(country.Fixtures))
         {
             if (settings.Fixtures.TryGetValue(fixture.Kind, out var look))
                 yield return (look, PlaceOf(fixture.At, fixture.Turn, fixture.Size));

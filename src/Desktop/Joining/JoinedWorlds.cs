@@ -1,0 +1,115 @@
+using System.Text;
+using System.Text.Json;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>Where a joined game keeps its data.</summary>
+/// <param name="WorldId">Null if it is not known, because the server did not answer or is too old to tell.</param>
+/// <param name="StartPlace">Where new players of the world begin, if known.</param>
+internal sealed record JoinedGame(DataFolder Folder, string? WorldId = null, S2LatLng? StartPlace = null);
+
+/// <summary>
+/// The data folders for other players' worlds. Each world has its own, so that no server receives the device id or account id used on
+/// another. A world is recognised by its id, so its folder is found again when the address of its server changes.
+/// </summary>
+internal sealed class JoinedWorlds(DataFolder root)
+{
+    /// <summary>In each folder: the address at which the world was found last.</summary>
+    private const string AddressFile = "address";
+
+    private static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(3);
+
+    private readonly string folder = root.File("servers");
+
+    private string LastFile => Path.Combine(folder, "last");
+
+    /// <summary>Used while the server does not answer.</summary>
+    private string Unknown => Path.Combine(folder, "unknown");
+
+    /// <summary>The server of the last game, if that was a joined one.</summary>
+    public ServerPlace? Last
+    {
+        get => SafeFile.Read(LastFile, bytes => ServerPlace.Parse(Encoding.UTF8.GetString(bytes)));
+        set => SafeFile.Try(
+            () =>
+            {
+                if (value is not null)
+                    SafeFile.Write(LastFile, value.ToString());
+                else if (File.Exists(LastFile))
+                    SafeFile.Delete(LastFile);
+            },
+            LastFile);
+    }
+
+    /// <summary>Asks the server which world it is. If it does not answer, the folder of the last world at its address is used.</summary>
+    public JoinedGame Open(ServerPlace server)
+    {
+        JoinedWorld? world;
+        try
+        {
+            world = Task.Run(() => Ask(server)).GetAwaiter().GetResult();
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
+        {
+            Log.Warning($"{server} does not tell which world it is: {exception.Message}");
+            return FindByAddress(server) is { } last ? new(last, IdOf(last)) : new(new DataFolder(Unknown));
+        }
+
+        var byAddress = FolderOfAddress(server);
+        if (world is null)
+            return new(new DataFolder(byAddress));
+        var byId = Path.Combine(folder, world.Id);
+        if (!Directory.Exists(byId))
+            Rename([byAddress, Unknown], byId);
+        else if (Directory.Exists(byAddress))
+            return new(new DataFolder(byAddress), world.Id, world.StartPlace);
+        PrivateFolder.Create(byId);
+        SafeFile.Write(Path.Combine(byId, AddressFile), server.ToString());
+        return new(new DataFolder(byId), world.Id, world.StartPlace);
+    }
+
+    /// <summary>The folder of the world that was last found at an address, without asking its server.</summary>
+    public DataFolder? FindByAddress(ServerPlace server)
+    {
+        var byAddress = FolderOfAddress(server);
+        if (Directory.Exists(byAddress))
+            return new DataFolder(byAddress);
+        if (!Directory.Exists(folder))
+            return null;
+        var latest = Directory.GetDirectories(folder).Select(world => new FileInfo(Path.Combine(world, AddressFile)))
+            .Where(file => file.Exists && File.ReadAllText(file.FullName) == server.ToString())
+            .MaxBy(file => file.LastWriteTimeUtc);
+        return latest is null ? null : new DataFolder(latest.DirectoryName!);
+    }
+
+    private static async Task<JoinedWorld?> Ask(ServerPlace server)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = AnswerTimeout };
+        return await WorldLookup.Ask(http, server.World, CancellationToken.None);
+    }
+
+    /// <summary>Null for a folder that is named by an address.</summary>
+    private static string? IdOf(DataFolder world) => File.Exists(world.File(AddressFile)) ? Path.GetFileName(world.Path) : null;
+
+    /// <summary>
+    /// Earlier versions named the folder by the address, and such folders are renamed at the next visit. If a player had two for one world,
+    /// both are kept, because each holds a different player.
+    /// </summary>
+    private string FolderOfAddress(ServerPlace server)
+    {
+        var name = string.Concat(server.Host.ToLowerInvariant().Select(c => char.IsLetterOrDigit(c) || c is '.' or '-' ? c : '_'));
+        return Path.Combine(folder, $"{name}_{server.Port}");
+    }
+
+    private static void Rename(string[] candidates, string name)
+    {
+        if (candidates.FirstOrDefault(Directory.Exists) is { } old)
+            Directory.Move(old, name);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Net;
+using System.Net.Http.Json;
+using System.Text.Json;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>A world on another player's server. Its id stays the same when the server's address changes.</summary>
+public sealed record JoinedWorld(string Id, S2LatLng StartPlace);
+
+/// <summary>Asks a server which world it is, before any secret is sent to it.</summary>
+public static class WorldLookup
+{
+    /// <summary>Returns null if the server is too old to tell.</summary>
+    public static async Task<JoinedWorld?> Ask(HttpClient http, Uri service, CancellationToken cancellation)
+    {
+        var challenge = WorldInfo.NewChallenge();
+        using var response = await http.GetAsync(new Uri($"{service}/{challenge}"), cancellation).ConfigureAwait(false);
+        if (response.StatusCode == HttpStatusCode.NotFound)
+            return null;
+        response.EnsureSuccessStatusCode();
+        var world = await response.Content.ReadFromJsonAsync<WorldInfo>(cancellation).ConfigureAwait(false)
+            ?? throw new JsonException("The server's response is empty");
+        return new(world.IdFor(challenge), S2LatLng.FromDegrees(world.Latitude, world.Longitude));
+    }
+}

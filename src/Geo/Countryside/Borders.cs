@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Plants hedges along fields, large meadows and lanes, and reeds along lakes.</summary>
+internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
+{
+    private const float HedgeSpacing = 3.4f;
+    private const float ReedSpacing = 2.6f;
+
+    /// <summary>Distance in metres from an edge at which the ground on both sides is compared.</summary>
+    private const float Aside = 3.2f;
+
+    /// <summary>Smallest meadow with hedges and smallest lake with reeds, in square metres.</summary>
+    private const float SmallestMeadow = 6000;
+    private const float SmallestLake = 900;
+
+    public void Plant(MapTile tile)
+    {
+        foreach (var area in tile.Areas)
+        {
+            if (area.Kind == AreaKind.Field || area.Kind == AreaKind.Meadow && area.Size > SmallestMeadow)
+                AddHedges(area);
+            // The sea has the id of its cell. It needs no reeds.
+            else if (area.Kind == AreaKind.Water && area.Id != tile.Cell.Id && area.Size > SmallestLake)
+                AddReeds(area);
+        }
+
+        foreach (var lane in tile.Roads.Where(road => road is { Usage: RoadUsage.LocalRoad, IsBridge: false }))
+            AddHedgesBeside(lane);
+    }
+
+    private static float TurnOf(Vector2 along) => -MathF.Atan2(along.Y, along.X);
+
+    private void AddHedges(MapArea area)
+    {
+        foreach (var (at, along) in area.Parts.SelectMany(part => EdgeOf(part, HedgeSpacing)))
+        {
+            if (Countryside.Wave(at, 55, area.Id) < 0.54f || !IsEdge(area, at, along))
+                continue;
+            if (dice.Chance(0.1f))
+                plants.AddTree(at, dice.Between(6, 10));
+            else
+                plants.AddBush(at, TurnOf(along), dice.Between(1, 1.35f));
+        }
+    }
+
+    private void AddReeds(MapArea lake)
+    {
+        foreach (var (at, along) in lake.Parts.SelectMany(part => EdgeOf(part, ReedSpacing)))
+        {
+            var land = at - PlaneGeometry.Left(along) * Aside;
+            var isGreen = ground.AreaAt(land)?.Kind is not (null or AreaKind.Water or AreaKind.Square or AreaKind.Sand);
+            if (!isGreen || Countryside.Wave(at, 30, lake.Id) < 0.47f || !IsEdge(lake, at, along) || ground.DryRoomAt(land) < 1.5f)
+                continue;
+            var inWater = at + PlaneGeometry.Left(along) * dice.Between(-0.6f, 0.9f);
+            plants.Fixtures.Add(new(FixtureKind.Reeds, inWater, dice.Between(0, MathF.Tau), dice.Between(0.8f, 1.25f)));
+        }
+    }
+
+    private void AddHedgesBeside(Road lane)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            foreach (var (on, along) in PlaneGeometry.PointsAlong(HedgeSpacing, lane.Line, HedgeSpacing / 2))
+            {
+                var at = on + PlaneGeometry.Left(along) * (side * (lane.Width / 2 + 2.8f));
+                if (Countryside.Wave(at, 45, lane.Id) > 0.62f && ground.AreaIdAt(at) is null)
+                    plants.AddBush(at, TurnOf(along), dice.Between(0.7f, 0.9f));
+            }
+        }
+    }
+
+    private static IEnumerable<(Vector2 At, Vector2 Along)> EdgeOf(Polygon part, float spacing) =>
+        part.Holes.Prepend(part.Outline).SelectMany(ring => PlaneGeometry.PointsAlong(spacing, [.. ring, ring[0]], spacing / 2));
+
+    /// <summary>False at the seams of an area that was cut into parts or divided between tiles.</summary>
+    private bool IsEdge(MapArea area, Vector2 at, Vector2 along)
+    {
+        var aside = PlaneGeometry.Left(along) * Aside;
+        return ground.AreaIdAt(at + aside) == area.Id != (ground.AreaIdAt(at - aside) == area.Id);
+    }
+}

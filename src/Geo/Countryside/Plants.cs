@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Collects the plants of a tile. Each is only added where it has room beside streets, houses and water.</summary>
+internal sealed class Plants(GroundGrid ground)
+{
+    private const float BushRoom = 1.3f;
+
+    /// <summary>A trunk keeps this distance, so that the crown does not touch a wall.</summary>
+    private const float TreeRoom = 3;
+
+    /// <summary>Distance that a bush keeps from other plants.</summary>
+    private const float BushSpacing = 1;
+
+    public List<Tree> Trees { get; } = [];
+
+    public List<Fixture> Fixtures { get; } = [];
+
+    public void AddTree(Vector2 at, float height, TreeKind kind = TreeKind.Broadleaf, float room = TreeRoom)
+    {
+        if (ground.RoomAt(at) >= room)
+            Trees.Add(new(at, height, kind));
+    }
+
+    public void AddBush(Vector2 at, float turn, float size)
+    {
+        if (ground.RoomAt(at) < BushRoom * size)
+            return;
+        Fixtures.Add(new(FixtureKind.Bush, at, turn, size));
+        ground.Occupy(at, BushSpacing);
+    }
+}
