@@ -68,8 +68,10 @@ try
         {
             if (options.Language is { } code)
                 GameTexts.Load(code);
+            entry = GalleryEntry.Find(options.Entry!)!;
             entry.Open();
         };
+        HotReload.Applied += host.RequestRestart;
     }
 
     host.Start();

@@ -148,7 +148,7 @@ public sealed class GameServer : IDisposable
 
     private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
 
-    private static MethodTable Methods()
+    internal static MethodTable Methods()
     {
         var methods = new MethodTable();
         StartRules.AddTo(methods);
