@@ -6,6 +6,7 @@ using MorvaneWorld.Bench;
 // backup                            pauses of the server during a backup
 // map [--map FILE]                  generation of a town
 // ride [--map FILE]                 frame times while riding through it
+// start [--map FILE]                duration and memory of a first and a second start
 // fights [rank] [rounds] [frames]   balance of the fights and nests of a player rank, from 1 to 5
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
@@ -21,6 +22,8 @@ else if (args is ["map", ..])
     MapMeshing.Run(extract);
 else if (args is ["ride", ..])
     MapRide.Run(extract);
+else if (args is ["start", ..])
+    StartTime.Run(extract);
 else if (args is ["fights", ..])
     Fights.Run(Number(at: 1, 1), Number(at: 2, 30), Number(at: 3, 60));
 else if (args is ["frames", .. var scenes])

@@ -60,16 +60,18 @@ try
         host.Chance = new Chance(seed);
     using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
-    var exitCode = 0;
-    using var game = entry is null ? StartGame() : null;
+    using var start = entry is null ? new GameStart(host, options, shown.Raise, TryHandOver) : null;
+    start?.Prepare();
     if (entry is not null)
     {
         host.Boot = () =>
         {
             if (options.Language is { } code)
                 GameTexts.Load(code);
+            entry = GalleryEntry.Find(options.Entry!)!;
             entry.Open();
         };
+        HotReload.Applied += host.RequestRestart;
     }
 
     host.Start();
@@ -84,7 +86,7 @@ try
             if (shown.SkipsScreen && waited < 60)
                 Thread.Sleep(50);
             // With "--at playing", frames are counted from the moment the game is playable.
-            if (options.AtPlaying && game is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
+            if (options.AtPlaying && start is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
                 return false;
             using var picture = shown.TakePicture();
             Screenshot.Save(picture, file);
@@ -93,33 +95,9 @@ try
     }
 
     shown.Run(time is null ? null : time.Advance);
-    return exitCode;
-
-    RunningGame? StartGame()
-    {
-        try
-        {
-            return new RunningGame(host, options, shown.Raise, ShowFailure);
-        }
-        catch (Exception exception) when (IsExpected(exception) && !options.Yes)
-        {
-            // Of two games started at the same moment, only one can open the players. The other one ends.
-            host.Boot = TryHandOver() ? host.Quit : () => ShowFailure(exception);
-            return null;
-        }
-    }
-
-    // Show the error in the window, because a game that was started by its icon has no terminal. With --yes, nobody could close it.
-    void ShowFailure(Exception exception)
-    {
-        exitCode = Fail(IsExpected(exception) ? exception.Message : exception.ToString());
-        if (options.Yes)
-            host.Quit();
-        else
-            StartFailureScreen.Show(exception.Message);
-    }
+    return start?.ExitCode ?? 0;
 }
-catch (Exception exception) when (IsExpected(exception))
+catch (Exception exception) when (GameStart.IsExpected(exception))
 {
     return Fail(exception.Message);
 }
@@ -143,8 +121,6 @@ IEnumerable<DataFolder> FoldersToFind()
     if (options.Join is null)
         yield return RunningGame.FolderOf(options);
 }
-
-static bool IsExpected(Exception exception) => exception is WindowException or IOException or UnauthorizedAccessException or SocketException;
 
 static int Fail(string message)
 {

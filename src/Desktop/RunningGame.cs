@@ -28,9 +28,10 @@ internal sealed class RunningGame : IDisposable
     private bool hasStarted;
     private bool wasPlayable;
 
+    /// <param name="streets">The map, shared by the game and its server.</param>
     /// <param name="raise">Brings the window to the front.</param>
     /// <param name="fail">Called when the game cannot start after all.</param>
-    public RunningGame(Host host, CommandLine options, Action raise, Action<Exception> fail)
+    public RunningGame(Host host, CommandLine options, IMapSource streets, Action raise, Action<Exception> fail)
     {
         this.options = options;
         var folder = FolderOf(options);
@@ -41,7 +42,6 @@ internal sealed class RunningGame : IDisposable
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is not a recorded track.");
-        var streets = WorldMap.Open(options.Map, options.Seed ?? 0, Console.Error.WriteLine);
         if (options.Join is null)
         {
             server = GameServer.Start(new ServerOptions

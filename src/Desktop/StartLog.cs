@@ -4,7 +4,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Desktop;
 
-/// <summary>Logs the duration of the start-up phases.</summary>
+/// <summary>Logs the duration of the start-up phases and the memory that they needed.</summary>
 internal static class StartLog
 {
     public const string FirstFrame = "First frame";
@@ -19,6 +19,7 @@ internal static class StartLog
         var cpu = Environment.CpuUsage.TotalTime;
         Log.Info(
             $"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time: {JitInfo.GetCompiledMethodCount()} "
-            + $"methods compiled, {GC.GetTotalAllocatedBytes() >> 20} MB allocated, {GC.CollectionCount(0)} garbage collections.");
+            + $"methods compiled, {GC.GetTotalAllocatedBytes() >> 20} MB allocated, {GC.CollectionCount(0)} garbage collections, "
+            + $"at most {process.PeakWorkingSet64 >> 20} MB of memory.");
     }
 }

@@ -137,7 +137,7 @@ public sealed class GameServer : IDisposable
         // The first start with a large map file takes minutes.
         var interval = TimeSpan.FromSeconds(3);
         var progress = new MapImportProgress();
-        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress}"), null, interval, interval);
+        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress.State}"), null, interval, interval);
         return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
     }
 
@@ -148,7 +148,7 @@ public sealed class GameServer : IDisposable
 
     private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
 
-    private static MethodTable Methods()
+    internal static MethodTable Methods()
     {
         var methods = new MethodTable();
         StartRules.AddTo(methods);

@@ -211,8 +211,11 @@ public sealed class StartTests
         Assert.Equal("nobody", box.Mail.Text);
         game.Click(box.Accept);
         game.Until(() => box.Problem.Text.Length > 0);
-        box.Mail.Text = "";
-        game.Click(box.Mail);
+        game.Click(box.Cancel);
+        game.Frames(20);
+        Press(game, game.Host.Scenes.Find<SettingsWindow>()!.SignIn);
+        game.Frames(20);
+        Assert.Equal("", box.Mail.Text);
         game.Host.Input.Type(mail);
         game.Click(box.Accept);
     }

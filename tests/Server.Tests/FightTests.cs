@@ -27,6 +27,24 @@ public class FightTests
             client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Only_the_first_win_over_a_kind_of_monster_gives_a_bonus(int earlierWins, bool hasBonus)
+    {
+        using var bench = new RuleBench();
+        var monster = TestServer.Data.Catalogue.Monsters[0].Id;
+        bench.Player.Bestiary.Kills[monster] = earlierWins;
+        bench.Player.Fights.Current = new() { Monster = monster, OpenedAt = bench.Now - 30, Until = bench.Now + 30 };
+        var experience = bench.Player.Progress.Experience;
+
+        var end = bench.Do<CombatEndResponse>(new CombatEndRequest(win: true, new int[Details.Length]));
+
+        Assert.Equal(hasBonus, end.FirstTimeExp > 0);
+        Assert.Equal(experience + end.BaseExp + end.FirstTimeExp, bench.Player.Progress.Experience);
+        Assert.Equal(earlierWins + 1, bench.Player.Bestiary.Kills[monster]);
+    }
+
     [Fact]
     public void Surrender_gives_no_reward_even_if_reported_as_a_win()
     {
@@ -125,6 +143,30 @@ public class FightTests
         Assert.True(claimed.Count > 1);
         Assert.DoesNotContain(claimed, reward => reward.ItemTypeId == ItemTypeIds.Pack);
         Assert.False(client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Result);
+    }
+
+    [Fact]
+    public void Owned_equipment_is_paid_half_its_price()
+    {
+        const int plainAnswer = 1, price = 200;
+        using var content = new EditedContent().Edit("catalogue/levels.json", json =>
+        {
+            foreach (var row in json["passes_rewards"]!.AsArray().Where(row => (int)row!["pass_condition_id"]! == 2 && (int)row["item_type_id"]! == 15))
+            {
+                row!["item_type_id"] = (int)ItemTypeIds.Swords;
+                row["item_id"] = plainAnswer;
+            }
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<AddExpResponse>(new AddExpRequest(500)).Result);
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
+
+        var rewards = client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, 2)).Rewards;
+
+        var gold = rewards.Single(reward => reward.ItemTypeId == ItemTypeIds.Currencies).Amount;
+        Assert.True(gold >= price / 2 + 70, $"{gold} gold for an owned sword and the gold of the level");
+        Assert.Equal(before + gold, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
     }
 
     [Fact]

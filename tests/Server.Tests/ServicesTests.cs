@@ -134,17 +134,22 @@ public class ServicesTests
         Assert.Equal("Cleo", second.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
     }
 
-    [Fact]
-    public void Clock_offset_applies_to_the_time_service()
+    [Theory]
+    [InlineData("127.0.0.1", "127.0.0.1")]
+    [InlineData("0.0.0.0", "127.0.0.1")]
+    [InlineData("0.0.0.0", "127.0.0.2")]
+    public void Time_service_answers_from_the_address_that_was_asked(string open, string asked)
     {
-        using var server = new TestServer();
+        Assert.SkipWhen(asked == "127.0.0.2" && OperatingSystem.IsMacOS(), "This machine has only one address.");
+        using var server = new TestServer(options => options with { Interface = IPAddress.Parse(open) });
         server.Running.ClockOffset = TimeSpan.FromHours(5);
-        using var socket = new UdpClient();
+        // Connected, so that it receives nothing from other addresses.
+        using var socket = new UdpClient(asked, server.Running.TimeEndPoint.Port);
         socket.Client.ReceiveTimeout = (int)TestWait.Limit.TotalMilliseconds;
         var question = new byte[48];
         question[0] = 0x1B;
         question[47] = 42;
-        socket.Send(question, server.Running.TimeEndPoint);
+        socket.Send(question);
         IPEndPoint? from = null;
         var answer = socket.Receive(ref from);
 

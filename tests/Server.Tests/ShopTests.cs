@@ -28,6 +28,56 @@ public class ShopTests
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(-1, false)]
+    public void Last_coins_can_be_spent(int difference, bool isSold)
+    {
+        using var bench = new RuleBench();
+        var offer = TestServer.Data.Catalogue.ShopBundles.First(offer =>
+            offer is { CurrencyTypeId: 2, Permanent: 1, OneTime: 0, InAppPriceId: null, Price: > 0, Discount: 0 });
+        var money = offer.Price + difference;
+        bench.Player.Wallet.Soft = money;
+
+        var answer = bench.Do<BuyShopBundleResponse>(new BuyShopBundleRequest(offer.Id, 1));
+
+        Assert.Equal((isSold, isSold ? 0 : money), (answer.Result, answer.DravelsAmount));
+        Assert.Equal(answer.DravelsAmount, bench.Player.Wallet.Soft);
+    }
+
+    [Theory]
+    [InlineData(-1, 0, false)]
+    [InlineData(0, 0, true)]
+    [InlineData(0, 1, true)]
+    [InlineData(1, 1, false)]
+    public void Seasonal_offer_is_sold_only_during_its_season(int seconds, int fromItsEnd, bool isSold)
+    {
+        using var bench = new RuleBench();
+        var season = TestServer.Data.Catalogue.ShopBundlesAvailability.First(row => row.AvailableToTimestamp > 0);
+        var edge = fromItsEnd == 1 ? season.AvailableToTimestamp : season.AvailableSinceTimestamp;
+        bench.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(edge + seconds);
+        bench.Player.Wallet.Soft = 10_000;
+
+        Assert.Equal(isSold, bench.Do<BuyShopBundleResponse>(new BuyShopBundleRequest(season.ShopBundleId, 1)).Result);
+    }
+
+    [Fact]
+    public void Preparation_is_sold_at_its_discount_or_not_at_all()
+    {
+        using var bench = new RuleBench();
+        var item = TestServer.Data.Catalogue.AutoEquipItemsPrices.First(row => row.ItemTypeId == (int)ItemTypeIds.Potions && row.GoldPrice > 0);
+        var discount = int.Parse(TestServer.Data.Catalogue.GameConfigurations.Single(row => row.ParamName == "autoEquipDiscountPercentage").ParamValue);
+        var price = item.GoldPrice * 2 * (100 - discount) / 100;
+        var owned = bench.Player.Bag.Count(ItemTypeIds.Potions, item.ItemId);
+        bench.Player.Wallet.Soft = price * 2 - 1;
+
+        var answers = Enumerable.Range(0, 2).Select(_ =>
+            bench.Do<BuyAutoEquipItemsResponse>(new BuyAutoEquipItemsRequest([], [item.ItemId, item.ItemId], 0)).Result).ToList();
+
+        Assert.Equal([true, false], answers);
+        Assert.Equal((price - 1, owned + 2), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(ItemTypeIds.Potions, item.ItemId)));
+    }
+
+    [Theory]
     [InlineData(1, 150)]
     [InlineData(0, 120)]
     public void One_time_offer_is_sold_once_at_its_discount(int isPermanent, int expectedPrice)

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Tests.Server;
 internal sealed class TestServer : IDisposable
 {
     /// <summary>Shared by all tests, because generating the town is slow.</summary>
-    private static readonly CachedMap Town = new(new GeneratedTown());
+    internal static readonly CachedMap Town = new(new GeneratedTown());
 
     private readonly TestFolder folder = new();
 

@@ -43,7 +43,7 @@ public sealed class CharacterFeature : Feature
 
     public override IEnumerable<Type> Commands => [typeof(CharacterCommands)];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [OnMap()];
+    public override IEnumerable<Installer> Game(GameSetup setup) => setup.Servers.Game is null ? [OnMap()] : [OnMap(), new MissingNameInstaller()];
 
     public override void Assets(AssetTable table)
     {

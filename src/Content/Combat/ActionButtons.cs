@@ -81,6 +81,8 @@ public static class ActionButtons
         var content = Element<CanvasGroup>(
                 "Content", Round(null, out var button, out var icon, out var cooldown, out _), plate.Size(70, 62).Pin(Anchor.BottomRight, 4, -4))
             .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, BombBottom);
+        button.Holds(Label("", Lettering.Number).Centered().OneLine().Free().Stretch().Out(out var seconds));
+        seconds.Place = TextPlace.Midline;
         var canvas = Canvas("Bomb", null, content).Stretch();
         var bomb = new BombButton
         {
@@ -88,6 +90,7 @@ public static class ActionButtons
             Button = button,
             Icon = icon,
             Cooldown = cooldown,
+            CooldownText = seconds,
             Label = new CountBadge { Root = plate.Rect, Text = count, BonusPadding = -16 },
         };
         plate.With(bomb.Label);

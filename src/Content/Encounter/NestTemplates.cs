@@ -37,8 +37,7 @@ internal static class NestTemplates
             Reveal("MonstersOpenLowRes", 0.15f, LowResSize),
             Reveal("HideLurePanelThenRevealMonsters", 0.35f, 1),
             Reveal("HideLurePanelThenRevealMonstersLowRes", 0.35f, LowResSize));
-        // The map is not rendered while this window is open.
-        var canvas = WindowFrames.Plain("Nest", PanelFrames.Ground(), guardians, lures, locked, drawer, preparation);
+        var canvas = WindowFrames.Plain("Nest", guardians, lures, locked, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {
             Canvas = canvas,

@@ -53,8 +53,9 @@ internal static class PreparationSlots
         arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
         var slot = Stack(Image(null, RecommendedSize * 0.8f).Out(out var icon), ready, inUse, buy, SlotTemplates.Count(out var count), arrow)
             .With(new Box { Style = Plates.Slot }).Size(RecommendedSize, RecommendedSize);
-        var description = Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26).Grow();
-        var button = Element<Button>("Recommended", slot, description).With(new Row { Spacing = 14 }).With(new Image()).Width(304);
+        var description = Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26);
+        var isReady = Small(PreparationTemplates.Term("READY")).In(Palette.EmberLit).OneLine().ShrinkTo(24);
+        var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow()).With(new Row { Spacing = 14 }).With(new Image()).Width(304);
         ShrinkWhenPressed(button);
         return button.Heard(SoundGroups.Slot).Object.Add(new RecommendedConsumableSlot
         {
@@ -62,6 +63,7 @@ internal static class PreparationSlots
             SlotButton = button,
             Count = count,
             Description = description,
+            ReadyText = isReady.Object,
             DurationFrame = duration,
             StateMarks = new Dictionary<ItemState, SceneObject>
             {

@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
@@ -61,7 +62,7 @@ public static class BottomMenuTemplate
 
         var badge = Marks(Keys.MAIN).Pin(Anchor.Bottom, TogglerSize / 2 - 18, FromBelow + TogglerSize - 44);
         var everything = Element<CanvasGroup>("Everything", overlay, toggler, badge).Stretch();
-        var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, everything);
+        var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, everything));
         return canvas.With(new BottomMenu
         {
             Canvas = canvas,

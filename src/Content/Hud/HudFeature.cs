@@ -2,6 +2,7 @@ using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
@@ -13,12 +14,13 @@ public sealed class HudFeature : Feature
 
     public override IEnumerable<PanelKind> Panels => [new(GUIPanelIdentifier.Map, MapPanelTemplate.Build)];
 
-    public override IEnumerable<Type> Commands => [typeof(ScreenCommands)];
+    public override IEnumerable<Type> Commands => [typeof(ScreenCommands), typeof(UITagCommands)];
 
     public override IEnumerable<Installer> Project(GameSetup setup) => [WaitingTemplates.Installer];
 
     public override IEnumerable<Installer> Game(GameSetup setup) =>
     [
+        new UITagsInstaller(),
         new GuiModuleInstaller(
             new GuiTemplates(MainCanvas, BottomMenuTemplate.Build, WindowLayer.Manager, NotificationTemplates.Stage,
                 ScreenCaptureTemplate.Build),
@@ -28,6 +30,12 @@ public sealed class HudFeature : Feature
             new PopupTemplateReferenceKeeper(IconBook.Get),
             Poi.SensesScreen.Address),
     ];
+
+    private sealed class UITagsInstaller : Installer
+    {
+        public override void Install(Container container) => container.BindInstance(
+            new UITagsManager([UITagsManager.Map, UITagsManager.Menu, UITagsManager.Fight, UITagsManager.Bomb]));
+    }
 
     private static SceneObject MainCanvas() => Canvas("MainCanvas", 0).Object;
 }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using SkiaSharp;
@@ -30,7 +31,8 @@ public static class MapPanelTemplate
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 340).Out(out var lost)).Stretch();
         // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
-        var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
+        var canvas = Canvas("Map panel", CanvasOrder.MapPanel, Tagged(UITagsManager.Map, everything, modifiers)).With(new CanvasGroup())
+            .With(new ScreenEntrance());
         canvas.Area = CanvasArea.Landscape;
         return canvas.With(buttons).With(playerInfo).With(currencies).With(new MapPanel
         {

@@ -24,6 +24,15 @@ internal static class BundleIcons
         ["50"] = Trio("ingredient_frostbell", "ingredient_emberroot", "potion_second_wind"),
         ["51"] = Trio("scroll_dinner_bell", "lure_crying_doll", "bomb_saints_sneeze"),
         ["52"] = [("sword_tax_season", 14, -2, 86), ("oil_undertakers_grease", -2, 40, 56), ("oil_scale_rot", 48, 46, 52)],
+        ["55"] = Trio("potion_stonebark_draught", "potion_stonebark_draught", "bomb_saints_sneeze"),
+        ["56"] = Trio("bomb_doorstopper", "bomb_doorstopper", "potion_short_temper"),
+        ["57"] = Trio("potion_owl_tea", "oil_leash_oil", "potion_gutterwater"),
+        ["58"] = Trio("potion_owl_tea", "oil_salted_regret", "lure_honeyed_lie"),
+        ["59"] = [("bomb_tar_pot", -2, 10, 66), ("potion_second_wind", 36, 30, 66)],
+        ["60"] = Trio("potion_scholars_ruin", "potion_clockwork_nerves", "potion_ox_gruel"),
+        ["61"] = Trio("bomb_saints_sneeze", "bomb_saints_sneeze", "potion_second_wind"),
+        ["62"] = Trio("scroll_black_letter", "consumable_night_schoolbook", "bomb_nothing_in_particular"),
+        ["63"] = [(Gem, 8, 8, 30), (Gem, 44, 2, 30), (Gem, 26, 34, 34), (Gem, 2, 62, 30), (Gem, 56, 52, 32)],
         ["76"] = [("bag", 2, 2, 90), ("plus", 58, 56, 40)],
     };
 

@@ -50,7 +50,8 @@ internal static class JournalTemplate
             Title(Term("NO_QUESTS")).Centered(),
             Note(Term("NO_QUESTS_HINT")).Centered()).Pad(new Edges(80, 120));
         var list = Scroll(
-            GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none, Group("COMPLETED").Out(out var completed));
+            GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none,
+            FoldableSection(Term("COMPLETED"), "journal_completed", 20).Out(out var completed));
         return Page(list.Grow()).Object.Add(new JournalQuestsPanel
         {
             ScrollRect = list,
@@ -61,7 +62,7 @@ internal static class JournalTemplate
             SlotTemplate = Quest,
         });
 
-        static Column Group(string term) => Column(20, Section(Term(term)));
+        static Column Group(string term) => StickyGroup(Section(Term(term)), 20);
     }
 
     private static JournalGlossaryPanel Glossary()

@@ -145,6 +145,9 @@ public static class Plates
     public static readonly BoxStyle Pill =
         Panel with { Corner = 100, RimInset = 0, RimWidth = 3, ShadowBlur = 30, ShadowOffset = new(0, 10), Light = Color.Clear };
 
+    /// <summary>The background of a heading that stays at the top of a list.</summary>
+    public static readonly BoxStyle StickyHeader = Panel with { Corner = 20, RimInset = 0, RimWidth = 2, ShadowBlur = 22, Light = Color.Clear };
+
     /// <summary>Returns the style with its border in the colour of a rarity or state.</summary>
     public static BoxStyle In(this BoxStyle plate, Color color) => plate with
     {

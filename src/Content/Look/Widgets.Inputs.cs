@@ -1,87 +1,56 @@
+using MorvaneWorld.Ui;
+
 namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
     /// <summary>A sliding switch.</summary>
-    public static Toggle Switch(bool isOn = false)
+    public static SlidingToggle Switch(bool isOn = false)
     {
-        const float width = 148, height = 76, inset = 7;
-        var stud = Elements.Box(Stud(Palette.Ash)).Free().Size(height - 2 * inset, height - 2 * inset);
-        stud.TakesPointer = false;
-        var toggle = Elements.Element<Toggle>("Switch", stud).With(new Box { Style = Plates.Groove }).Size(width, height);
-        var groove = toggle.Object.Require<Box>();
-        toggle.ShowValue = (on, atOnce) =>
+        const float width = 148, height = 76, inset = 7, knob = height - 2 * inset;
+        var lit = Plates.Groove.Filled(Palette.EmberDeep, Palette.Ember) with { RimBottom = Palette.EmberLit };
+        var off = Half("Off", Plates.Groove, Palette.Ash, out var offKnob);
+        var on = Half("On", lit, Palette.Bone, out var onKnob);
+        var toggle = Elements.Element<Image>("Switch", off, on).Size(width, height).Object.Add(new SlidingToggle
         {
-            var to = on ? width - height + inset : inset;
-            stud.Rect.Pin(Anchor.Left, stud.Rect.AnchoredPosition);
-            Host.Current.Tweens.Kill(stud.Rect);
-            if (atOnce)
-                stud.Rect.AnchoredPosition = new Vector2(to, 0);
-            else
-                Tween.To(() => stud.Rect.AnchoredPosition, at => stud.Rect.AnchoredPosition = at, new Vector2(to, 0), 0.16f)
-                    .Ease(Ease.OutCubic).Unscaled().Of(stud.Rect);
-            stud.FadeTo(Stud(on ? Palette.Bone : Palette.Ash), atOnce ? 0f : 0.16f);
-            groove.FadeTo(on ? Plates.Groove.Filled(Palette.EmberDeep, Palette.Ember) with { RimBottom = Palette.EmberLit } : Plates.Groove,
-                atOnce ? 0f : 0.16f);
-        };
-        toggle.Look = (state, _) => groove.Alpha = stud.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
+            TransitionSpeed = 0.16f,
+            OnPosition = new Vector2(width - height + inset, 0),
+            OffPosition = new Vector2(inset, 0),
+            OnImage = onKnob,
+            OffImage = offKnob,
+            OnCanvasGroup = on,
+            OffCanvasGroup = off,
+        });
+        toggle.Look = (state, _) => offKnob.Alpha = onKnob.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         toggle.SetQuietly(isOn);
-        return toggle.Heard();
+        toggle.Heard();
+        return toggle;
+
+        static CanvasGroup Half(string name, BoxStyle groove, Color color, out Box stud)
+        {
+            stud = Elements.Box(Stud(color)).Size(knob, knob).Pin(Anchor.Left, inset);
+            stud.TakesPointer = false;
+            var way = Elements.Box(groove).Stretch();
+            way.TakesPointer = false;
+            return Elements.Element<CanvasGroup>(name, way, stud).Stretch();
+        }
     }
 
     /// <summary>A checkbox with a clickable text.</summary>
-    public static Toggle Checkbox(string text, bool isOn = false)
+    public static CustomToggle Checkbox(string text, bool isOn = false)
     {
         var tick = Elements.Sketch("Tick", DrawTick).Stretch(new Edges(12));
         var field = Elements.Box(Plates.Well with { Corner = 16, RimTop = Palette.Edge, RimBottom = Palette.Edge, RimWidth = 3 })
             .Size(72, 72).Holds(tick);
         field.TakesPointer = false;
-        var toggle = Elements.Element<Toggle>("Checkbox", field, Text(text).Grow());
-        toggle.With(new Row { Spacing = Gap }).With(new Image());
-        toggle.ShowValue = (on, _) => tick.Object.ActiveSelf = on;
+        var row = Elements.Element<Row>("Checkbox", field, Text(text).Grow()).With(new Image());
+        row.Spacing = Gap;
+        var toggle = row.Object.Add(new CustomToggle { OnImage = tick });
         toggle.Look = (state, _) => field.Style =
             field.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
         toggle.SetQuietly(isOn);
-        return toggle.Heard();
-    }
-
-    /// <summary>The button of a tab. The selected one is highlighted.</summary>
-    public static Toggle Tab(string text, ToggleGroup group)
-    {
-        var label = Elements.Label(text, Lettering.Button with { Size = 42 }).Centered().OneLine().ShrinkTo(34);
-        label.Place = TextPlace.Midline;
-        var mark = Elements.Box(Plates.Filling(Palette.Ember) with { Shadow = Palette.Ember.WithAlpha(0.5f), ShadowBlur = 18 }).Free();
-        mark.TakesPointer = false;
-        mark.Rect.Height = 6;
-        mark.Rect.AnchorMin = new Vector2(0.14f, 0);
-        mark.Rect.AnchorMax = new Vector2(0.86f, 0);
-        mark.Rect.SizeDelta = new Vector2(0, 6);
-        mark.Rect.AnchoredPosition = new Vector2(0, 8);
-        var tab = Elements.Element<Toggle>("Tab", label, mark);
-        tab.With(new Stack { Padding = new Edges(20, 12) }).With(new Image()).Height(104).Grow();
-        Action show = () => label.Color = tab.IsOn ? Palette.Bone
-            : tab.State is ControlState.Highlighted or ControlState.Selected ? Palette.EdgeLit.Lighter(0.25f)
-            : Palette.Ash;
-        tab.Look = (_, _) => show();
-        tab.ShowValue = (on, _) =>
-        {
-            mark.Object.ActiveSelf = on;
-            show();
-        };
-        tab.Group = group;
-        return tab.Heard(SoundGroups.Select);
-    }
-
-    /// <summary>A row of tab buttons. The first one is selected.</summary>
-    public static Row Tabs(params ReadOnlySpan<string> names)
-    {
-        var group = new ToggleGroup();
-        var row = Elements.Row(4).Named("Tabs").With(new Box { Style = Plates.Well }).Pad(new Edges(8, 0)).Place(Align.Start, Align.Stretch);
-        foreach (var name in names)
-            row.Holds(Tab(name, group));
-        if (group.Toggles.Count > 0)
-            group.Toggles[0].SetQuietly(true);
-        return row;
+        toggle.Heard();
+        return toggle;
     }
 
     public static Slider Slider(float min = 0f, float max = 1f, float value = 0f)

@@ -38,24 +38,6 @@ public static partial class Widgets
         }
     }
 
-    /// <summary>Synchronizes the selected tab and the current page.</summary>
-    public static SlidesPanel Follows(this SlidesPanel pager, Row tabs)
-    {
-        var toggles = tabs.Transform.Children.Select(tab => tab.Object.Require<Toggle>()).ToArray();
-        for (var i = 0; i < toggles.Length; i++)
-        {
-            var index = i;
-            toggles[i].Changed.Add(isOn =>
-            {
-                if (isOn && pager.CurrentPanel != index)
-                    pager.TransitionToByIndex(index);
-            });
-        }
-
-        pager.OnTransitionEnd += index => toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
-        return pager;
-    }
-
     /// <summary>A section that can be collapsed by its header. Its state is stored under the identifier.</summary>
     public static Column Foldable(string title, string identifier, params ReadOnlySpan<Part> children)
     {

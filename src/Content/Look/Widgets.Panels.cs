@@ -1,3 +1,5 @@
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
@@ -8,6 +10,11 @@ public static partial class Widgets
     public const float ScreenSide = 70f;
     public const float Gap = 24f;
     public const float GroupGap = 48f;
+
+    /// <summary>Elements that the developer console can hide together.</summary>
+    /// <param name="uiTag">One of those in <see cref="UITagsManager"/>.</param>
+    public static CanvasGroup Tagged(string uiTag, params ReadOnlySpan<Part> children) =>
+        Elements.Element<CanvasGroup>(uiTag, children).Stretch().With(new UITagBasedCanvasGroup { UITag = uiTag });
 
     /// <summary>Darkens everything behind a window, and blocks the pointer there.</summary>
     public static Box Dim() => Elements.Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Dim").Stretch();
@@ -33,6 +40,33 @@ public static partial class Widgets
     /// <summary>A heading between two lines, nearer to what follows than to what stands above.</summary>
     public static Row Section(string text) =>
         Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow()).Pad(new Edges(0, 16, 0, 0));
+
+    /// <summary>A group in a list. Its heading stays at the top of the list while the group passes.</summary>
+    /// <param name="topInset">Height of elements that cover the top of the list.</param>
+    public static Column StickyGroup(Row heading, float spacing, float topInset = 0)
+    {
+        const float height = 84;
+        var backdrop = Elements.Element<CanvasGroup>("Backdrop", Elements.Box(Plates.StickyHeader).Stretch()).Free()
+            .Stretch(new Edges(-24, 0)).Fade(0);
+        var group = Elements.Column(spacing).Pad(new Edges(0, height + spacing, 0, 0));
+        heading.Holds(backdrop).Free().Pin(Anchor.Top);
+        backdrop.Transform.SetAsFirst();
+        heading.Rect.AnchorMin = Anchor.TopLeft;
+        heading.Rect.AnchorMax = Anchor.TopRight;
+        heading.Rect.SizeDelta = new Vector2(0, height);
+        return group.Holds(heading.With(new HeaderCard { Context = group.Rect, TopInset = topInset, Backdrop = backdrop }));
+    }
+
+    /// <summary>A group in a list that can be collapsed to its heading. Its state is stored under the identifier.</summary>
+    public static Column FoldableSection(string text, string identifier, float spacing)
+    {
+        const float height = 84;
+        var arrow = Elements.Image(Icons.IconBook.Get("down"), 36);
+        var heading = Section(text).Holds(arrow).With(new Image()).Height(height);
+        heading.With(new Toggle { TakesFocus = true }).Object.Require<Toggle>().Heard();
+        var group = new FoldableGroup { FoldedHeight = height, ToggleArrow = arrow.Rect, TabIdentifier = identifier };
+        return Elements.Column(spacing, heading).Cut().With(group);
+    }
 
     /// <summary>A background with round ends, for elements over the map.</summary>
     public static Row Pill(params ReadOnlySpan<Part> children) =>

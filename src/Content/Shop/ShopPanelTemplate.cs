@@ -8,7 +8,10 @@ namespace MorvaneWorld.Content.Shop;
 
 public static class ShopPanelTemplate
 {
-    private const float KeeperHeight = 640, DecorHeight = 250, MenuHeight = 170, AwningHeight = 96, CounterHeight = 44;
+    /// <summary>Height of the tab buttons, which cover the top of the lists.</summary>
+    public const float MenuHeight = 170;
+
+    private const float KeeperHeight = 640, DecorHeight = 250, AwningHeight = 96, CounterHeight = 44;
     private const float Width = Screen.DefaultWidth;
 
     public static SceneObject Build()

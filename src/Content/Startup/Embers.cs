@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Startup;
 
-/// <summary>Rising sparks. They need their own canvas without a cached picture.</summary>
+/// <summary>Rising sparks.</summary>
 internal sealed class Embers : Component
 {
     private const int Count = 46;
@@ -11,6 +11,15 @@ internal sealed class Embers : Component
     private float time;
 
     public required Sketch Sketch { get; init; }
+
+    public static UiCanvas Canvas(int order)
+    {
+        var sparks = Elements.Sketch("Sparks").Stretch();
+        var canvas = Elements.Canvas("Embers", order, sparks.With(new Embers { Sketch = sparks }));
+        canvas.IsCached = false;
+        canvas.Area = CanvasArea.Window;
+        return canvas;
+    }
 
     protected override void OnCreated() => Sketch.Draw = Draw;
 

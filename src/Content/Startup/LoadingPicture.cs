@@ -15,7 +15,14 @@ internal static class LoadingPicture
     /// <summary>The width of the composition, which stays in the middle. Sky, mountains and woods fill the rest.</summary>
     private const float Middle = Screen.DefaultWidth;
 
-    public static void Draw(SKCanvas canvas, Vector2 size)
+    public static UiCanvas Canvas(int order)
+    {
+        var canvas = Elements.Canvas("Picture", order, Elements.Sketch("Painting", Draw).Stretch());
+        canvas.Area = CanvasArea.Window;
+        return canvas;
+    }
+
+    private static void Draw(SKCanvas canvas, Vector2 size)
     {
         var horizon = size.Y * 0.62f;
         var left = (size.X - Middle) / 2;

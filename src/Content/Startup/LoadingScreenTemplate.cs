@@ -15,17 +15,12 @@ public static class LoadingScreenTemplate
 
     private static SceneObject Screen()
     {
-        var background = Canvas("Picture", CanvasOrder.LoadingScreen + 1, Sketch("Painting", LoadingPicture.Draw).Stretch())
-            .With(new CanvasGroup());
+        var background = LoadingPicture.Canvas(CanvasOrder.LoadingScreen + 1).With(new CanvasGroup());
         var shadow = Canvas("Shadow", CanvasOrder.LoadingScreen + 2,
             Box(BoxStyle.Empty.Filled(Color.Black.WithAlpha(0.2f), Color.Black.WithAlpha(0.75f))).Stretch())
             .With(new CanvasGroup());
-        var sparks = Sketch("Sparks").Stretch();
-        var embers = Canvas("Embers", CanvasOrder.LoadingScreen + 3, sparks.With(new Embers { Sketch = sparks }));
-        embers.IsCached = false;
-        background.Object.Require<UiCanvas>().Area = CanvasArea.Window;
+        var embers = Embers.Canvas(CanvasOrder.LoadingScreen + 3);
         shadow.Object.Require<UiCanvas>().Area = CanvasArea.Window;
-        embers.Area = CanvasArea.Window;
 
         var front = Canvas(
             "Words",

@@ -3,34 +3,45 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Startup;
 
-/// <summary>Shows why the game cannot start. Uses only the host, because there may be no scope.</summary>
+/// <summary>Shows what is wrong before the game starts. Uses only the host, because there may be no scope.</summary>
 public static class StartFailureScreen
 {
-    public static SceneObject Show(string reason)
+    /// <param name="title">The key of the title's text.</param>
+    /// <param name="onPlay">Lets the player start the game nevertheless. Null if that is impossible.</param>
+    public static SceneObject Show(string reason, string title = "UI/START_FAILED/TITLE", Action? onPlay = null)
     {
         GameTexts.Load();
+        var leave = Texts.Translate("UI/QUIT/CONFIRM");
+        var quit = onPlay is null ? PrimaryButton(leave) : Button(leave);
+        var buttons = Row(Gap, quit.Grow());
+        if (onPlay is not null)
+            buttons.Holds(PrimaryButton(Texts.Translate("UI/MAP_FILE/PLAY")).Grow().OnClick(onPlay));
         var canvas = Canvas(
             "Start failed",
             CanvasOrder.OtherPrograms,
             Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(),
             Panel(
                 Image(IconBook.Get("warning"), 190).Across(Align.Center),
-                Title(Texts.Translate("UI/START_FAILED/TITLE")).Centered(),
+                Title(Texts.Translate(title)).Centered(),
                 Divider(),
                 Text(LocalizationHelper.WithoutMarks(reason)).Centered(),
                 Space(8),
-                PrimaryButton(Texts.Translate("UI/QUIT/CONFIRM")).Out(out var quit))
+                buttons)
                 .Fit(width: false).Width(945).Pin(Anchor.Center));
         quit.OnClick(Host.Current.Quit);
-        canvas.Object.Add(new QuitKeys());
+        canvas.Object.Add(new Keys { OnReturn = onPlay ?? Host.Current.Quit });
         return canvas.Object;
     }
 
-    private sealed class QuitKeys : Component
+    private sealed class Keys : Component
     {
+        public required Action OnReturn { get; init; }
+
         protected override void OnUpdate()
         {
-            if (Host.Current.Input is { } input && (input.IsPressed(Key.Return) || input.IsPressed(Key.Escape)))
+            if (Host.Current.Input.IsPressed(Key.Return))
+                OnReturn();
+            else if (Host.Current.Input.IsPressed(Key.Escape))
                 Host.Current.Quit();
         }
     }

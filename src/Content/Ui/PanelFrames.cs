@@ -41,7 +41,7 @@ public static class PanelFrames
     private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Shade").Stretch(new Edges(0, -40));
 
     /// <summary>The opaque background of a full screen. It blocks the pointer.</summary>
-    public static Graphic Ground()
+    private static Graphic Ground()
     {
         var ground = Sketch("Ground", DrawGround).Stretch();
         ground.TakesPointer = true;

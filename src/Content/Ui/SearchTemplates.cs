@@ -20,10 +20,10 @@ public static class SearchTemplates
     }
 
     /// <summary>A button of a filter row, with a picture.</summary>
-    public static T Filter<T, TValue>(T filter, Part picture)
+    public static T Filter<T, TValue>(T filter, Part picture, float size = 132)
         where T : Filter<TValue>
     {
-        Elements.Element<CanvasGroup>("Filter", picture).With(new Stack()).With(new Box { Style = FilterOff }).Size(132, 132).With(filter);
+        Elements.Element<CanvasGroup>("Filter", picture).With(new Stack()).With(new Box { Style = FilterOff }).Size(size, size).With(filter);
         filter.ShowOn = isOn => SetPlate(filter, isOn ? FilterOn : FilterOff, Plates.EmptySlot);
         return filter;
     }

@@ -12,6 +12,9 @@ internal static class EventCalls
 
     private static readonly ConcurrentDictionary<(Type, string), Receiver?> Known = new();
 
+    /// <summary>Names of objects and of methods that they lack. Each is logged once.</summary>
+    private static readonly ConcurrentDictionary<(string, string), bool> Missing = new();
+
     public static void Raise(SceneObject on, ClipEvent raised)
     {
         if (raised.Action is { } action)
@@ -22,11 +25,13 @@ internal static class EventCalls
 
         // By index: a receiver may add or remove components.
         var components = on.Components;
+        var isHandled = false;
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (Known.GetOrAdd((component.GetType(), raised.Method), static key => Find(key.Item1, key.Item2)) is not { } receiver)
                 continue;
+            isHandled = true;
             try
             {
                 receiver.Call(component, raised.Argument);
@@ -36,6 +41,9 @@ internal static class EventCalls
                 Log.Exception(exception, $"{raised.Method} of {component}, called by its animator");
             }
         }
+
+        if (!isHandled && Missing.TryAdd((on.Name, raised.Method), true))
+            Log.Warning($"No component on \"{on.Name}\" has a method {raised.Method}, which its animator calls.");
     }
 
     private static Receiver? Find(Type type, string name)

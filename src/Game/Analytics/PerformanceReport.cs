@@ -2,8 +2,11 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Analytics;
 
-/// <summary>Reports loading times, the current screen and the quality settings. The numbers are listed in docs/analytics.md.</summary>
-public sealed class PerformanceReport(Clock clock, GameSession session, SignalBus signalBus) : IInitializable
+/// <summary>
+/// Reports loading times, the current screen with the frame times of the previous one, and the quality settings. The numbers are listed in
+/// docs/analytics.md.
+/// </summary>
+public sealed class PerformanceReport(Clock clock, GameSession session, SignalBus signalBus) : IInitializable, ITickable
 {
     private const int NotLoading = 1, Loading = 2;
     private const int ColdStart = 2, WarmStart = 3, InterLevel = 5;
@@ -26,6 +29,7 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         ["churchyard"] = 11,
     };
 
+    private readonly FrameTimes frames = new();
     private (int State, double Since)? gameLoad;
     private (int State, double Since)? enviroLoad;
     private QualityChangedSignal? quality;
@@ -37,9 +41,11 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         signalBus.Subscribe<EnviroLoadingSignal>(() => enviroLoad = (InterLevel, clock.RealTime));
         signalBus.Subscribe<EnviroEnteredSignal>(entered => Finish(ref enviroLoad, Annotation(
             0, Scenes.GetValueOrDefault(entered.BackgroundName), entered.Mechanic + 2, MapState.Enviro)));
-        signalBus.Subscribe<MapStateChangedSignal>(changed => Send("screen", OnMap(0, changed.Value)));
+        signalBus.Subscribe<MapStateChangedSignal>(changed => SendScreen(OnMap(0, changed.Value)));
         signalBus.Subscribe<QualityChangedSignal>(SendQuality);
     }
+
+    public void Tick() => frames.Add(clock.UnscaledFrameTime);
 
     private void OnGameLoading()
     {
@@ -48,7 +54,7 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         // The settings start before analytics does, so their first signal was not written.
         if (quality is { } current)
             SendQuality(current);
-        Send("screen", OnMap(Loading, MapState.Map));
+        SendScreen(OnMap(Loading, MapState.Map));
     }
 
     private void Finish(ref (int State, double Since)? load, Dictionary<string, long> annotation)
@@ -56,7 +62,7 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         if (load is var (state, since))
             Send("loading_time", new(annotation) { ["state"] = state, ["milliseconds"] = (long)((clock.RealTime - since) * 1000) });
         load = null;
-        Send("screen", annotation);
+        SendScreen(annotation);
     }
 
     private void SendQuality(QualityChangedSignal tier)
@@ -80,6 +86,19 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
                 ["render_scale"] = Math.Round(tier.RenderScale, 3),
                 ["shadow_distance"] = Math.Round(Host.Current.RenderScene.Lighting.ShadowDistance),
             }));
+    }
+
+    private void SendScreen(Dictionary<string, long> annotation)
+    {
+        signalBus.SafeFire(new UniversalEvent(
+            "screen",
+            LongMap: annotation,
+            DoubleMap: new Dictionary<string, double>
+            {
+                ["frame_time_median"] = frames.Percentile(0.5),
+                ["frame_time_95"] = frames.Percentile(0.95),
+            }));
+        frames.Reset();
     }
 
     private void Send(string name, Dictionary<string, long> numbers) => signalBus.SafeFire(new UniversalEvent(name, LongMap: numbers));

@@ -39,7 +39,6 @@ public sealed class EnviroModule(
 {
     public const string ArSceneName = "scene_bg_ar_encounter";
 
-    private const string ArAvailableKey = "ARAvailable";
     private const float InterruptFadeTime = 0.2f;
     private const float FadeTime = FadeDefaultSettings.DEFAULT_FADE_DURATION;
 
@@ -119,11 +118,11 @@ public sealed class EnviroModule(
                 cameras.DestroyEnviroCamera();
         });
 
-        if (!preferences.GetKey<bool>(ArAvailableKey, out var isAvailable))
+        if (!preferences.GetKey<bool>(SettingsProperty.AR_AVAILABILITY, out var isAvailable))
         {
             isAvailable = arDevice.CheckAvailability() > ArSessionState.CheckingAvailability;
             signalBus.SafeFire(new UserPropertyEvent("arSupported", isAvailable.ToString()));
-            preferences.SaveKey(ArAvailableKey, isAvailable);
+            preferences.SaveKey(SettingsProperty.AR_AVAILABILITY, isAvailable);
         }
 
         IsArAvailable = isAvailable;

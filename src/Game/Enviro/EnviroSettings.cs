@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Enviro;
@@ -6,7 +7,7 @@ namespace MorvaneWorld.Enviro;
 public sealed record EnviroSettings
 {
     /// <summary>Preference key for the choice between AR (1) and 3D (0).</summary>
-    public const string AR_MODE_KEY = "ar";
+    public const string AR_MODE_KEY = SettingsProperty.AR_MODE;
 
     /// <summary>Address of the screen effect for a cursed player.</summary>
     public required string EnviroCurseOverlay { get; init; }

@@ -96,7 +96,7 @@ public sealed class FriendsModule(
     {
         if (!response.Result || !friends.TryGetValue(playerId, out var friend))
         {
-            ShowResult("FAIL");
+            OnRefused();
             return;
         }
 
@@ -149,11 +149,26 @@ public sealed class FriendsModule(
 
     private void OnInvited(AddFriendResponse response)
     {
-        ShowResult(response.Result ? "SUCCESS" : "FAIL");
         if (!response.Result)
+        {
+            ShowResult("FAIL");
             return;
+        }
+
         signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentAddRequest));
-        // If the other player has already sent an invitation, this one creates the friendship immediately.
+        // If the other player had already sent an invitation, this one has created the friendship. Only the list tells.
+        client.Send<GetFriendsResponse>(new GetFriendsRequest(), signalBus, list =>
+        {
+            OnFriends(list);
+            var isFriend = friends.GetValueOrDefault(response.First)?.FriendData.Status == FriendStatus.FriendRequestAccepted;
+            ShowResult(isFriend ? "FRIENDS" : "SUCCESS");
+        });
+    }
+
+    /// <summary>What the player saw was out of date, for example because they also play on another device.</summary>
+    private void OnRefused()
+    {
+        ShowResult("FAIL");
         RefreshList();
     }
 
@@ -162,6 +177,9 @@ public sealed class FriendsModule(
         if (!isSuccess || !friends.Remove(playerId, out var friend))
             return;
         news.Gifts.Remove(playerId);
+        // The server returns a pack that the friend has not opened.
+        if (!friend.FriendData.SentPackClaimed)
+            inventory.RequestInventorySynchronization();
         FriendUpdatedEvent?.Invoke(this, new(friend, Deleted: true));
         signalBus.SafeFire(new UniversalEvent(eventName));
     }
@@ -169,7 +187,11 @@ public sealed class FriendsModule(
     private void OnOpened(OpenPackResponse response)
     {
         if (!response.Result || !friends.TryGetValue(response.FriendId, out var friend))
+        {
+            OnRefused();
             return;
+        }
+
         Dictionary<string, long>? parameters = null;
         if (inventory.TryAddItem((ItemTypeIds)response.TypeId, response.ItemId, response.Amount, out var item)
             && packs.TryGetValue(friend.FriendData.ReceivedPackType, out var pack))

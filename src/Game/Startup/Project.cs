@@ -12,7 +12,6 @@ public sealed record ProjectSettings(int GameSceneNumber);
 /// <summary>First half of the start-up: starts the project's modules, signs the player in, and loads the game scene.</summary>
 public sealed class Project(ProjectSettings settings) : Component
 {
-    private const string FirstStartKey = "FirstTimeAppStartUpDate";
 
     [Inject] private IPersistentDataController dataController = null!;
     [Inject] private SignalBus signalBus = null!;
@@ -29,8 +28,12 @@ public sealed class Project(ProjectSettings settings) : Component
 
     private IEnumerator StartUp()
     {
-        if (!dataController.HasKey(FirstStartKey))
-            dataController.SaveKey(FirstStartKey, Host.Current.Clock.UtcNow.UtcDateTime.ToString("o", CultureInfo.InvariantCulture));
+        if (!dataController.HasKey(SettingsProperty.FIRST_TIME_APP_STARTUP_DATE))
+        {
+            var now = Host.Current.Clock.UtcNow.UtcDateTime;
+            dataController.SaveKey(SettingsProperty.FIRST_TIME_APP_STARTUP_DATE, now.ToString("o", CultureInfo.InvariantCulture));
+        }
+
         yield return moduleLoader.Load((module, i) => ReportProgress(
             LoadingJobs.Between(0, LoadingJobs.LOADING_SCENE_START_JOB_NUMBER, (double)i / moduleLoader.Modules.Count),
             module.InitializationText));

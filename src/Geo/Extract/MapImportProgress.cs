@@ -1,8 +1,21 @@
 using System.Diagnostics;
+using System.Runtime.ExceptionServices;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Shows how far the reading of a map file is, and can cancel it. Thread-safe.</summary>
+/// <summary>How far the reading of a map file is.</summary>
+/// <param name="Share">From 0 to 1.</param>
+/// <param name="TimeLeft">Null until it can be estimated.</param>
+/// <param name="IsWaiting">Whether another program reads a map file, so that this one has to wait.</param>
+public readonly record struct MapImportState(double Share, TimeSpan? TimeLeft = null, bool IsWaiting = false)
+{
+    /// <summary>For logs.</summary>
+    public override string ToString() => IsWaiting
+        ? "waiting for another program that reads a map"
+        : FormattableString.Invariant($"{Share * 100:0} %{(TimeLeft is { } left ? $", {left.TotalSeconds:0} s left" : "")}");
+}
+
+/// <summary>Follows the reading of a map file, and can cancel it. Thread-safe.</summary>
 public sealed class MapImportProgress
 {
     // Before this time, an estimate would be a guess.
@@ -10,51 +23,42 @@ public sealed class MapImportProgress
 
     private readonly CancellationTokenSource cancellation = new();
     private readonly Lock stepLock = new();
-    private readonly long start = Stopwatch.GetTimestamp();
+    private long start = Stopwatch.GetTimestamp();
+    private bool isWaiting;
     private double before;
     private double weight;
     private double total = 1;
     private double done;
 
-    /// <summary>From 0 to 1.</summary>
-    public double Share
+    public MapImportState State
     {
         get
         {
             lock (stepLock)
-                return before + weight * Math.Min(1, done / total);
+            {
+                var elapsed = Stopwatch.GetElapsedTime(start);
+                var share = before + weight * Math.Min(1, done / total);
+                return new(share, elapsed < FirstEstimate || share < 0.02 ? null : elapsed * ((1 - share) / share), isWaiting);
+            }
         }
     }
-
-    /// <summary>Null until it can be estimated.</summary>
-    public TimeSpan? TimeLeft
-    {
-        get
-        {
-            var elapsed = Stopwatch.GetElapsedTime(start);
-            var share = Share;
-            return elapsed < FirstEstimate || share < 0.02 ? null : elapsed * ((1 - share) / share);
-        }
-    }
-
-    /// <summary>For logs.</summary>
-    public override string ToString() => IsWaiting
-        ? "waiting for another program that reads a map"
-        : FormattableString.Invariant($"{Share * 100:0} %{(TimeLeft is { } left ? $", {left.TotalSeconds:0} s left" : "")}");
 
     internal CancellationToken Cancelled => cancellation.Token;
 
-    /// <summary>Whether another process reads a map file, so that this one has to wait.</summary>
-    public bool IsWaiting { get; private set; }
-
     public void Cancel() => cancellation.Cancel();
 
+    /// <summary>Waits for another process.</summary>
     internal void Wait(TimeSpan time)
     {
-        IsWaiting = true;
+        lock (stepLock)
+            isWaiting = true;
         Cancelled.WaitHandle.WaitOne(time);
         Cancelled.ThrowIfCancellationRequested();
-        IsWaiting = false;
+        lock (stepLock)
+        {
+            isWaiting = false;
+            start = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <param name="share">The usual share of the whole duration.</param>
@@ -74,5 +78,23 @@ public sealed class MapImportProgress
         Cancelled.ThrowIfCancellationRequested();
         lock (stepLock)
             done += amount;
+    }
+
+    /// <summary>Runs a step in parallel, advancing by the same amount for each part.</summary>
+    internal void InParallel(int count, long amount, Action<int> action)
+    {
+        try
+        {
+            Parallel.For(0, count, i =>
+            {
+                Advance(amount);
+                action(i);
+            });
+        }
+        catch (AggregateException errors)
+        {
+            // All parts fail for the same reason: the disk is full, or the player has cancelled.
+            ExceptionDispatchInfo.Throw(errors.InnerExceptions[0]);
+        }
     }
 }

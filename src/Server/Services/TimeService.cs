@@ -19,11 +19,15 @@ internal sealed class TimeService : IDisposable
     private readonly ServerClock clock;
     private readonly CancellationTokenSource stopping = new();
     private readonly Task answering;
+    private readonly bool hasSeveralAddresses;
 
     public TimeService(IPEndPoint at, ServerClock clock)
     {
         this.clock = clock;
         socket = new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        hasSeveralAddresses = at.Address.Equals(IPAddress.Any) || at.Address.Equals(IPAddress.IPv6Any);
+        if (hasSeveralAddresses)
+            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
         try
         {
             socket.Bind(at);
@@ -56,11 +60,14 @@ internal sealed class TimeService : IDisposable
         {
             try
             {
-                var received = await socket.ReceiveFromAsync(packet, anyone, stopping.Token);
+                var received = await socket.ReceiveMessageFromAsync(packet, anyone, stopping.Token);
                 if (received.ReceivedBytes < PacketSize || (packet[0] & 7) != ClientMode)
                     continue;
                 Fill(packet);
-                await socket.SendToAsync(packet, received.RemoteEndPoint, stopping.Token);
+                if (hasSeveralAddresses)
+                    await AnswerFrom(received.PacketInformation.Address, packet, received.RemoteEndPoint);
+                else
+                    await socket.SendToAsync(packet, received.RemoteEndPoint, stopping.Token);
             }
             catch (OperationCanceledException)
             {
@@ -71,6 +78,19 @@ internal sealed class TimeService : IDisposable
                 // An oversized datagram, or a client that is no longer reachable.
             }
         }
+    }
+
+    /// <summary>
+    /// Answers from the address that was asked. The system would choose any address of this machine, and clients ignore answers from others
+    /// than they asked.
+    /// </summary>
+    private async Task AnswerFrom(IPAddress asked, byte[] packet, EndPoint client)
+    {
+        using var source = new Socket(socket.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        source.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        source.Bind(new IPEndPoint(asked, EndPoint.Port));
+        await source.ConnectAsync(client, stopping.Token);
+        await source.SendAsync(packet, stopping.Token);
     }
 
     private void Fill(Span<byte> packet)

@@ -13,7 +13,7 @@ public sealed class NameTests
     [InlineData("N4ZI", "nazi")]
     [InlineData("Cassandra", "")]
     [InlineData("Barsch", "")]
-    [InlineData("Grapeshot7", "")]
+    [InlineData("Drapes7", "")]
     public void Offensive_words_are_found_but_harmless_names_are_allowed(string name, string found) =>
         Assert.Equal(found, string.Join(", ", NameLists.Settings.ProfanityFilter.FindOffendingWords(name)));
 

@@ -74,6 +74,15 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void Clip_event_without_a_receiver_is_logged_once()
+    {
+        var animator = Build(AnimatorPlan.ByTriggers(new Clip("Blink", 0.25f, loops: true).Call(0f, "EndAtack")));
+        animator.Play("Blink");
+        game.Frames(10, 0.1);
+        Assert.Contains("EndAtack", Assert.Single(game.Log).Message);
+    }
+
+    [Fact]
     public void Looped_clip_fires_its_events_in_each_repetition()
     {
         var animator = Build(AnimatorPlan.ByTriggers(new Clip("Blink", 0.25f, loops: true).Call(0f, "EndAttack")));

@@ -94,6 +94,19 @@ public sealed class WideWindowTests : IDisposable
     }
 
     [Fact]
+    public void Beside_the_screen_the_wheel_scrolls_the_list_in_its_middle()
+    {
+        var view = Element<ScrollView>("List", Plain(Red).Size(400, 2000).Pin(Anchor.Top)).With(new Image()).Size(400, 500).Pin(Anchor.Center);
+        view.Content = (RectTransform)view.Transform.Children[0];
+        page.Show(() => view);
+        var before = view.Content.ScreenRect.Top;
+        page.Move(new(-200, 300));
+        page.Host.Input.TurnWheel(-3);
+        page.Game.Frames(30);
+        Assert.NotEqual(before, view.Content.ScreenRect.Top, 5f);
+    }
+
+    [Fact]
     public void Camera_draws_more_but_keeps_its_coordinates()
     {
         page.Host.Screen.Resize(1000, 1000, 3);

@@ -51,6 +51,37 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Late_handshake_response_releases_no_requests_into_the_next_connection()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        var earlier = server.Seen.Single(frame => frame.Request?.MethodId == (int)Method.LoadCells).Request!.Id;
+        server.IsSilent = true;
+        game.Worker.Reconnect();
+        game.Worker.WriteLoadCells([1]);
+
+        Assert.False(game.Worker.Unpause(earlier));
+        Assert.True(game.Worker.IsPaused);
+    }
+
+    [Fact]
+    public void Acknowledgements_sent_with_the_handshake_are_repeated_because_it_may_be_lost()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.MarkResponseReceived(5);
+        game.Worker.WriteLoadCells([1]);
+        game.Worker.SendApiRequest(6, new GetWeatherRequest());
+        game.Worker.SendApiRequest(7, new GetWeatherRequest());
+        TestWait.Until(() => server.Done.ContainsKey(7));
+
+        var acknowledging = server.Seen.Where(frame => frame.Request?.Received.Contains(5) == true).Select(frame => frame.Request!);
+        Assert.Equal([(int)Method.LoadCells, (int)Method.GetWeather], acknowledging.Select(request => request.MethodId));
+    }
+
+    [Fact]
     public void Next_request_acknowledges_received_responses()
     {
         using var server = new ScriptedServer();

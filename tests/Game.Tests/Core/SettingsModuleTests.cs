@@ -78,14 +78,14 @@ public sealed class SettingsModuleTests : IDisposable
     [Fact]
     public void Signing_in_keeps_the_settings()
     {
-        var bus = new SignalBus();
-        var module = Start("", bus);
+        var signalBus = new SignalBus();
+        var module = Start("", signalBus);
         module.Quality().Set(2);
         module.BatterySaver().Set(true);
         var store = new DevicePrefsDataController(preferences);
         store.SaveKey("KeepMenuOpen", true);
         store.SaveKey("TrackedQuest", 7);
-        bus.Fire(new ClearData());
+        signalBus.Fire(new ClearData());
         Assert.Equal(2, store.GetInt("Quality"));
         Assert.True(store.GetKey("BatterySaver", out bool isSaving) && isSaving);
         Assert.True(store.GetKey("KeepMenuOpen", out bool isKept) && isKept);

@@ -1,3 +1,6 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
@@ -73,6 +76,35 @@ public sealed class ShopRuleTests
 
         Assert.Equal(["late casket", "own receipt"], heard);
         Assert.Equal("purse", Assert.Single(store.GetRestoredProductEventArgs()).ProductId);
+    }
+
+    [Fact]
+    public void Unfinished_purchases_of_other_players_on_the_device_are_kept()
+    {
+        using var folder = new TestFolder();
+        var offers = new Storage<ShopItem>();
+        offers.Add(7, Offer(7));
+        offers.Add(8, Offer(8));
+        BackupOf("ada").Save([Unfinished(7)]);
+
+        var backup = BackupOf("bob");
+        Assert.Empty(backup.Load());
+        backup.Save([Unfinished(8)]);
+
+        Assert.Equal(7, Assert.Single(BackupOf("ada").Load()).TransactionItem.Id);
+        Assert.Equal(8, Assert.Single(BackupOf("bob").Load()).TransactionItem.Id);
+
+        TransactionBackup BackupOf(string device) => new(
+            new DataFolder(folder.Path), new RecordFiles(), new Guest(device), Stub.Of<IShopItemsSource>(), offers, new SignalBus());
+
+        Transaction Unfinished(int offer) => new(offers.Get(offer)!) { Status = TransactionStatus.Initialized };
+    }
+
+    private sealed record Guest(string DeviceId) : IPlayerIdentity
+    {
+        public string GetDeviceId() => DeviceId;
+
+        public string? GetAccountId() => null;
     }
 
     /// <summary>Creates an offer with an amount of gold equal to its id.</summary>

@@ -101,19 +101,21 @@ public sealed class TimeTests : IDisposable
     [Fact]
     public void A_language_replaces_any_font_that_exists()
     {
+        const string narrow = "OpenSans_Condensed-Bold";
+        const string semi = "OpenSans_SemiCondensed-SemiBold";
         var fonts = new Fonts();
         var packs = new FontPacks(
             new Dictionary<string, string> { ["quarn"] = "OpenSans-Bold", ["plain"] = "OpenSans-Regular" },
             new Dictionary<string, IReadOnlyDictionary<string, string>>
             {
-                ["ru"] = new Dictionary<string, string> { ["quarn"] = "OpenSans-Light", ["plain"] = "NoSuchFont", ["OpenSans-SemiBold"] = "OpenSans-Bold" },
+                ["ru"] = new Dictionary<string, string> { ["quarn"] = narrow, ["plain"] = "NoSuchFont", [semi] = "OpenSans-Bold" },
             });
 
         packs.Use(fonts, "ru");
-        Assert.Equal(("OpenSans-Light", "OpenSans-Regular"), (fonts.Find("Quarn")?.Name, fonts.Find("plain")?.Name));
-        Assert.Equal("OpenSans-Bold", fonts.Find("OpenSans-SemiBold")?.Name);
+        Assert.Equal((narrow, "OpenSans-Regular"), (fonts.Find("Quarn")?.Name, fonts.Find("plain")?.Name));
+        Assert.Equal("OpenSans-Bold", fonts.Find(semi)?.Name);
         packs.Use(fonts, "en");
-        Assert.Equal(("OpenSans-Bold", "OpenSans-SemiBold"), (fonts.Find("quarn")?.Name, fonts.Find("OpenSans-SemiBold")?.Name));
+        Assert.Equal(("OpenSans-Bold", semi), (fonts.Find("quarn")?.Name, fonts.Find(semi)?.Name));
     }
 
     private sealed class Spot : Component;

@@ -155,6 +155,22 @@ public class ExtractMapTests
     }
 
     [Fact]
+    public void Road_across_the_corner_of_a_cell_has_no_gap()
+    {
+        var plane = new TangentPlane(HandMadeExtract.Cell.Centre);
+        var (east, north) = plane.FromLatLng(HandMadeExtract.Cell.Corners()[0]);
+        var corner = new Vector2((float)east, (float)north);
+        var outward = Vector2.Normalize(corner);
+        var middle = corner - outward * 4;
+        var along = new Vector2(-outward.Y, outward.X) * 25;
+        Vector2[] line = [middle - along * 3, middle - along, middle + along, middle + along * 3];
+        var points = string.Join(' ', line.Select(point => FormattableString.Invariant($"{point.X:0.00},{point.Y:0.00}")));
+
+        var tile = new HandMadeExtract().Way(1, points, "highway=residential").Load();
+        Assert.Equal(50, Vector2.Distance(Assert.Single(tile.Roads).Line[0], tile.Roads[0].Line[1]), 0.1);
+    }
+
+    [Fact]
     public void Truncated_file_is_read_up_to_the_damage()
     {
         var text = new HandMadeExtract().Way(1, Square, "building=yes").Way(2, "50,0 70,0 70,20 50,20 50,0", "building=yes").Text;

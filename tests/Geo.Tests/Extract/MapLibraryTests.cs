@@ -64,14 +64,20 @@ public sealed class MapLibraryTests : IDisposable
     [Fact]
     public void Processes_can_read_the_same_file_at_once()
     {
-        // What a killed process has left.
-        Directory.CreateDirectory(folder.File("maps"));
-        File.WriteAllText(Path.Combine(folder.File("maps"), "old.tiles.new"), "half");
-
         var counts = Enumerable.Range(0, 4).AsParallel().WithDegreeOfParallelism(4)
             .Select(_ => CountHouses(new MapLibrary(folder.File("maps")))).ToList();
         Assert.Equal([1, 1, 1, 1], counts);
         Assert.Single(Files);
+    }
+
+    [Fact]
+    public void Unfinished_files_of_a_killed_process_are_deleted()
+    {
+        CountHouses();
+        File.WriteAllText(Files[0] + ".new", "half");
+        library.CleanUp(extract);
+        Assert.Single(Files);
+        Assert.True(library.Contains(extract));
     }
 
     [Fact]

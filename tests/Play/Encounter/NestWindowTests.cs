@@ -39,6 +39,18 @@ public sealed class NestWindowTests : EncounterGame
     }
 
     [Fact]
+    public void Low_window_gets_the_variants_for_short_screens()
+    {
+        Game.Host.Screen.Resize(1125, 2000, widening: 3);
+        var window = Show<NestWindow>(Nest(NestState.Default));
+        Assert.Equal(0.94f, window.PrepareButton.Rect.ScreenRect.Width / window.PrepareButton.Rect.Width, 0.01f);
+
+        Press(window.PrepareButton);
+        // The panel's lower edge is hidden, its buttons are not.
+        Assert.InRange(window.Controller.FightButton.Rect.ScreenRect.Y, 20, 40);
+    }
+
+    [Fact]
     public void Lure_is_kept_after_escape_or_a_refusal()
     {
         var applied = Record<AppliedLureToNestSignal>();

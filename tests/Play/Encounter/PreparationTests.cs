@@ -40,12 +40,14 @@ public sealed class PreparationTests : EncounterGame
         Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot) - 1);
         var screen = Prepare("gravegnaw");
         Assert.Equal("1", screen.View.MonsterInfo.LevelText.Text);
-        Assert.Equal([Vulnerability.Type.Fire], Glowing(screen));
+        var steelSword = Inventory.EquippedSword!;
+        Assert.Equal([Vulnerability.Type.Fire, Vulnerability.Type.Silver], Glowing(screen));
 
         Press(screen.SwordSlot);
+        Press(screen.ItemsList.Entries.Find(steelSword)!);
+        Assert.Equal([Vulnerability.Type.Fire], Glowing(screen));
         Press(screen.ItemsList.Entries.Find(All.Swords.Get(SilverSword))!);
         Press(screen.ItemsList.CloseButtons[0]);
-        Assert.Equal([Vulnerability.Type.Fire, Vulnerability.Type.Silver], Glowing(screen));
 
         Press(screen.FightButton);
         var choice = Assert.Single(completed);

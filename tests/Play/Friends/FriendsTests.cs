@@ -97,6 +97,38 @@ public sealed class FriendsTests : IDisposable
         Assert.DoesNotContain(other.Ask<GetFriendsResponse>(new GetFriendsRequest()).Friends, friend => friend.PlayerId == Friends.MyPlayerId);
     }
 
+    [Fact]
+    public void Player_is_told_what_their_request_has_changed()
+    {
+        using var other = new TestClient(game.Server.GameEndPoint);
+        other.Authenticate("another-device");
+        var otherId = other.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId;
+        other.Ask<AddFriendResponse>(new AddFriendRequest(Friends.MyPlayerId));
+
+        // Both have invited each other.
+        Friends.AddFriend(otherId, silent: false);
+        Assert.Equal("You are friends now", NextPopup());
+        Assert.Equal(FriendStatus.FriendRequestAccepted, Friends.FriendProxies[otherId].FriendData.Status);
+
+        // The other player ends the friendship, and the list does not know yet.
+        other.Ask<DeleteFriendResponse>(new DeleteFriendRequest(Friends.MyPlayerId));
+        Friends.SendGift(TestServer.Data.Packs.Contents[0].PackId, otherId);
+        Assert.Equal("That did not work", NextPopup());
+        game.Until(() => !Friends.FriendProxies.ContainsKey(otherId));
+        Friends.OpenGift(otherId);
+        Assert.Equal("That did not work", NextPopup());
+
+        string NextPopup()
+        {
+            TitleDescriptionButtonPopupTemplateWindow? popup = null;
+            game.Until(() => (popup = game.Host.Scenes.Find<TitleDescriptionButtonPopupTemplateWindow>())?.IsShown() == true);
+            var title = popup!.View.Header!.Text;
+            game.Frames(30);
+            PressEscape();
+            return title;
+        }
+    }
+
     private void OpenPanel()
     {
         game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Social));

@@ -1,6 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
@@ -10,6 +11,15 @@ internal static class WardrobeTemplates
 {
     private const float TopOffset = 960;
     private static readonly Vector2 Cell = new(328, 420);
+
+    private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), (_, isOwned) => isOwned);
+
+    private static readonly WardrobeFilter[] SwordFilters =
+    [
+        new(IconBook.Get("damage_Steel"), (item, _) => item is Sword { SwordType: SwordType.Steel }),
+        new(IconBook.Get("damage_Silver"), (item, _) => item is Sword { SwordType: SwordType.Silver }),
+        Owned,
+    ];
 
     public static CharacterItemsPanel Drawer(CanvasGroup covered, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
@@ -21,7 +31,8 @@ internal static class WardrobeTemplates
         var above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         above.TakesFocus = false;
         var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
-        var cabinet = Column(Gap, header, tabs, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
+        var filters = Row(Gap).Named("Filters").Place(Align.Center);
+        var cabinet = Column(Gap, header, tabs, filters, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
             .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
         var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
         var drawer = new CharacterItemsPanel
@@ -31,9 +42,15 @@ internal static class WardrobeTemplates
             Covered = covered,
             TopListOffset = TopOffset,
             TransitionDuration = 0.25f,
-            Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords),
-            Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors),
-            Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets),
+            Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),
+            Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors, [Owned]),
+            Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets, []),
+            Filters = filters.Object.Add(new WardrobeFilters
+            {
+                FilterTemplate = FilterButton,
+                DefaultTemplate = AllButton,
+                FiltersParent = filters.Transform,
+            }),
             Scroll = scroll,
             SlotsRoot = grid.Transform,
             NoTrinketsText = empty.Object,
@@ -43,8 +60,8 @@ internal static class WardrobeTemplates
         close.OnClick(drawer.Dismiss);
         return sheet.Object.Add(drawer);
 
-        ItemsView View(int tab, string term, Template slot, SceneObject unread) =>
-            new($"UI/PANELS/CHARACTER/{term}", slot, tabs.Transform.Children[tab].Object.Require<Toggle>(), unread);
+        ItemsView View(int tab, string term, Template slot, SceneObject unread, WardrobeFilter[] conditions) =>
+            new($"UI/PANELS/CHARACTER/{term}", slot, tabs.Transform.Children[tab].Object.Require<Toggle>(), unread, conditions);
     }
 
     public static SceneObject Preview()
@@ -81,6 +98,16 @@ internal static class WardrobeTemplates
     }
 
     private static string Translate(string key) => CharacterPanelTemplate.Translate(key);
+
+    private static SceneObject FilterButton()
+    {
+        var picture = Image(null, 72);
+        return SearchTemplates.Filter<WardrobeFilterButton, WardrobeFilter>(
+            new WardrobeFilterButton { CanToggleSelf = true, Picture = picture }, picture, 104).Object;
+    }
+
+    private static SceneObject AllButton() => SearchTemplates.Filter<DefaultFilter, int>(
+        new DefaultFilter(), Small(Translate("FILTER_ALL")).In(Palette.Bone).Centered(), 104).Object;
 
     // Neighbouring slots join into one shelf.
     private static SceneObject Slot(bool isTrophy)

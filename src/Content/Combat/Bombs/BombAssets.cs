@@ -11,7 +11,6 @@ namespace MorvaneWorld.Content.Combat;
 public static class BombAssets
 {
     private const float Radius = 0.1f;
-    private const string UITag = "Bomb";
 
     private static readonly Kind[] Kinds =
     [
@@ -60,7 +59,7 @@ public static class BombAssets
             OnThrowSFX: SoundAssets.Get("bomb_throw"),
             OnDestroySFX: SoundAssets.Get("bomb_explosion"));
         var bomb = root.Add<BombBehaviour>(kind.IsNullsteel ? new NullsteelBombBehaviour(parts) : new DamageBombBehaviour(parts));
-        root.Add(new UITagBasedBomb()).Setup(bomb, model.Object, UITag);
+        root.Add(new UITagBasedBomb()).Setup(bomb, model.Object, UITagsManager.Bomb);
         return root;
     }
 

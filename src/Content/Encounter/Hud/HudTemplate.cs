@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Encounter.HudLayers;
 using static MorvaneWorld.Content.Look.ClipTracks;
@@ -43,10 +44,11 @@ public static class HudTemplate
             BombButton = ActionButtons.Bomb(),
             TutorialUi = LessonTemplates.Tutorial(),
         };
-        return canvas.Holds(
+        return canvas.Holds(Tagged(
+            UITagsManager.Fight,
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
-            hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi).With(hud).Object;
+            hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi)).With(hud).Object;
     }
 
     private static ARHealthBar EnemyBar()

@@ -13,3 +13,14 @@ public sealed class StartFailurePage : InterfacePage
         .Show(new StorageEvent(StorageEventKind.NotWritable, "/home/odalind/.local/share/MorvaneWorld").ToString())
         .Require<UiCanvas>();
 }
+
+public sealed class MapFailurePage : InterfacePage
+{
+    public override string Name => "map-failure";
+
+    public override string About => "A map file that is damaged";
+
+    protected override Part Build() => StartFailureScreen
+        .Show("/home/odalind/town.osm.pbf is cut off or damaged, so some streets and houses may be missing.", "UI/MAP_FILE/INCOMPLETE", () => { })
+        .Require<UiCanvas>();
+}

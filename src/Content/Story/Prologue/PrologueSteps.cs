@@ -43,25 +43,36 @@ public static class PrologueSteps
         g.Enter(Ditch);
         g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
         g.Scene(Named);
-        Teach(g, Hits(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
+        Teach(g, "DUMMY:COMBAT:STEP_1", Hits(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
         g.Scene(Harder);
-        Teach(g, TimedHits(3, "UI/TUTORIAL/STRONG_ATTACK"), Unopposed with { TutorialMode = TutorialMode.Strong }, kills: true);
+        Teach(
+            g,
+            "DUMMY:COMBAT:STEP_2",
+            TimedHits(3, "UI/TUTORIAL/STRONG_ATTACK"),
+            Unopposed with { TutorialMode = TutorialMode.Strong },
+            kills: true);
         g.Scene(OneSoup).SetFact(Objective, Practise).Finish("Success");
     });
 
     public static StoryScript Lessons { get; } = new("s01_prologue_lessons", QuestFigures.Person(Cast.Orvik), (g, _) =>
     {
         g.Enter(Relatives).Scene(Relatives);
-        Teach(g, Parries(2, "UI/TUTORIAL/PARRY"), Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 });
+        Teach(
+            g,
+            "DUMMY:COMBAT:STEP_3",
+            Parries(2, "UI/TUTORIAL/PARRY"),
+            Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 });
         g.Scene(Tricks);
         Teach(
             g,
+            "QUEST:prolog_02_obelisk",
             SignCasts(1, "UI/TUTORIAL/SIGN_CAST") & BombThrows(1, "UI/TUTORIAL/BOMB_THROW"),
             Unopposed with { PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
             new() { Bomb = g.Item<Bomb>(TarPot), BombQuantity = 3 });
         g.Scene(Temper);
         Teach(
             g,
+            "QUEST:prolog_02_sword",
             Hits(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
             Unopposed with { PlayerBrainPatches = ["adrenaline"], SwordBrainPatches = ["fastswordattack", "strongswordattack", "parry", "tutorial"] },
             new() { Signs = [], Effects = g.Effects(new SerializableEffect(EffectBehaviourType.GenerateAdrenaline, 60, ApplyTime.OnTargetSet)) },
@@ -106,8 +117,11 @@ public static class PrologueSteps
         .SetFact(ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
 
     /// <summary>A fight that ends when the goal has been reached. It cannot be lost. Killing the monster also counts as success.</summary>
-    private static void Teach(GraphBuilder g, FightGoal goal, FightOptions options, EquipmentOptions? gear = null, bool kills = false)
+    /// <param name="key">Under which analytics reports the lesson.</param>
+    private static void Teach(
+        GraphBuilder g, string key, FightGoal goal, FightOptions options, EquipmentOptions? gear = null, bool kills = false)
     {
+        g.GameAnalyticsProgression(ProgressionStatus.Start, key);
         var fight = g.Fight(
             g.Monster("gravegnaw"),
             g.Equipment(gear ?? new() { Signs = [] }),
@@ -115,6 +129,6 @@ public static class PrologueSteps
             options: options with { IsEndingFight = kills });
         fight.Won(() => _ = kills ? g.Victory(fight) : g.Stage(Pause(0.8f), FadeOut()));
         fight.Lost(() => g.Defeat());
-        g.ClearMechanic();
+        g.ClearMechanic().GameAnalyticsProgression(ProgressionStatus.Complete, key);
     }
 }

@@ -17,7 +17,11 @@ public sealed class StoryScript(string name, QuestNodeSettings? point, Action<Gr
 
     public void AddTo(AssetTable table)
     {
-        table.Add(Address, new Script<QuestInputs>(Path.GetFileName(name), wire));
+        table.Add(Address, new Script<QuestInputs>(Path.GetFileName(name), (g, given) =>
+        {
+            StoryProgress.Report(g, name);
+            wire(g, given);
+        }));
         if (point is not null)
             table.Add($"{AssetsPaths.ROOT}/story/points/{name}.asset", point);
     }

@@ -40,8 +40,18 @@ public sealed class PointerInput
         if (input.Wheel == 0f)
             return;
         current.Wheel = input.Wheel;
-        if (Handler<IWheel>(current.Over) is { } wheel)
+        if (Handler<IWheel>(UnderWheel()) is { } wheel)
             Send<IWheel>(wheel, static (handler, pointer) => handler.OnWheel(pointer));
+    }
+
+    /// <summary>Beside the screen, the wheel scrolls the list in its middle.</summary>
+    private SceneObject? UnderWheel()
+    {
+        var screen = Host.Current.Screen;
+        if (current.Position.X >= 0 && current.Position.X < screen.Width)
+            return current.Over;
+        ui.HitTest(current.Position with { X = screen.Width / 2f }, hits);
+        return hits.Count > 0 ? hits[0].Object : null;
     }
 
     /// <summary>A canvas that was hidden and is shown again is a new one to the player.</summary>

@@ -20,9 +20,6 @@ public sealed class PreGameConditionsModule(
     IPermissionProvider permissions,
     SignalBus signalBus) : IWaitsForPlayer
 {
-    private const string AcceptedKey = "AcceptedPolicy";
-    private const string AcceptedDateKey = "AcceptedPolicyDate";
-
     public bool Initialized { get; private set; }
 
     public bool IsWaitingForPlayer => popup.IsShowing;
@@ -47,8 +44,8 @@ public sealed class PreGameConditionsModule(
     /// <summary>Stores that the player has accepted the policy, with the current time.</summary>
     public static void Accept(IPersistentDataController dataController)
     {
-        dataController.SaveKey(AcceptedKey, 1);
-        dataController.SaveKey(AcceptedDateKey, Now);
+        dataController.SaveKey(SettingsProperty.PRIVACY_POLICY, 1);
+        dataController.SaveKey(SettingsProperty.PRIVACY_POLICY_DATE, Now);
     }
 
     public void Hide()
@@ -61,7 +58,7 @@ public sealed class PreGameConditionsModule(
 
     private void CheckPolicy()
     {
-        if (dataController.GetInt(AcceptedKey) != 0)
+        if (dataController.GetInt(SettingsProperty.PRIVACY_POLICY) != 0)
         {
             CheckNetwork();
             return;
@@ -124,18 +121,19 @@ public sealed class PreGameConditionsModule(
     private void OnPrivacyPolicyUpdated(PrivacyPolicyUpdatedSignal signal)
     {
         var isNew = signal.UpdateTimestamp <= Now
-            && (!dataController.HasKey(AcceptedDateKey) || dataController.GetLong(AcceptedDateKey) < signal.UpdateTimestamp);
+            && (!dataController.HasKey(SettingsProperty.PRIVACY_POLICY_DATE)
+                || dataController.GetLong(SettingsProperty.PRIVACY_POLICY_DATE) < signal.UpdateTimestamp);
         if (!isNew)
         {
             signalBus.Fire(new PostUpdatePrivacyPolicyAcquiredSignal());
             return;
         }
 
-        dataController.ClearKey(AcceptedKey);
-        dataController.SaveKey(AcceptedDateKey, signal.UpdateTimestamp);
+        dataController.ClearKey(SettingsProperty.PRIVACY_POLICY);
+        dataController.SaveKey(SettingsProperty.PRIVACY_POLICY_DATE, signal.UpdateTimestamp);
         AskForPolicy(() =>
         {
-            dataController.SaveKey(AcceptedKey, 1);
+            dataController.SaveKey(SettingsProperty.PRIVACY_POLICY, 1);
             signalBus.Fire(new PostUpdatePrivacyPolicyAcquiredSignal());
         });
     }

@@ -20,6 +20,9 @@ public sealed class AccountBox : Component
     public async Task<string?> Ask(string problem, CancellationToken cancellation)
     {
         var asked = question = new TaskCompletionSource<string?>();
+        // After a refusal the address can be corrected, but not days later.
+        if (problem.Length == 0)
+            Mail.Text = "";
         Problem.Text = problem;
         Canvas.Object.ActiveSelf = true;
         Mail.Activate();

@@ -19,10 +19,6 @@ public sealed class AuthenticationModule(
     IPreGameLoginView preGameView,
     SignalBus signalBus) : IModule, IApplicationSuspended, IPlayerIdentity
 {
-    private const string MethodKey = "SignMethod";
-    private const string AccountKey = "AccountID";
-    private const string MailKey = "UserMail";
-    private const string LoginCountKey = "LoginCount";
     private const string NoMethod = "n/a";
 
     /// <summary>Immutable and replaced as a whole, because the connection's thread reads it.</summary>
@@ -58,8 +54,8 @@ public sealed class AuthenticationModule(
 
     public void InitializeModule()
     {
-        data = new AuthenticationData(dataController.GetString(AccountKey), dataController.GetString(MailKey));
-        current = authenticators.Create(dataController.GetString(MethodKey));
+        data = new AuthenticationData(dataController.GetString(SettingsProperty.ACCOUNT_ID), dataController.GetString(SettingsProperty.USER_MAIL));
+        current = authenticators.Create(dataController.GetString(SettingsProperty.LOGIN_METHOD));
         signalBus.Subscribe<UserLogoutOutSignal>(Logout);
         signalBus.Subscribe<RequestUserSignInSignal>(() => loginWindow.Show(gameStarted));
         signalBus.Subscribe<TryLoginSilentlySignal>(LoginSilently);
@@ -94,8 +90,8 @@ public sealed class AuthenticationModule(
     {
         LeaveAccount();
         signalBus.SafeFire(new SuccessfulLogout());
-        dataController.SaveKey(MailKey, "");
-        dataController.SaveKey(MethodKey, NoMethod);
+        dataController.SaveKey(SettingsProperty.USER_MAIL, "");
+        dataController.SaveKey(SettingsProperty.LOGIN_METHOD, NoMethod);
         if (resetGameOnStateChanged)
             signalBus.Fire(new ResetGame());
     }
@@ -133,9 +129,9 @@ public sealed class AuthenticationModule(
         data = account;
         current = authenticator;
         pending = null;
-        dataController.SaveKey(MethodKey, authenticator.GetMethodName);
-        dataController.SaveKey(AccountKey, account.AccountID);
-        dataController.SaveKey(MailKey, account.Email);
+        dataController.SaveKey(SettingsProperty.LOGIN_METHOD, authenticator.GetMethodName);
+        dataController.SaveKey(SettingsProperty.ACCOUNT_ID, account.AccountID);
+        dataController.SaveKey(SettingsProperty.USER_MAIL, account.Email);
         signalBus.SafeFire(new LoginResultSignal(true, isSilent));
         signalBus.SafeFire(new PlayerIdAssigned(HashedPlayerId()));
         signalBus.Fire(new UnblockInput(this));
@@ -166,11 +162,11 @@ public sealed class AuthenticationModule(
         gameStarted = true;
         if (IsSignedIn())
             return;
-        var count = dataController.GetInt(LoginCountKey);
+        var count = dataController.GetInt(SettingsProperty.LOGIN_COUNT);
         var every = settings.ShowLoginWindowOnAppRunCount;
         var isTime = every > 0 && count % every == every - 1;
         if (isTime)
             loginWindow.Show(gameStarted: true);
-        dataController.SaveKey(LoginCountKey, isTime ? 0 : count + 1);
+        dataController.SaveKey(SettingsProperty.LOGIN_COUNT, isTime ? 0 : count + 1);
     }
 }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ar;
 /// <summary>Controls the AR scene's light: direction from the real sun and, if enabled, colour from the camera image.</summary>
 public sealed class ArLightManager : Component
 {
-    public const string LightEstimationKey = "arLightEstimation";
+    public const string LightEstimationKey = SettingsProperty.AR_LIGHT_ESTIMATION;
 
     [Inject] private IArDevice device = null!;
     [Inject] private SunPosition sunPosition = null!;

@@ -10,7 +10,9 @@ public sealed record ShowCharacterItemsPanelSignal<T>;
 /// <summary>One of the drawer's three lists.</summary>
 /// <param name="Tab">Switches to this list while the drawer is open.</param>
 /// <param name="UnreadIcon">On the panel's button for this list.</param>
-public sealed record ItemsView(string Term, Template SlotTemplate, Toggle Tab, SceneObject UnreadIcon);
+/// <param name="Filters">Conditions of which the player can choose one.</param>
+public sealed record ItemsView(
+    string Term, Template SlotTemplate, Toggle Tab, SceneObject UnreadIcon, IReadOnlyList<WardrobeFilter> Filters);
 
 /// <summary>The drawer of the character panel. It lists every sword, every armour, or the trophies that the player has won.</summary>
 public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotification>
@@ -28,6 +30,8 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     public required ItemsView Armors { get; init; }
 
     public required ItemsView Trinkets { get; init; }
+
+    public required WardrobeFilters Filters { get; init; }
 
     public required ScrollView Scroll { get; init; }
 
@@ -121,22 +125,33 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     private void ShowPanel(ItemsView view)
     {
         var wasOpen = IsOpen;
-        MarkAllRead();
-        CleanUp();
         shown = view;
         view.Tab.SetQuietly(true);
         CategoryName.Text = Texts.Translate(view.Term);
-        slots.AddRange(ItemsOf(view).Select(item => pools[view].Spawn(item, SlotsRoot)));
-        NoTrinketsText.ActiveSelf = view == Trinkets && slots.Count == 0;
-        RefreshSlots();
-        if (unread is not null)
-            OnUpdate(unread);
-        Scroll.ResetToTop();
+        Filters.Object.ActiveSelf = view.Filters.Count > 0;
+        Filters.Initialize(view.Filters, onToggled: null, onDefault: null);
+        Filters.ForceDefault();
+        Filters.OnToggleListeners += chosen => List(view, chosen);
+        Filters.OnDefaultListeners += () => List(view, []);
+        List(view, []);
         if (wasOpen)
             return;
         // It may still be closing.
         CloseAtOnce();
         Toggle(true);
+    }
+
+    private void List(ItemsView view, IReadOnlyList<WardrobeFilter> filters)
+    {
+        MarkAllRead();
+        CleanUp();
+        slots.AddRange(ItemsOf(view).Where(item => filters.All(filter => filter.Matches(item, IsOwned(item))))
+            .Select(item => pools[view].Spawn(item, SlotsRoot)));
+        NoTrinketsText.ActiveSelf = view == Trinkets && slots.Count == 0;
+        RefreshSlots();
+        if (unread is not null)
+            OnUpdate(unread);
+        Scroll.ResetToTop();
     }
 
     private IEnumerable<Item> ItemsOf(ItemsView view) => view == Trinkets

@@ -1,5 +1,6 @@
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 
@@ -9,6 +10,7 @@ public sealed class BombButton : EncounterUIComponent
     private const int MaxShown = 1000;
 
     private Bomb3DModule? bombModule;
+    private IntCounter countdown = null!;
     private bool isHiddenByHud;
     private int shownQuantity;
 
@@ -19,6 +21,9 @@ public sealed class BombButton : EncounterUIComponent
     public required Button Button { get; init; }
 
     public required Image Cooldown { get; init; }
+
+    /// <summary>The remaining seconds of the cooldown.</summary>
+    public required Label CooldownText { get; init; }
 
     public void Init(Bomb3DModule? module)
     {
@@ -51,9 +56,16 @@ public sealed class BombButton : EncounterUIComponent
     {
         bombModule?.BombController.Bomb.UnloadSprite(this);
         bombModule = null;
+        countdown.StopCounting();
     }
 
-    protected override void OnCreated() => Button.OnClick(OnButtonClick);
+    protected override void OnCreated()
+    {
+        countdown = new IntCounter(this, ClearText, ClearText, seconds => CooldownText.Text = seconds.ToString(Texts.Culture));
+        Button.OnClick(OnButtonClick);
+
+        void ClearText() => CooldownText.Text = "";
+    }
 
     protected override void OnUpdate() => Refresh();
 
@@ -66,8 +78,11 @@ public sealed class BombButton : EncounterUIComponent
         }
 
         base.Show();
-        Button.Interactable = bombModule.CooldownController.CanBeCasted();
-        Cooldown.FillAmount = 1 - bombModule.CooldownController.GetCooldownPercentage();
+        var cooldown = bombModule.CooldownController;
+        if (Button.Interactable && !cooldown.CanBeCasted())
+            countdown.StartCounting((int)MathF.Ceiling(cooldown.GetCurrentCooldown()));
+        Button.Interactable = cooldown.CanBeCasted();
+        Cooldown.FillAmount = 1 - cooldown.GetCooldownPercentage();
         if (shownQuantity != controller.Quantity)
             Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MaxShown);
     }

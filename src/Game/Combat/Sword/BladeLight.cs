@@ -31,10 +31,10 @@ public sealed class BladeLight : Component
     /// <summary>From 0 to 1.</summary>
     public float Strength => strength;
 
-    public void Init(IReadOnlyList<Renderer> renderers, SignalBus bus)
+    public void Init(IReadOnlyList<Renderer> renderers, SignalBus signalBus)
     {
         blade = renderers;
-        signalBus = bus;
+        this.signalBus = signalBus;
     }
 
     public void Run()

@@ -5,8 +5,6 @@ namespace MorvaneWorld.Core;
 /// <summary>Owns the player's settings and applies the chosen quality.</summary>
 public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
 {
-    private const string QualityKey = "Quality";
-
     private readonly IReadOnlyList<QualityTier> tiers;
     private readonly DefaultSettings defaults;
     private readonly ISettingsDetector detector;
@@ -73,19 +71,19 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
     public void InitializeModule()
     {
         signalBus.Subscribe<OverrideFPSCap>(OnFPSOverride);
-        sound = new BoolGameSetting("Sound", dataController, defaults.Sound);
-        music = new BoolGameSetting("Music", dataController, defaults.Music);
-        vibration = new BoolGameSetting("Vibration", dataController, defaults.Vibration);
-        cellularData = new BoolGameSetting("CellularData", dataController, defaults.CellularData);
-        language = new IntGameSetting("Language", dataController, defaults.Language);
-        batterySaver = new BoolGameSetting("BatterySaver", dataController, defaults.BatterySaver);
-        quality = new IntGameSetting(QualityKey, dataController, 1);
-        analytics = new BoolGameSetting("AgreeOnAnalytic", dataController, defaults.Analytics);
-        hideUITags = new StringHashSetSetting("HideUITags", dataController, [.. defaults.UserInterfaceMode]);
+        sound = new BoolGameSetting(SettingsProperty.SOUND, dataController, defaults.Sound);
+        music = new BoolGameSetting(SettingsProperty.MUSIC, dataController, defaults.Music);
+        vibration = new BoolGameSetting(SettingsProperty.VIBRATION, dataController, defaults.Vibration);
+        cellularData = new BoolGameSetting(SettingsProperty.CELLULAR_DATA, dataController, defaults.CellularData);
+        language = new IntGameSetting(SettingsProperty.LANGUAGE, dataController, defaults.Language);
+        batterySaver = new BoolGameSetting(SettingsProperty.BATTERY_SAVER, dataController, defaults.BatterySaver);
+        quality = new IntGameSetting(SettingsProperty.QUALITY, dataController, 1);
+        analytics = new BoolGameSetting(SettingsProperty.ANALYTICS, dataController, defaults.Analytics);
+        hideUITags = new StringHashSetSetting(SettingsProperty.HIDE_UI_TAGS, dataController, [.. defaults.UserInterfaceMode]);
         // Hidden parts of the user interface must be visible again after a restart.
         hideUITags.Reset();
 
-        if (!dataController.HasKey(QualityKey) || quality.Get() < 0 || quality.Get() >= tiers.Count)
+        if (!dataController.HasKey(SettingsProperty.QUALITY) || quality.Get() < 0 || quality.Get() >= tiers.Count)
             DetectQuality();
         OnQualityChanged(quality.Get());
 

@@ -53,7 +53,7 @@ public sealed class CombatPreparationController : TogglableScreen
         session = new Session(content, monster, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
         View.SetMonster(monster, session.Difficulty, services.ArState.IsArAvailable);
         ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
-        SwordSlot.AssignItem(items.FirstSword);
+        SwordSlot.AssignItem(services.Picker.FindSword(monster, items));
         var bomb = services.Picker.FindBomb(monster, items);
         foreach (var slot in BombSlots)
             slot.AssignItem(bomb);

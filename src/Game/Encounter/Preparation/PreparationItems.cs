@@ -14,7 +14,8 @@ public sealed class PreparationItems(CombatPreparationStartedSignal content, IPl
     public PlayerStorage<Potion> Potions { get; } = Source(content.AvailablePotions, inventory.OwnedPotions);
     public bool PotionsOverridden => content.AvailablePotions is not null;
     public bool OilsOverridden => content.AvailableOils is not null;
-    public Sword? FirstSword => content.AvailableSwords is null ? inventory.EquippedSword : Swords.GetFirst()?.Item;
+    public bool SwordsOverridden => content.AvailableSwords is not null;
+    public Sword? FirstSword => SwordsOverridden ? Swords.GetFirst()?.Item : inventory.EquippedSword;
 
     private static PlayerStorage<T> Source<T>(IReadOnlyList<T>? offered, PlayerStorage<T> owned) where T : Item
     {

@@ -37,6 +37,9 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     public required CountBadge Count { get; init; }
     public required Label Description { get; init; }
 
+    /// <summary>Says that the player owns the item and can use it now.</summary>
+    public required SceneObject ReadyText { get; init; }
+
     /// <summary>Radial display of the remaining time.</summary>
     public required Image DurationFrame { get; init; }
 
@@ -101,6 +104,7 @@ public sealed class RecommendedConsumableSlot : BaseSlot
         Icon.Alpha = state == ItemState.Buy ? IconAlphaWhenBuying : 1f;
         foreach (var (markState, mark) in StateMarks)
             mark.ActiveSelf = markState == state;
+        ReadyText.ActiveSelf = state == ItemState.UseFromInventory;
         Description.Color = state == ItemState.BeingUsed ? InUseColor : UseOrBuyColor;
         if (state == ItemState.BeingUsed)
             ShowRemainingTime();

@@ -37,7 +37,7 @@ public static class FightGoals
         Counted(amount, term, (fight, signalBus) => CountedCondition.Hit(amount, term, types, signalBus, fight));
 
     public static FightGoal TimedHits(int amount, string term) =>
-        Counted(amount, term, (_, signals) => CountedCondition.TimedHit(amount, term, signals));
+        Counted(amount, term, (_, signalBus) => CountedCondition.TimedHit(amount, term, signalBus));
 
     public static FightGoal Parries(int amount, string term) =>
         Counted(amount, term, (_, signalBus) => CountedCondition.Parry(amount, term, signalBus));

@@ -1,3 +1,4 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
@@ -10,10 +11,16 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Applies the server's response to a won fight or nest. The reward windows are shown after returning to the map.</summary>
-public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, SignalBus signalBus)
+public sealed class FightRewards(
+    RewardGiver giver,
+    Catalogues catalogues,
+    IPlayerInventory inventory,
+    [Id(PlayerDataIds.InventoryItemsSpace)] IInventorySpaceProvider space,
+    SignalBus signalBus)
 {
     public void GiveForFight(Monster monster, CombatEndResponseBase response, bool showsWindow)
     {
+        var isLootLost = !space.HasSpace;
         if (catalogues.Packs.TryGetValue(response.PackType, out var pack))
             inventory.OwnedPacks.Add(pack, 1);
         var rewards = new SummaryRewardInfo
@@ -34,6 +41,8 @@ public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlay
             var win = new CombatWinData(
                 SummaryMonsterInfo.Of(monster), rewards, giver.WasNeverKilled(monster), playSfx: true, WindowsPriorities.CombatSummary);
             signalBus.SafeFire(new ShowWindow(win, hideCurrentWindow: true));
+            if (isLootLost)
+                ShowLostLoot();
         }
 
         giver.AddKills(monster, 1);
@@ -42,6 +51,7 @@ public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlay
     /// <param name="guardians">In the order of the fights. The window of the last one shows the rewards.</param>
     public void GiveForNest(IReadOnlyList<MonsterInstance> guardians, EndNestCombatResponse response)
     {
+        var isLootLost = !space.HasSpace;
         giver.AddCurrency(
             (int)response.RewardCurrencyType, response.RewardValue, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.NestCombat);
         var rewards = new SummaryRewardInfo
@@ -55,13 +65,18 @@ public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlay
             FirstTimeExp = response.EntireFirstTimeSlayedMonstersExp,
             NestBonusExp = response.NestClearingExp,
             BoostsExp = response.BoostedExp,
-            Loot = inventory.HasInventorySpace() ? giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.NestReward) : [],
+            Loot = isLootLost ? [] : giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.NestReward),
         };
         giver.AddExperience(rewards.TotalExp);
         ShowGuardians(guardians, rewards);
+        if (isLootLost)
+            ShowLostLoot();
         // The response does not contain packs.
         inventory.RequestInventorySynchronization();
     }
+
+    /// <summary>The server gives no loot if the bag is full, so its amount is unknown.</summary>
+    private void ShowLostLoot() => signalBus.SafeFire(new ShowWindow(new FullInventoryData(1, space)));
 
     private void ShowGuardians(IReadOnlyList<MonsterInstance> guardians, SummaryRewardInfo rewards)
     {

@@ -3,7 +3,13 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Items;
 
 /// <summary>The tags that UI elements may have.</summary>
-public sealed record UITagsManager(IReadOnlyList<string> UITags);
+public sealed record UITagsManager(IReadOnlyList<string> UITags)
+{
+    public const string Map = "Map";
+    public const string Menu = "Menu";
+    public const string Fight = "Fight";
+    public const string Bomb = "Bomb";
+}
 
 /// <summary>A UI element that can be hidden together with all others of its tag, by the setting "HideUITags".</summary>
 public abstract class UITagBasedObject : Component
@@ -14,7 +20,8 @@ public abstract class UITagBasedObject : Component
 
     private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<HideUITagsChanged>(Refresh));
 
-    public bool ShouldBeVisible() => gameSettings?.HideUITags().Get().Contains(UITag) != true;
+    /// <summary>Always true before the settings are loaded.</summary>
+    public bool ShouldBeVisible() => gameSettings?.HideUITags() is not { } hidden || !hidden.Get().Contains(UITag);
 
     public abstract void Refresh();
 

@@ -9,24 +9,40 @@ internal static class CellCover
     private const float Margin = 1;
     private const float UnitsPerMetre = 90;
 
-    // Below this number of cells, it is faster to keep all than to determine which ones a feature really touches.
-    private const int FewCells = 16;
+    // Up to this number of cells, it is faster to keep all than to determine which ones a feature really touches.
+    private const int FewCells = 6;
 
     public static IReadOnlyCollection<S2CellId> Of(FixedPlace[] points, bool isArea)
     {
         var around = Around(points);
-        if (around.Length == 1)
+        if (around.Length is > 0 and <= FewCells)
             return around;
-        var line = Array.ConvertAll(points, point => point.ToLatLng());
-        if (!isArea || RingJoiner.Close(line) is not { } ring)
-            return ExtractFeatures.AlongCells(line, MapTile.Level);
-        return around.Length is > 0 and <= FewCells ? around : OfLargeArea(ring);
+        if (isArea && RingJoiner.Close(Array.ConvertAll(points, point => point.ToLatLng())) is { } ring)
+            return OfLargeArea(ring);
+        var cells = new HashSet<S2CellId>();
+        AddLine(points, cells);
+        return cells;
     }
 
     public static IReadOnlyCollection<S2CellId> OfArea(FixedPlace[] ring)
     {
         var around = Around(ring);
         return around.Length is > 0 and <= FewCells ? around : OfLargeArea(Array.ConvertAll(ring, point => point.ToLatLng()));
+    }
+
+    private static void AddLine(ReadOnlySpan<FixedPlace> line, HashSet<S2CellId> cells)
+    {
+        var around = Around(line);
+        if (around.Length is > 0 and <= FewCells)
+            cells.UnionWith(around);
+        else if (line.Length > 2)
+        {
+            var middle = line.Length / 2;
+            AddLine(line[..(middle + 1)], cells);
+            AddLine(line[middle..], cells);
+        }
+        else
+            cells.UnionWith(WithNeighbors(ExtractFeatures.AlongCells([line[0].ToLatLng(), line[1].ToLatLng()], MapTile.Level)));
     }
 
     private static IReadOnlyCollection<S2CellId> OfLargeArea(S2LatLng[] ring)
@@ -41,17 +57,22 @@ internal static class CellCover
         if (across > ExtractFeatures.LargestArea)
             return border;
 
-        // An area can also touch a cell at its corner, between the points that were used to find the border.
-        var nearBorder = new List<S2CellId>(border);
-        foreach (var cell in border)
-            cell.GetAllNeighbors(MapTile.Level, nearBorder);
-        border.UnionWith(nearBorder);
+        var nearBorder = WithNeighbors(border);
         return S2CellId.Around(plane.ToLatLng(middle.X, middle.Y), MapTile.Level, across / 2 + Margin)
-            .FindAll(cell => border.Contains(cell) || PlaneGeometry.Contains(outline, plane.Project([cell.Centre])[0]));
+            .FindAll(cell => nearBorder.Contains(cell) || PlaneGeometry.Contains(outline, plane.Project([cell.Centre])[0]));
+    }
+
+    /// <summary>A line can also touch a cell at its corner, between the points that were used to find the others.</summary>
+    private static HashSet<S2CellId> WithNeighbors(HashSet<S2CellId> cells)
+    {
+        var all = new List<S2CellId>(cells);
+        foreach (var cell in cells)
+            cell.GetAllNeighbors(MapTile.Level, all);
+        return [.. all];
     }
 
     /// <summary>The cells around the feature's bounding box with a margin. Most features have a single one.</summary>
-    private static S2CellId[] Around(FixedPlace[] points)
+    private static S2CellId[] Around(ReadOnlySpan<FixedPlace> points)
     {
         var south = int.MaxValue;
         var west = int.MaxValue;

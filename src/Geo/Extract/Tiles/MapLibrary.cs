@@ -53,15 +53,26 @@ public sealed class MapLibrary(string folder, params string[] others)
         return Find(name) ?? Import(source, name, progress);
     }
 
-    /// <summary>If the disk is almost full, deletes the tiles that were not used for the longest time.</summary>
+    /// <summary>
+    /// Deletes what a killed process has left and, if the disk is almost full, the tiles that were not used for the longest time.
+    /// </summary>
     /// <param name="extract">The map file whose tiles are needed.</param>
-    public void MakeRoom(string? extract) => HasRoom(RoomForOthers, extract is not null && File.Exists(extract) ? NameOf(new(extract)) : null);
+    public void CleanUp(string? extract)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        using (var turn = TryLock())
+        {
+            if (turn is not null)
+                DeleteLeftovers();
+        }
+
+        HasRoom(RoomForOthers, extract is not null && File.Exists(extract) ? NameOf(new(extract)) : null);
+    }
 
     private TileFile Import(FileInfo source, string name, MapImportProgress progress)
     {
-        // Nobody else writes now, so these files were left by a process that was killed.
-        foreach (var leftover in Directory.EnumerateFiles(folder, "*.new"))
-            File.Delete(leftover);
+        DeleteLeftovers();
         var space = SpaceFor(source);
         if (!HasRoom(RoomForOthers + space, name))
             throw new IOException($"The disk is too full to read {source.FullName}: it needs {space >> 20} MB in {folder}.");
@@ -70,11 +81,11 @@ public sealed class MapLibrary(string folder, params string[] others)
         var unfinished = path + ".new";
         try
         {
+            TileFileInfo info;
             using (var target = File.OpenHandle(unfinished, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None))
             using (var extract = source.OpenRead())
-                MapImport.Run(extract, source.Name, target, folder, progress);
-            var tiles = OpenTiles(unfinished);
-            if (!tiles.Info.HasStreets)
+                info = MapImport.Run(extract, source.Name, target, folder, progress);
+            if (!info.HasStreets)
                 throw new IOException(
                     $"{source.FullName} has no streets: it is damaged, or not an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
             File.Move(unfinished, path, overwrite: true);
@@ -115,25 +126,38 @@ public sealed class MapLibrary(string folder, params string[] others)
 
     private FileStream WaitForTurn(MapImportProgress progress)
     {
-        var path = Path.Combine(folder, "reading.lock");
         while (true)
         {
-            try
-            {
-                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException) when (File.Exists(path))
-            {
-                progress.Wait(LockInterval);
-            }
+            if (TryLock() is { } turn)
+                return turn;
+            progress.Wait(LockInterval);
         }
+    }
+
+    /// <summary>Only one process writes to the folder. Null while another one does.</summary>
+    private FileStream? TryLock()
+    {
+        var path = Path.Combine(folder, "reading.lock");
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Nobody else may write now, so that unfinished files belong to a process that was killed.</summary>
+    private void DeleteLeftovers()
+    {
+        foreach (var leftover in Directory.EnumerateFiles(folder, "*.new"))
+            File.Delete(leftover);
     }
 
     /// <summary>Whether the disk has this much free space, after deleting other tiles if necessary.</summary>
     private bool HasRoom(long needed, string? name)
     {
-        if (!Directory.Exists(folder))
-            return true;
         var disk = new DriveInfo(folder);
         foreach (var tiles in new DirectoryInfo(folder).GetFiles("*" + Extension).OrderBy(file => file.LastWriteTimeUtc))
         {
@@ -148,7 +172,7 @@ public sealed class MapLibrary(string folder, params string[] others)
 
     /// <summary>The space for temporary files and tiles.</summary>
     private static long SpaceFor(FileInfo extract) =>
-        extract.Extension.Equals(".osm", StringComparison.OrdinalIgnoreCase) ? extract.Length : extract.Length * 5;
+        extract.Extension.Equals(".osm", StringComparison.OrdinalIgnoreCase) ? extract.Length : extract.Length * 3;
 
     private static void Delete(string tiles)
     {

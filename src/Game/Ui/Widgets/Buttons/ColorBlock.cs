@@ -3,8 +3,6 @@ namespace MorvaneWorld.Ui;
 /// <summary>The colours of a control by state, and the duration of a change.</summary>
 public sealed record ColorBlock
 {
-    private static readonly Color Chosen = Color.Black;
-
     public Color Normal { get; init; } = Color.White;
 
     public Color Highlighted { get; init; } = new(0.96f, 0.96f, 0.96f);
@@ -13,19 +11,21 @@ public sealed record ColorBlock
 
     public Color Disabled { get; init; } = new(0.78f, 0.78f, 0.78f, 0.5f);
 
+    /// <summary>Black by default, for controls with a bright background while they are selected.</summary>
+    public Color Selected { get; init; } = Color.Black;
+
     /// <summary>Multiplies the colour of icons.</summary>
     public float Multiplier { get; init; } = 1f;
 
     public float FadeDuration { get; init; } = 0.1f;
 
-    /// <summary>A selected control has a bright background, so its content is black.</summary>
     public Color Of(ControlState state) => state switch
     {
         ControlState.Normal => Normal,
         ControlState.Highlighted => Highlighted,
         ControlState.Pressed => Pressed,
         ControlState.Disabled => Disabled,
-        _ => Chosen,
+        _ => Selected,
     };
 
     /// <summary>Fades icons and text to the colours of a state.</summary>

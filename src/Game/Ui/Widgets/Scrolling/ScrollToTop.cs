@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A button that scrolls the lists below it to the top.</summary>
+/// <summary>Scrolls the lists below it to the top, when its button is clicked or <see cref="OnPressed"/> is called.</summary>
 public sealed class ScrollToTopHandler : Component
 {
-    public required Button Button { get; init; }
+    public Button? Button { get; init; }
 
     public Action? OnPressed { get; set; }
 
-    protected override void OnCreated() => Button.Clicked.Add(() => OnPressed?.Invoke());
+    protected override void OnCreated() => Button?.Clicked.Add(() => OnPressed?.Invoke());
 }
 
 /// <summary>A list that is scrolled to the top when the handler above it is clicked.</summary>

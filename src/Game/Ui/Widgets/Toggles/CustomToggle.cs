@@ -3,11 +3,12 @@ namespace MorvaneWorld.Ui;
 /// <summary>A toggle with different images for on and off.</summary>
 public class CustomToggle : Toggle
 {
-    public Image? OnImage { get; init; }
+    public Graphic? OnImage { get; init; }
 
-    public Image? OffImage { get; init; }
+    public Graphic? OffImage { get; init; }
 
-    protected override void OnCreated() => Changed.Add(ToggleImages);
+    /// <summary>True while a value is shown that must not be animated, such as the first one.</summary>
+    protected bool IsInstant { get; private set; } = true;
 
     public virtual void ToggleImages(bool isOn)
     {
@@ -16,4 +17,11 @@ public class CustomToggle : Toggle
         if (OffImage is { } off)
             off.Object.ActiveSelf = !isOn;
     }
+
+    protected override void OnCreated() => ShowValue = (isOn, atOnce) =>
+    {
+        IsInstant = atOnce;
+        ToggleImages(isOn);
+        IsInstant = false;
+    };
 }

@@ -5,6 +5,7 @@ public class SlidingToggle : CustomToggle
 {
     private const float FaintText = 0.5f;
 
+    /// <summary>In seconds.</summary>
     public float TransitionSpeed { get; init; } = 0.25f;
 
     public Vector2 OnPosition { get; init; }
@@ -17,7 +18,6 @@ public class SlidingToggle : CustomToggle
 
     public Label? Text { get; init; }
 
-    /// <summary>Updates the appearance after the value was set without an event.</summary>
     public void Refresh() => ToggleImages(IsOn);
 
     public override void ToggleImages(bool isOn)
@@ -25,12 +25,10 @@ public class SlidingToggle : CustomToggle
         Host.Current.Tweens.Kill(this);
         if (Text is { } text)
             Animate(() => text.Alpha, alpha => text.Alpha = alpha, isOn ? 1f : FaintText);
-        foreach (var knob in new[] { OffImage, OnImage })
+        foreach (var knob in (Graphic?[])[OffImage, OnImage])
         {
             if (knob is not null)
-                Tween.To(() => knob.Rect.AnchoredPosition, at => knob.Rect.AnchoredPosition = at, isOn ? OnPosition : OffPosition,
-                    TransitionSpeed)
-                    .Unscaled().Of(this);
+                Animate(() => knob.Rect.AnchoredPosition, at => knob.Rect.AnchoredPosition = at, isOn ? OnPosition : OffPosition);
         }
 
         if (OffCanvasGroup is { } off)
@@ -39,5 +37,19 @@ public class SlidingToggle : CustomToggle
             Animate(() => on.Alpha, alpha => on.Alpha = alpha, isOn ? 1f : 0f);
     }
 
-    private void Animate(Func<float> get, Action<float> set, float end) => Tween.To(get, set, end, TransitionSpeed).Unscaled().Of(this);
+    private void Animate(Func<float> get, Action<float> set, float end)
+    {
+        if (IsInstant)
+            set(end);
+        else
+            Tween.To(get, set, end, TransitionSpeed).Unscaled().Of(this);
+    }
+
+    private void Animate(Func<Vector2> get, Action<Vector2> set, Vector2 end)
+    {
+        if (IsInstant)
+            set(end);
+        else
+            Tween.To(get, set, end, TransitionSpeed).Unscaled().Of(this);
+    }
 }

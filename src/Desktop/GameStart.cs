@@ -1,0 +1,125 @@
+using System.Net.Sockets;
+using MorvaneWorld.Content.Startup;
+using MorvaneWorld.Desktop.Window;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>
+/// Starts the game in its window. A new map file is read first. Errors are shown in the window too, because a game that was started by its
+/// icon has no terminal.
+/// </summary>
+/// <param name="raise">Brings the window to the front.</param>
+/// <param name="tryHandOver">Lets a game take over that already runs with the same folder.</param>
+internal sealed class GameStart(Host host, CommandLine options, Action raise, Func<bool> tryHandOver) : IDisposable
+{
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(5);
+
+    private readonly MapLibrary maps = new(RunningGame.FolderOf(options).File("maps"), MapLibrary.SharedFolder);
+    private readonly MapImportProgress reading = new();
+    private Task<IMapSource>? map;
+    private string? missing;
+    private RunningGame? game;
+
+    public int ExitCode { get; private set; }
+
+    public bool IsPlaying => game is { IsPlaying: true };
+
+    /// <summary>Determines what the host boots.</summary>
+    public void Prepare()
+    {
+        if (options.Map is { } file && !maps.Contains(file))
+            host.Boot = () => ReadMap(file);
+        else
+            Play(OpenMap);
+    }
+
+    public void Dispose()
+    {
+        // If the window is closed while a map is read, its temporary files have to go.
+        reading.Cancel();
+        if (map is not null)
+            Task.WaitAny([map], LongestWait);
+        game?.Dispose();
+    }
+
+    public static bool IsExpected(Exception exception) =>
+        exception is WindowException or IOException or UnauthorizedAccessException or SocketException;
+
+    private IMapSource OpenMap() => WorldMap.Open(options.Map, options.Seed ?? 0, NoteMissing, maps, reading);
+
+    private IMapSource GenerateMap() => WorldMap.Open(seed: options.Seed ?? 0);
+
+    private void NoteMissing(string warning)
+    {
+        Console.Error.WriteLine(warning);
+        missing = warning;
+    }
+
+    private async void ReadMap(string file)
+    {
+        if (tryHandOver())
+        {
+            host.Quit();
+            return;
+        }
+
+        try
+        {
+            MapReadingScreen.Show(file, () => reading.State, onSkip: reading.Cancel);
+            map = Task.Run(OpenMap);
+            var streets = await map;
+            if (missing is not null && !options.Yes)
+                StartFailureScreen.Show(missing, "UI/MAP_FILE/INCOMPLETE", onPlay: () => Restart(() => streets));
+            else
+                Restart(() => streets);
+        }
+        catch (OperationCanceledException)
+        {
+            Restart(GenerateMap);
+        }
+        catch (Exception exception) when (IsExpected(exception))
+        {
+            if (options.Yes)
+            {
+                ShowFailure(exception);
+                return;
+            }
+
+            Console.Error.WriteLine(exception.Message);
+            StartFailureScreen.Show(exception.Message, "UI/MAP_FILE/UNREADABLE", onPlay: () => Restart(GenerateMap));
+        }
+    }
+
+    private void Restart(Func<IMapSource> open)
+    {
+        Play(open);
+        host.RequestRestart();
+    }
+
+    private void Play(Func<IMapSource> open)
+    {
+        try
+        {
+            game = new RunningGame(host, options, open(), raise, ShowFailure);
+            _ = Task.Run(() => maps.CleanUp(options.Map));
+        }
+        catch (Exception exception) when (IsExpected(exception))
+        {
+            // Of two games started at the same moment, only one can open the players. The other one ends.
+            host.Boot = !options.Yes && tryHandOver() ? host.Quit : () => ShowFailure(exception);
+        }
+    }
+
+    private void ShowFailure(Exception exception)
+    {
+        ExitCode = 1;
+        Console.Error.WriteLine(IsExpected(exception) ? exception.Message : exception.ToString());
+        // With --yes, nobody could close the message.
+        if (options.Yes)
+            host.Quit();
+        else
+            StartFailureScreen.Show(exception.Message);
+    }
+}
