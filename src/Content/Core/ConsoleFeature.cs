@@ -6,6 +6,8 @@ namespace MorvaneWorld.Content.Core;
 /// <summary>The developer console, in the upper half of the screen.</summary>
 public sealed class ConsoleFeature : Feature
 {
+    public override IEnumerable<Type> Commands => [typeof(DeveloperPanels)];
+
     public override IEnumerable<Installer> Game(GameSetup setup) =>
         setup.Developer ? [new ConsoleInstaller(Window, [.. All.SelectMany(feature => feature.Commands)])] : [];
 
