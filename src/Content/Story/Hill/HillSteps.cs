@@ -27,11 +27,11 @@ public static class HillSteps
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
 
     /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
-    private static readonly FightOptions HillFight = new()
+    public static readonly FightOptions HillFight = new()
     {
         IsEpic = true,
         EnemyMaxHp = 3000,
-        EnemyDamage = 34,
+        EnemyDamage = 46,
         EnemyDefense = 5,
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,

@@ -22,11 +22,11 @@ public static class TollHouseSteps
     private static readonly Color Nightfall = Color.FromHex("0A0814");
 
     /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
-    private static readonly FightOptions KeeperFight = new()
+    public static readonly FightOptions KeeperFight = new()
     {
         IsEpic = true,
         EnemyMaxHp = 3000,
-        EnemyDamage = 36,
+        EnemyDamage = 44,
         EnemyDefense = 5,
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,

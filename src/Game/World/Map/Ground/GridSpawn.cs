@@ -227,6 +227,14 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     private static (float Start, float Step) StartNear(float eye, float low, float high)
     {
+        // The view of a wide window can exceed the grid, which then covers the part around the camera.
+        const float reach = MaxGridSpawnSize * Step;
+        if (high - low > reach)
+        {
+            low = Math.Clamp(eye - reach / 2, low, high - reach);
+            high = low + reach;
+        }
+
         var isNearHigh = MathF.Abs(low - eye) > MathF.Abs(high - eye);
         return (MathF.Floor((isNearHigh ? high : low) / Step) * Step, isNearHigh ? -Step : Step);
     }
