@@ -41,6 +41,9 @@ public sealed class LoopPlayback : Playback
 
     private SoundSource[] Sources => [intro, loop, climax, outro];
 
+    /// <summary>Whether there may be pauses between the variations of the track.</summary>
+    public bool CanPause { get; set; } = true;
+
     public override void Initialize(Track track)
     {
         this.track = PreInit<LoopTrack>(track);
@@ -140,7 +143,7 @@ public sealed class LoopPlayback : Playback
             case Section.Outro when !outro.IsPlaying:
                 EndOrPause();
                 break;
-            case Section.Pause when Now > pauseEnd:
+            case Section.Pause when Now > pauseEnd || !CanPause:
                 Play();
                 break;
         }
