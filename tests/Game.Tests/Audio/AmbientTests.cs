@@ -117,7 +117,7 @@ public sealed class AmbientTests : IDisposable
         Assert.Single(Playbacks());
         game.Signals.Fire(new AllowMusicPausesSignal(false));
         game.Pass(0.2);
-        Assert.Equal(["other intro"], Clips());
+        Assert.Equal(["other loop"], Clips());
 
         game.Signals.Fire(new StopAllAmbientTracksContainingCategories([Water], 0.5f));
         game.Pass(0.6);

@@ -57,12 +57,7 @@ public sealed class LoopPlayback : Playback
 
     public override void Play()
     {
-        section = Section.Intro;
-        isEnding = false;
-        lastPosition = 0f;
-        roundsLeft = (int)RoundsBeforePause.Get();
-        foreach (var source in Sources)
-            source.Volume = 1f;
+        Begin(Section.Intro);
         if (track.LeadIn is { } lead)
             intro.PlayAfter(lead.Clip, lead.End, lead.Beat);
         else
@@ -143,10 +138,25 @@ public sealed class LoopPlayback : Playback
             case Section.Outro when !outro.IsPlaying:
                 EndOrPause();
                 break;
-            case Section.Pause when Now > pauseEnd || !CanPause:
+            case Section.Pause when !CanPause:
+                // The intro begins softly, which would prolong the silence.
+                Begin(Section.Loop);
+                loop.Play();
+                break;
+            case Section.Pause when Now > pauseEnd:
                 Play();
                 break;
         }
+    }
+
+    private void Begin(Section first)
+    {
+        section = first;
+        isEnding = false;
+        lastPosition = 0f;
+        roundsLeft = (int)RoundsBeforePause.Get();
+        foreach (var source in Sources)
+            source.Volume = 1f;
     }
 
     private void Use(LoopLayer next)
