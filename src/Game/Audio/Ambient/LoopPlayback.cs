@@ -10,6 +10,9 @@ public sealed class LoopPlayback : Playback
 {
     private const float ClimaxFadeTime = 1.5f;
 
+    /// <summary>The last seconds of an outro, which are nearly silent.</summary>
+    private const float Reverberation = 2.5f;
+
     private static readonly RangedFloat RoundsBeforePause = new(2f, 4f);
     private static readonly RangedFloat PauseLength = new(40f, 90f);
 
@@ -135,7 +138,7 @@ public sealed class LoopPlayback : Playback
             case Section.Loop when !isEnding && track.Variations.Length > 0:
                 CountRounds();
                 break;
-            case Section.Outro when !outro.IsPlaying:
+            case Section.Outro when !outro.IsPlaying || (!CanPause && !isStopped && outro.Position > layer.Outro.Length - Reverberation):
                 EndOrPause();
                 break;
             case Section.Pause when !CanPause:
@@ -205,7 +208,7 @@ public sealed class LoopPlayback : Playback
         if (loop.Position < lastPosition)
             roundsLeft--;
         lastPosition = loop.Position;
-        if (roundsLeft <= 1)
+        if (roundsLeft <= 1 && CanPause)
             EndAfter(loop, [loop.Clip!.Length]);
     }
 
