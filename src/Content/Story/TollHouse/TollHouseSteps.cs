@@ -3,6 +3,7 @@ using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using static MorvaneWorld.Content.Story.TollHouse;
 using static MorvaneWorld.Content.Story.TollHouseTalks;
@@ -18,6 +19,9 @@ public static class TollHouseSteps
 {
     private const string Keeper = "toll_keeper";
     private const int PenniesOwed = 3;
+
+    /// <summary>Hedda's basket.</summary>
+    private const int SaltedRegret = 3004, SecondWind = 2001, OxGruel = 2002, TarPot = 1001;
 
     private static readonly Color Nightfall = Color.FromHex("0A0814");
 
@@ -63,7 +67,7 @@ public static class TollHouseSteps
     });
 
     public static StoryScript Penny { get; } = new("s01_toll_house_penny", QuestFigures.Penny, (g, _) => g
-        .DespawnPOI().ModifyFact(Pennies, pennies => pennies + 1)
+        .ModifyFact(Pennies, pennies => pennies + 1)
         .If(
             Fact(Pennies) < PenniesOwed,
             () => g.EndQuestStep("More"),
@@ -78,7 +82,13 @@ public static class TollHouseSteps
     public static StoryScript Collector { get; } = new("s01_toll_house_collector", QuestFigures.Monster(Keeper), (g, given) =>
     {
         var keeper = g.Monster(Keeper);
-        var gear = g.Prepare(keeper, given.LookAt);
+        var gear = g.Prepare(keeper, given.LookAt, options: new()
+        {
+            AvailableOils = g.Items<Oil>(SaltedRegret),
+            AvailablePotions = g.Items<Potion>(SecondWind, OxGruel),
+            AvailableBombs = g.Items<Bomb>(TarPot, TarPot),
+            RequireOil = true,
+        });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
@@ -87,6 +97,7 @@ public static class TollHouseSteps
             .Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
         // A place that was loaded under the curse keeps its look, so it is loaded again.
         g.SetFactImmediately(IS_CURSED, 0).Leave().Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });
 }
