@@ -4,6 +4,7 @@ using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
@@ -38,6 +39,9 @@ public static class HillSteps
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,
     };
+
+    /// <summary>He is sung to sleep in the last sunlight, at whatever hour the player comes.</summary>
+    private static readonly BackgroundLoadParams Evening = new() { SunColor = Color.FromHex("FFB478"), SunIntensity = 0.9f };
 
     public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
 
@@ -101,7 +105,7 @@ public static class HillSteps
     {
         var hill = g.Monster(Grandfather);
         var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword) });
-        g.Enter(hill, Lullaby.Background).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
             .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark).Finish("Dead"));
 

@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Poi;
 using static MorvaneWorld.Content.Story.TollHouse;
 using static MorvaneWorld.Content.Story.TollHouseTalks;
 using static MorvaneWorld.Graphs.FightGoals;
@@ -37,6 +38,8 @@ public static class TollHouseSteps
     };
 
     public static StoryText PennyFound { get; } = new("toll_penny", "Road pennies: <<fact=415>> of 3", "Wegpfennige: <<fact=415>> von 3");
+
+    public static StoryText CountsCoins { get; } = new("toll_counts", "He is counting. It does not add up.", "Er zählt. Es geht nicht auf.");
 
     public static StoryText LetterChanged { get; } =
         new("toll_letter_changed", "There is writing on the back of the letter", "Auf der Rückseite des Briefs steht etwas");
@@ -79,7 +82,15 @@ public static class TollHouseSteps
     public static StoryScript Decision { get; } = new("s01_toll_house_confession", QuestFigures.Person(Cast.Hedda), (g, _) =>
         g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve).Finish("Success"));
 
-    public static StoryScript Collector { get; } = new("s01_toll_house_collector", QuestFigures.Monster(Keeper), (g, given) =>
+    /// <summary>The player is still cursed, so he shows the shape that all monsters have for them.</summary>
+    private static readonly QuestNodeSettings HauntedKeeper = QuestFigures.Monster(Keeper) with
+    {
+        ChangeMyAppearanceOnCursed = true,
+        CustomMorvaneSensesIconPath = "icon_monster_toll_keeper",
+        CustomMorvaneSensesSubtitle = CountsCoins.Term,
+    };
+
+    public static StoryScript Collector { get; } = new("s01_toll_house_collector", HauntedKeeper, (g, given) =>
     {
         var keeper = g.Monster(Keeper);
         var gear = g.Prepare(keeper, given.LookAt, options: new()
