@@ -117,7 +117,7 @@ public sealed class AmbientTests : IDisposable
         Assert.Single(Playbacks());
         TestWait.Until(() => Clips() is ["other loop"], () => game.Pass(0.5));
 
-        game.Signals.Fire(new StopAmbientSignal(0.5f));
+        game.Signals.Fire(new StopAllAmbientTracksContainingCategories([Water], 0.5f));
         game.Pass(0.6);
         Assert.Empty(Playbacks());
     }

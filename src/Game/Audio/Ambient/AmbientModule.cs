@@ -112,21 +112,15 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     private void OnStopContaining(StopAllAmbientTracksContainingCategories signal)
     {
         if (signal.Value is { Count: > 0 } categories)
-            StopWhere(category => category.HasFlag(Union(categories)));
+            StopWhere(category => category.HasFlag(Union(categories)), signal.FadeTime);
     }
 
     /// <summary>The tracks stay loaded: the same ones are often requested again, for example after a change of weather.</summary>
-    private void OnStopAll(StopAmbientSignal signal)
+    private void OnStopAll()
     {
         pendingTracks.Clear();
         foreach (var playback in playbacks)
-        {
-            if (signal.FadeTime > 0 && !playback.IsDestroyed)
-                playback.FadeOut(signal.FadeTime);
-            else
-                StopPlayback(playback);
-        }
-
+            StopPlayback(playback);
         playbacks.Clear();
     }
 
@@ -149,24 +143,28 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         }
     }
 
-    private void StopWhere(Predicate<TrackCategory> isMeant)
+    private void StopWhere(Predicate<TrackCategory> isMeant, float fadeTime = 0f)
     {
         pendingTracks.RemoveAll(track => isMeant(track.Category));
         foreach (var playback in playbacks.FindAll(playback => isMeant(playback.TrackToPlay.Category)))
-            Stop(playback);
+            Stop(playback, fadeTime);
     }
 
-    private void Stop(Playback playback)
+    private void Stop(Playback playback, float fadeTime = 0f)
     {
-        StopPlayback(playback);
+        StopPlayback(playback, fadeTime);
         playbacks.Remove(playback);
         if (links.Remove(playback.TrackToPlay.ID, out var link) && !link.IsReleased)
             link.ReleaseAsset();
     }
 
-    private static void StopPlayback(Playback playback)
+    private static void StopPlayback(Playback playback, float fadeTime = 0f)
     {
-        if (!playback.IsDestroyed)
+        if (playback.IsDestroyed)
+            return;
+        if (fadeTime > 0f)
+            playback.FadeOut(fadeTime);
+        else
             playback.Stop();
     }
 }

@@ -21,12 +21,12 @@ public sealed record StopAmbientTrackSignal(int TrackId, IReadOnlyList<TrackCate
 }
 
 /// <summary>Stops every track that has all of these categories.</summary>
-public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollection<TrackCategory>? Value)
+/// <param name="FadeTime">Seconds in which the music fades. 0 lets it play its ending first.</param>
+public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollection<TrackCategory>? Value, float FadeTime = 0f)
     : SimpleSignal<IReadOnlyCollection<TrackCategory>?>(Value);
 
 /// <summary>Stops all music and soundscapes.</summary>
-/// <param name="FadeTime">Seconds in which the music fades. 0 lets it play its ending first.</param>
-public sealed record StopAmbientSignal(float FadeTime = 0f);
+public sealed record StopAmbientSignal;
 
 /// <summary>Adds a further layer to the music, or removes it. Ignored by music that has none.</summary>
 public sealed record MusicClimaxSignal(bool IsOn);
