@@ -1,5 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
@@ -13,6 +14,7 @@ internal sealed class Fights
 {
     private const int SteelSword = 1;
     private const int SilverSword = 2;
+    private const int StoryLevel = 2;
 
     /// <summary>The states of the sword in which the player cannot parry, until the finisher has landed.</summary>
     private static readonly string[] UnguardedStates = ["Finisher", "Finisher proper attack", "Finisher improper attack"];
@@ -53,6 +55,8 @@ internal sealed class Fights
         Console.WriteLine($"Rank {rank}, {rounds} fights each, {framesASecond} frames a second. Each cell: won, seconds, health left after a win.\n");
         Console.WriteLine($"{"",-31}" + string.Concat(Contenders.Select(contender => $"{contender.Style.Name,-22}")));
         fights.PrintMonsters();
+        if (rank == 1)
+            fights.PrintStory();
         fights.PrintNests();
         Console.WriteLine($"\n{fights.finishers} finishers; the monster landed {fights.hitsInFinishers} hits during them.");
     }
@@ -77,6 +81,21 @@ internal sealed class Fights
 
             Console.WriteLine($"{rarity.Key,-10}{"all",-21}" + string.Concat(Contenders.Select(contender => Cell(all[contender]))) + "\n");
         }
+    }
+
+    /// <summary>The largest fights of the story, which a new player reaches right after the prologue.</summary>
+    private void PrintStory()
+    {
+        foreach (var (slug, options) in ((string, FightOptions)[])[("toll_keeper", TollHouseSteps.KeeperFight), ("grandfather_hill", HillSteps.HillFight)])
+        {
+            var monster = Monsters.Single(known => known.Slug == slug);
+            Console.Write($"{"story",-10}{slug,-18}{StoryLevel,2} ");
+            foreach (var contender in Contenders)
+                Console.Write(Cell([.. Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, options: options))]));
+            Console.WriteLine();
+        }
+
+        Console.WriteLine();
     }
 
     /// <summary>A nest has two guardians and a boss of the next rarity. The player's health carries over.</summary>
@@ -117,18 +136,19 @@ internal sealed class Fights
         return (won.Count > 0 ? $"{share} {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %" : share).PadRight(22);
     }
 
-    private Outcome Play(Monster monster, Contender contender, int seed, float health = 1)
+    private Outcome Play(Monster monster, Contender contender, int seed, float health = 1, FightOptions? options = null)
     {
         host.Chance = new Chance(seed);
         var chance = new Chance(seed + 1000);
         var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
         var rightSword = fearsSilver ? SilverSword : SteelSword;
-        var level = contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : Strength(monster).Level;
+        var level = contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : options is null ? Strength(monster).Level : StoryLevel;
         arena.Begin(new FightSetup(monster.Slug, level)
         {
             Sword = contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : SteelSword + SilverSword - rightSword,
             Consumed = contender.UsesOil ? [.. arena.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family)).Take(1)] : [],
             Adjust = player => player with { StartHP = player.MaxHP * health },
+            AdjustEnemy = options is null ? null : options.StrengthOf,
         });
         Until(() => arena.Fight is not null);
         var fight = arena.Fight!;

@@ -65,4 +65,15 @@ public sealed record FightOptions
     public Out<IReadOnlyList<Vulnerability>>? EnemyVulnerabilities { get; init; }
 
     public Out<IReadOnlyList<CombatEffect>>? EnemyEffects { get; init; }
+
+    /// <summary>Replaces the monster's health, damage, defence and cooldowns where they are set.</summary>
+    public EnemyConditions StrengthOf(EnemyConditions usual) => usual with
+    {
+        MaxHP = EnemyMaxHp ?? usual.MaxHP,
+        StartHP = EnemyStartHp ?? EnemyMaxHp ?? usual.StartHP,
+        Damage = EnemyDamage ?? usual.Damage,
+        Defense = EnemyDefense ?? usual.Defense,
+        MinAttackCooldown = EnemyMinCooldown ?? usual.MinAttackCooldown,
+        MaxAttackCooldown = EnemyMaxCooldown ?? usual.MaxAttackCooldown,
+    };
 }

@@ -94,15 +94,9 @@ public sealed class PrepareFightNode(
             strength = MonsterDifficulty.GetDefaultDifficulty(rank, Graph.Resolve<FightSettings>().DefaultMonsterDifficulties);
 
         var usual = EnemyConditions.Of(record, strength);
-        return usual with
+        return options.StrengthOf(usual) with
         {
             Settings = monsterSettings ?? usual.Settings,
-            MaxHP = options.EnemyMaxHp ?? usual.MaxHP,
-            StartHP = options.EnemyStartHp ?? options.EnemyMaxHp ?? usual.StartHP,
-            Damage = options.EnemyDamage ?? usual.Damage,
-            Defense = options.EnemyDefense ?? usual.Defense,
-            MinAttackCooldown = options.EnemyMinCooldown ?? usual.MinAttackCooldown,
-            MaxAttackCooldown = options.EnemyMaxCooldown ?? usual.MaxAttackCooldown,
             Vulnerabilities = options.EnemyVulnerabilities?.Value ?? usual.Vulnerabilities,
             Effects = options.EnemyEffects?.Value ?? [],
         };
