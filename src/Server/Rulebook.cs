@@ -19,6 +19,7 @@ internal sealed class Rulebook
     private readonly ILookup<int, Container.RecipeIngredient> ingredients;
     private readonly Dictionary<int, Container.UnlockableBrewer> stations;
     private readonly Dictionary<(ItemTypeIds, int), int> salePrices;
+    private readonly Dictionary<(ItemTypeIds, int), int> equipmentPrices = [];
     private readonly Dictionary<(ItemTypeIds, int), Container.ItemPlayerModifier> modifiers;
     private readonly Dictionary<int, LevelGifts> levels;
     private readonly Dictionary<int, Container.Monster> monsters;
@@ -37,6 +38,10 @@ internal sealed class Rulebook
         ingredients = data.RecipeIngredients.ToLookup(row => row.RecipeId);
         stations = Index(data.UnlockableBrewers, row => row.Id, row => row);
         salePrices = Index(data.ResourcesInventoryItemPrices, row => ((ItemTypeIds)row.ItemTypeId, row.ItemId), row => row.GoldPrice);
+        foreach (var sword in data.ShopSwords)
+            equipmentPrices[(ItemTypeIds.Swords, sword.ItemId)] = sword.Price;
+        foreach (var armor in data.ShopArmors)
+            equipmentPrices[(ItemTypeIds.Armors, armor.ItemId)] = armor.Price;
         modifiers = Index(data.ItemPlayerModifiers, row => ((ItemTypeIds)row.ItemTypeId, row.ItemId), row => row);
         monsters = Index(data.Monsters, row => row.Id, row => row);
         knowledge = data.MonsterDescriptions.OrderBy(row => row.Level).ToLookup(row => row.MonsterId);
@@ -89,6 +94,9 @@ internal sealed class Rulebook
     public int? SkillForStation(int slot) => skillsForStations.TryGetValue(slot, out var skill) ? skill : null;
 
     public int? SalePrice(ItemTypeIds kind, int id) => salePrices.TryGetValue((kind, id), out var price) ? price : null;
+
+    /// <summary>The price of a sword or armour in gold; 0 for other items.</summary>
+    public int EquipmentPrice(ItemTypeIds kind, int id) => equipmentPrices.GetValueOrDefault((kind, id));
 
     public Container.ItemPlayerModifier? ModifierOf(ItemTypeIds kind, int id) => modifiers.GetValueOrDefault((kind, id));
 

@@ -146,6 +146,30 @@ public class FightTests
     }
 
     [Fact]
+    public void Owned_equipment_is_paid_half_its_price()
+    {
+        const int plainAnswer = 1, price = 200;
+        using var content = new EditedContent().Edit("catalogue/levels.json", json =>
+        {
+            foreach (var row in json["passes_rewards"]!.AsArray().Where(row => (int)row!["pass_condition_id"]! == 2 && (int)row["item_type_id"]! == 15))
+            {
+                row!["item_type_id"] = (int)ItemTypeIds.Swords;
+                row["item_id"] = plainAnswer;
+            }
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<AddExpResponse>(new AddExpRequest(500)).Result);
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
+
+        var rewards = client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, 2)).Rewards;
+
+        var gold = rewards.Single(reward => reward.ItemTypeId == ItemTypeIds.Currencies).Amount;
+        Assert.True(gold >= price / 2 + 70, $"{gold} gold for an owned sword and the gold of the level");
+        Assert.Equal(before + gold, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
+    }
+
+    [Fact]
     public void Nest_pays_once_and_a_lure_refills_it()
     {
         using var server = new TestServer();

@@ -61,14 +61,15 @@ public static class WorkshopTemplate
 
     private static InventorySpaceDisplayer Bag()
     {
-        var pill = Pill(Title("").OneLine().Out(out var text)).Fit().With(new CanvasGroup());
+        var pill = Pill(Column(2, Title("").Centered().OneLine().Out(out var text), SpaceBar().Out(out var bar)).AtLeast(300, 0)).Pad(new Edges(36, 8))
+            .Fit().With(new CanvasGroup());
         var group = pill.Object.Require<CanvasGroup>();
         group.Alpha = 0f;
         var animator = ClipTracks.Playing(
             new Clip("Show", Motion.Appearing).Fades(group, (0, 0), (Motion.Appearing, 1)),
             new Clip("Hide", Motion.Leaving).Fades(group, (0, 1), (Motion.Leaving, 0)));
         var bag =
-            new InventorySpaceDisplayer { Text = text, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
+            new InventorySpaceDisplayer { Text = text, Bar = bar, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
         pill.With(animator).With(bag);
         return bag;
     }

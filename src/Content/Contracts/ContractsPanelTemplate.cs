@@ -43,12 +43,9 @@ public static class ContractsPanelTemplate
 
     private static TutorialArrow Arrow()
     {
-        var arrow = Image(IconBook.Get("forward"), 52).Pin(Anchor.Center);
+        var arrow = Image(IconBook.Get("forward"), 52).Stretch();
         arrow.Color = Palette.EmberLit;
-        var nudge = new Clip("Nudge", 1.2f, loops: true).Shifts(arrow, new(18, 0), (0, 0), (0.6f, 1), (1.2f, 0));
-        return Element<CanvasGroup>("Arrow", arrow).Size(52, 52).Free().Pin(Anchor.Left, 70)
-            .With(new Animator(ClipTracks.Looping(nudge)) { IsUnscaled = true })
-            .Object.Add(new TutorialArrow { FeatureType = FeatureType.TimedTasks, TutorialTag = "SeasonContractsArrow" });
+        return Element<CanvasGroup>("Arrow", Bouncing(arrow, 52)).Size(52, 52).Free().Pin(Anchor.Left, 70).Object.Add(new TutorialArrow { FeatureType = FeatureType.TimedTasks, TutorialTag = "SeasonContractsArrow" });
     }
 
     private static DailyContractsSubPanel DailyPage(out WeeklyContractsPanel stampCard)

@@ -38,10 +38,10 @@ public abstract class InterfacePage : GalleryEntry
     {
     }
 
-    private static Sketch Dusk()
+    private static UiCanvas Dusk()
     {
-        var dusk = Elements.Sketch("Dusk", DrawDusk).Stretch();
-        dusk.Beside = BesideScreen.Stretched;
+        var dusk = Elements.Canvas("Dusk", -1, Elements.Sketch("Hills", DrawDusk).Stretch());
+        dusk.Area = CanvasArea.Window;
         return dusk;
     }
 

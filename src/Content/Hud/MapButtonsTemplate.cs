@@ -55,8 +55,7 @@ internal static class MapButtonsTemplate
     {
         var arrow = Image(IconBook.Get("back"), 76).Stretch();
         arrow.Color = Palette.Gold;
-        var canvas = Canvas(tag, null, arrow).Free().Size(76, 76).Pin(Anchor.Right, 92).Off();
-        var clip = new Clip("Point", 1.2f, loops: true).Shifts(canvas, new(22, 0), (0, 0), (0.6f, 1), (1.2f, 0));
-        return canvas.With(new Animator(ClipTracks.Looping(clip))).Object.Add(new TutorialArrow { TutorialTag = tag, FeatureType = feature });
+        return Element<CanvasGroup>(tag, Bouncing(arrow, 76)).Free().Size(76, 76).Pin(Anchor.Right, 92).Off().Object
+            .Add(new TutorialArrow { TutorialTag = tag, FeatureType = feature });
     }
 }

@@ -6,6 +6,9 @@ public sealed record IconStyle(Color Color, Color Second, string Emblem, int See
     /// <summary>Words in names, with colour and emblem. The first match is used.</summary>
     private static readonly (string Word, string Color, string Emblem)[] Words =
     [
+        ("nothing", "A04A44", "heart"), ("handwriting", "9AA8D0", "quill"), ("finders", "D9B15F", "key"), ("applause", "D8C25A", "hand"),
+        ("helping", "D6C6A6", "bone"), ("encore", "6FA396", "spiral"), ("dentist", "E8E0D0", "fang"), ("acquaintances", "8FA86B", "paw"),
+        ("memory", "9A7FB8", "hourglass"), ("manners", "B8605A", "fist"),
         ("fire", "E0662F", "flame"), ("ember", "E0662F", "flame"), ("temper", "D8502E", "flame"), ("kiln", "C65A2E", "flame"), ("pyrra", "E0662F", "flame"),
         ("warm", "DB7A3C", "flame"), ("fuse", "DB7A3C", "flame"), ("frost", "7FC2DC", "snow"), ("null", "8C8FA3", "spiral"), ("wind", "9CC9C4", "wind"),
         ("sneeze", "D9CF8A", "wind"), ("ox", "B98A5A", "horns"), ("sow", "A06C54", "horns"), ("owl", "C99A4B", "eye"), ("eye", "69B6B0", "eye"),

@@ -50,7 +50,8 @@ internal static class JournalTemplate
             Title(Term("NO_QUESTS")).Centered(),
             Note(Term("NO_QUESTS_HINT")).Centered()).Pad(new Edges(80, 120));
         var list = Scroll(
-            GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none, Group("COMPLETED").Out(out var completed));
+            GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none,
+            FoldableSection(Term("COMPLETED"), "journal_completed", 20).Out(out var completed));
         return Page(list.Grow()).Object.Add(new JournalQuestsPanel
         {
             ScrollRect = list,

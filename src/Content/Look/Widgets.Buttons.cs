@@ -1,3 +1,5 @@
+using MorvaneWorld.Ui;
+
 namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
@@ -6,13 +8,18 @@ public static partial class Widgets
 
     /// <summary>The main action of a screen.</summary>
     public static Button PrimaryButton(string text, Sprite? icon = null) =>
-        PlateButton(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
+        PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
 
-    public static Button Button(string text, Sprite? icon = null) => PlateButton(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
+    public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
-        PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold);
+        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold);
+
+    /// <summary>
+    /// Opens a page in the browser, which covers the game. Use <see cref="DelayedButton.OnDelayedClick"/>, so that the press is visible first.
+    /// </summary>
+    public static DelayedButton LinkButton(string text) => PlateButton<DelayedButton>(text, null, Plates.Button, Palette.Bone, Lettering.Semi);
 
     /// <summary>Returns the button's label, for views that change it.</summary>
     public static Label TextLabel(this Button button) => button.Object.GetComponentInChildren<Label>(includeInactive: true)!;
@@ -21,6 +28,7 @@ public static partial class Widgets
     public static Button ClaimButton(string text, Sprite? icon = null)
     {
         var button = PrimaryButton(text, icon);
+        button.TextLabel().Pulsing();
         var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new ButtonHighlight()).Stretch()).Cut(18).Free()
             .Stretch(new Edges(4));
         light.Transform.SetParent(button.Transform, keepWorldPose: false);
@@ -108,7 +116,8 @@ public static partial class Widgets
             .Unscaled().Of(control);
     }
 
-    private static Button PlateButton(string text, Sprite? icon, BoxStyle plate, Color color, string font)
+    private static T PlateButton<T>(string text, Sprite? icon, BoxStyle plate, Color color, string font)
+        where T : Button, new()
     {
         // Long texts are first shrunk, and wrapped to a second line before they become too small.
         var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32)
@@ -116,7 +125,7 @@ public static partial class Widgets
         label.Place = TextPlace.Midline;
         label.MaxLines = 2;
         var image = icon is null ? null : Elements.Image(icon, 68);
-        var button = Elements.Element<Button>("Button", image, label);
+        var button = Elements.Element<T>("Button", image, label);
         button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate })
             .Height(ButtonHeight);
         SetPlate(button, plate, Plates.DisabledButton, state =>
@@ -125,6 +134,7 @@ public static partial class Widgets
             if (image is not null)
                 image.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         });
-        return button.Heard();
+        button.Heard();
+        return button;
     }
 }

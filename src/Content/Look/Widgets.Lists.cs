@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -16,9 +17,12 @@ public static partial class Widgets
         content.Rect.SizeDelta = Vector2.Zero;
         content.Rect.AnchoredPosition = Vector2.Zero;
         var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch(new Edges(-side, 0));
-        var view = Elements.Element<ScrollView>("Scroll", viewport, ScrollBar().Out(out var bar)).With(new Image());
+        // Does not move while the player swipes to another page.
+        var view = Elements.Element<Image>("Scroll", viewport, ScrollBar().Out(out var bar)).Object
+            .Add(new TouchScroll { MinimumDragToMove = new Vector2(12) });
         view.Content = content.Rect;
         view.Viewport = viewport.Rect;
+        view.With(new ScrollRectConstraint { ScrollRect = view, MaxTopOffset = 160, MaxBotOffset = 160 });
         bar.View = view;
         return view;
     }

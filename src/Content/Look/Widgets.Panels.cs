@@ -57,6 +57,17 @@ public static partial class Widgets
         return group.Holds(heading.With(new HeaderCard { Context = group.Rect, TopInset = topInset, Backdrop = backdrop }));
     }
 
+    /// <summary>A group in a list that can be collapsed to its heading. Its state is stored under the identifier.</summary>
+    public static Column FoldableSection(string text, string identifier, float spacing)
+    {
+        const float height = 84;
+        var arrow = Elements.Image(Icons.IconBook.Get("down"), 36);
+        var heading = Section(text).Holds(arrow).With(new Image()).Height(height);
+        heading.With(new Toggle { TakesFocus = true }).Object.Require<Toggle>().Heard();
+        var group = new FoldableGroup { FoldedHeight = height, ToggleArrow = arrow.Rect, TabIdentifier = identifier };
+        return Elements.Column(spacing, heading).Cut().With(group);
+    }
+
     /// <summary>A background with round ends, for elements over the map.</summary>
     public static Row Pill(params ReadOnlySpan<Part> children) =>
         Elements.Row(18, children).Named("Pill").With(new Box { Style = Plates.Pill }).Pad(new Edges(36, 18));

@@ -31,6 +31,26 @@ public static partial class Widgets
         return bar;
     }
 
+    /// <summary>A bar that shows how full something is: green, then brown, and red when it is full.</summary>
+    public static ProgressBarController SpaceBar(float height = 14f)
+    {
+        var green = Filling(Palette.Moss);
+        var brown = Filling(Palette.EmberDeep);
+        var red = Filling(Palette.Blood);
+        var filling = Elements.Element<CanvasGroup>("Filling", green, brown, red);
+        var bar = Elements.Element<Bar>("Space", filling).With(new Box { Style = Plates.Groove, TakesPointer = false }).Height(height);
+        bar.Filling = filling.Rect;
+        return bar.Object.Add(new ProgressBarController
+        {
+            ProgressFill = bar,
+            InnerStyleGreen = green.Object,
+            InnerStyleBrown = brown.Object,
+            InnerStyleRed = red.Object,
+        });
+
+        static Sketch Filling(Color color) => Elements.Sketch("Filling", (canvas, size) => DrawFilling(canvas, size, color)).Stretch();
+    }
+
     /// <summary>A number in a small round field.</summary>
     public static Row Badge(string text, Color? color = null)
     {

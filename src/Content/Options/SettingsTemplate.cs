@@ -34,7 +34,7 @@ public static class SettingsTemplate
             Section(Translate("MORE")),
             Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
             Choice("ANALYTICS", out var analytics),
-            Row(Gap, Button(Translate("SUPPORT")).Grow().Out(out var support), Button(Translate("PRIVACY")).Grow().Out(out var privacy)),
+            Row(Gap, LinkButton(Translate("SUPPORT")).Grow().Out(out var support), LinkButton(Translate("PRIVACY")).Grow().Out(out var privacy)),
             DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Out(out var delete),
             Small("").Centered().With(new LinkedText().Out(out var policy)),
             Small("").Centered().Out(out var version),

@@ -60,7 +60,7 @@ public static class MonsterVoices
         {
             AudioMixerGroupName = isIdle ? "Map Interactions/Monster Interactions" : "Interactions",
             PitchRange = new RangedFloat(0.94f, 1.06f),
-            VolumeMultiplier = isIdle ? new RangedFloat(0.25f, 0.4f) : new RangedFloat(0.85f, 1f),
+            VolumeMultiplier = isIdle ? new RangedFloat(0.4f, 0.55f) : new RangedFloat(0.85f, 1f),
         };
     }
 

@@ -110,9 +110,9 @@ internal readonly record struct Voice(float Hertz, float Breath, float Rattle, f
             .Add(cords.LowPass(hertz * 2f), gain: 0.2f)
             .LowPass(4000f).Fade(0.02f, 0.08f);
         if (!hasConsonant)
-            return syllable.Loudness(-22f);
+            return syllable.Loudness(-20.5f);
         var consonant = 0.015f + 0.0025f * index;
         return Wave.Noise(consonant, index + 20).BandPass(2000f + 750f * index, 1.5f).Fade(0.004f, 0.006f).Gain(0.35f)
-            .Add(syllable.Peak(0.5f), consonant * 0.8f).Loudness(-22f);
+            .Add(syllable.Peak(0.5f), consonant * 0.8f).Loudness(-20.5f);
     }
 }

@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
@@ -9,7 +10,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Bestiary;
 
 /// <summary>A monster type: locked, met, killed, or with a reward to claim. A click claims the reward or opens the details.</summary>
-public sealed class BestiaryCard : Component, IExtendedScrollRectElement<KnowledgeProxy>, ISearchable
+public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElement<KnowledgeProxy>, ISearchable
 {
     private SignalBus signalBus = null!;
 
@@ -64,12 +65,28 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
         Refresh();
     }
 
+    public override void Refresh(KnowledgeProxy data)
+    {
+        Data = data;
+        Refresh();
+    }
+
+    public override void Assign(Action<KnowledgeProxy> onActivate, Action onDeactivate)
+    {
+        OnActivate(() => onActivate(Data!));
+        OnDeactivate(onDeactivate);
+    }
+
     public void Refresh()
     {
         var knowledge = Data?.Knowledge;
         var isMet = knowledge is { KnowledgeState: not MonsterKnowledge.State.Locked };
         Unlocked.ActiveSelf = ActivateButton.Interactable = isMet;
         Locked.ActiveSelf = !isMet;
+        if (isMet)
+            Unlock();
+        else
+            Lock();
         UnreadIcon.ActiveSelf = isMet && Data!.IsUnread && !knowledge!.CanClaim;
         ShowTrophy(isMet && knowledge!.Kills > 0 ? knowledge.Monster.Settings?.TrophyImageAddress ?? "" : "");
         if (!isMet)
@@ -90,6 +107,7 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
     {
         this.signalBus = signalBus;
         ProgressBar.Initialize();
+        Assign(Open, () => { });
         ActivateButton.OnClick(Activate);
     }
 
@@ -102,9 +120,9 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
         Trophy.Load(address, () => NoTrophy.Enabled = Trophy.Images[0].Sprite is null);
     }
 
-    private void Activate()
+    private void Open(KnowledgeProxy data)
     {
-        if (Data?.Knowledge is not { } knowledge)
+        if (data.Knowledge is not { } knowledge)
             return;
         var monster = knowledge.Monster;
         if (knowledge.CanClaim)

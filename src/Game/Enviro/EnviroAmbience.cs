@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;
@@ -8,7 +9,7 @@ namespace MorvaneWorld.Enviro;
 /// <summary>Chooses the music for each mechanic, and shows the curse effect. Music continues when AR is switched on or off.</summary>
 public sealed class EnviroAmbience
 {
-    /// <summary>The music of the map has no time for its ending.</summary>
+    /// <summary>Under the drums of a starting fight, the music of the map has no time for its ending.</summary>
     private const float MapMusicFadeTime = 0.8f;
 
     private static readonly TrackCategory[] FightMusic = [TrackCategory.Enviro, TrackCategory.Combat];
@@ -33,6 +34,8 @@ public sealed class EnviroAmbience
         this.facts = facts;
         this.signalBus = signalBus;
         curseCategories = [.. CursedFightMusic, settings.CursedAmbientCategories];
+        signalBus.Subscribe<CombatPreparationCompletedSignal>(_ =>
+            signalBus.SafeFire(new StopAllAmbientTracksContainingCategories([TrackCategory.Map], MapMusicFadeTime)));
         signalBus.Subscribe<EnviroEntering>(OnEntering);
         signalBus.Subscribe<EnviroMechanicStarted>(OnMechanicStarted);
         signalBus.Subscribe<EnviroUnloaded>(OnUnloaded);
@@ -45,7 +48,7 @@ public sealed class EnviroAmbience
             return;
         applied = null;
         played.Clear();
-        signalBus.SafeFire(new StopAmbientSignal(MapMusicFadeTime));
+        signalBus.SafeFire(new StopAmbientSignal());
         if (wasCursedOnEnter && graphs.MainEventTracker?.MainEventOrigin == MainEventOrigin.Quest)
             signalBus.SafeFire(new PlayAmbientTrackSignal([TrackCategory.Enviro, TrackCategory.Cursed], null));
     }

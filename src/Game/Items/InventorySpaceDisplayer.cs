@@ -15,11 +15,14 @@ public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
 
     public required SpaceColors Colors { get; init; }
 
+    public ProgressBarController? Bar { get; init; }
+
     public void Refresh()
     {
         if (itemsSpaceProvider is not { } space)
             return;
         Text.Text = $"{InlineIconTags.InventoryTintedTag}  {space.OccupiedSpace}/{space.TotalSpace}";
+        Bar?.RefreshProgressBar(space.TotalSpace, space.OccupiedSpace);
         Text.Color = GetColorForFraction(
             space.TotalSpace > 0 ? (float)space.OccupiedSpace / space.TotalSpace : space.OccupiedSpace > 0 ? float.PositiveInfinity : 0f);
     }

@@ -47,9 +47,9 @@ public sealed class SettingsWindow : Window<SettingsData>
 
     public required Button CopyCode { get; init; }
 
-    public required Button Support { get; init; }
+    public required DelayedButton Support { get; init; }
 
-    public required Button PrivacyPolicy { get; init; }
+    public required DelayedButton PrivacyPolicy { get; init; }
 
     public required LinkedText Policy { get; init; }
 
@@ -76,8 +76,8 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.OnClick(AskToSignOut);
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
-        Support.OnClick(() => SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
-        PrivacyPolicy.OnClick(() => SignalBus.OpenPage(policy.PrivacyPolicyUrl));
+        Support.OnDelayedClick.Add(() => SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
+        PrivacyPolicy.OnDelayedClick.Add(() => SignalBus.OpenPage(policy.PrivacyPolicyUrl));
         Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);

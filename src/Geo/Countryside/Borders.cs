@@ -8,6 +8,9 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
     private const float HedgeSpacing = 3.4f;
     private const float ReedSpacing = 2.6f;
 
+    /// <summary>Distance in metres from the edge of a field, where a street may begin.</summary>
+    private const float HedgeDepth = 2.8f;
+
     /// <summary>Distance in metres from an edge at which the ground on both sides is compared.</summary>
     private const float Aside = 3.2f;
 
@@ -34,10 +37,11 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
 
     private void AddHedges(MapArea area)
     {
-        foreach (var (at, along) in area.Parts.SelectMany(part => EdgeOf(part, HedgeSpacing)))
+        foreach (var (edge, along) in area.Parts.SelectMany(part => EdgeOf(part, HedgeSpacing)))
         {
-            if (Countryside.Wave(at, 55, area.Id) < 0.54f || !IsEdge(area, at, along))
+            if (Countryside.Wave(edge, 55, area.Id) < 0.54f || !IsEdge(area, edge, along))
                 continue;
+            var at = edge + PlaneGeometry.Left(along) * HedgeDepth;
             if (dice.Chance(0.1f))
                 plants.AddTree(at, dice.Between(6, 10));
             else

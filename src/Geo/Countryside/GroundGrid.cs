@@ -72,7 +72,7 @@ internal sealed class GroundGrid
     public float DryRoomAt(Vector2 point) => IndexOf(point) is { } index ? RoomOf(roomAt[index]) : 0;
 
     /// <summary>Keeps later plants away from a point.</summary>
-    public void Occupy(Vector2 point, float radius) => Mark(roomAt, point, point, radius);
+    public void Occupy(Vector2 point) => Mark(roomAt, point, point, 0);
 
     private static float RoomOf(byte units) => units == byte.MaxValue ? MostRoom : MathF.Max(units / UnitsPerMetre - Error, 0);
 

@@ -5,13 +5,10 @@ namespace MorvaneWorld.Geo;
 /// <summary>Collects the plants of a tile. Each is only added where it has room beside streets, houses and water.</summary>
 internal sealed class Plants(GroundGrid ground)
 {
-    private const float BushRoom = 1.3f;
+    private const float BushRoom = 1.2f;
 
     /// <summary>A trunk keeps this distance, so that the crown does not touch a wall.</summary>
     private const float TreeRoom = 3;
-
-    /// <summary>Distance that a bush keeps from other plants.</summary>
-    private const float BushSpacing = 1;
 
     public List<Tree> Trees { get; } = [];
 
@@ -28,6 +25,6 @@ internal sealed class Plants(GroundGrid ground)
         if (ground.RoomAt(at) < BushRoom * size)
             return;
         Fixtures.Add(new(FixtureKind.Bush, at, turn, size));
-        ground.Occupy(at, BushSpacing);
+        ground.Occupy(at);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class Woods(GroundGrid ground, Plants plants, Dice dice)
     private const float TreeSpacing = GroveMesher.Width / 4;
 
     /// <summary>Room in metres that a grove needs at its edge.</summary>
-    private const float GroveRoom = 1.5f;
+    private const float GroveRoom = 2.2f;
     private const float UndergrowthShare = 0.2f;
 
     /// <summary>Distance in metres over which conifers and broadleaf trees alternate in a mixed wood.</summary>

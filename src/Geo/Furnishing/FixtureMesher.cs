@@ -15,7 +15,7 @@ public static class FixtureMesher
     private static readonly uint Linen = HousePaint.Paint(0xEEE2C6);
     private static readonly uint Dyed = HousePaint.Paint(0xFFFFFF, alpha: 0x80);
     private static readonly (uint Low, uint High) Straw = (HousePaint.Paint(0xA8843C), HousePaint.Paint(0xE2C470));
-    private static readonly (uint Low, uint High) Rushes = (HousePaint.Paint(0x4E6234), HousePaint.Paint(0xB4A860));
+    private static readonly (uint Low, uint High) Rushes = (HousePaint.Paint(0x4E6234, alpha: 0), HousePaint.Paint(0xB4A860, alpha: 0));
     private static readonly (uint Low, uint High) Leaves = (HousePaint.Paint(0x36562E), HousePaint.Paint(0x7E9E4E));
 
     public static MapMesh Make(FixtureKind kind)

@@ -11,28 +11,32 @@ public static class GroveMesher
     /// <summary>Width of a grove in metres.</summary>
     public const float Width = 22;
 
-    /// <summary>How far trees are moved out of their rows, as a fraction of the spacing. Otherwise a wood looks like an orchard.</summary>
-    private const float Disorder = 0.36f;
+    /// <summary>Number of random places of which the loneliest is used for a tree. More would look like an orchard.</summary>
+    private const int Tries = 7;
 
     /// <param name="isNear">False for a mesh with fewer triangles.</param>
     public static MapMesh Make(TreeKind kind, bool isNear = true)
     {
-        var (perSide, heights) = kind == TreeKind.Conifer ? (4, (10.5f, 18f)) : (3, (9.5f, 14f));
-        var spacing = Width / perSide;
+        var (count, heights) = kind == TreeKind.Conifer ? (16, (10.5f, 18f)) : (9, (9.5f, 14f));
         var tree = TreeMesher.Make(kind, isNear ? TreeDetail.Crown : TreeDetail.Distant);
         var mesh = new MapMeshBuilder();
         var dice = new Dice((ulong)kind + 7);
-        for (var x = 0; x < perSide; x++)
+        var feet = new List<Vector2>();
+        for (var i = 0; i < count; i++)
         {
-            for (var y = 0; y < perSide; y++)
-            {
-                var middle = new Vector2(x + 0.5f, y + 0.5f) * spacing - new Vector2(Width / 2);
-                var foot = middle + dice.Heading() * (MathF.Sqrt(dice.Unit()) * spacing * Disorder);
-                Add(mesh, tree, foot, dice.Between(heights), dice.Between(0, MathF.Tau), dice.Between(0.82f, 1.1f));
-            }
+            var places = Enumerable.Range(0, Tries).Select(_ => new Vector2(dice.Unit() - 0.5f, dice.Unit() - 0.5f) * Width).ToList();
+            feet.Add(places.MaxBy(place => feet.Select(foot => DistanceOnGrid(place, foot)).DefaultIfEmpty().Min()));
+            Add(mesh, tree, feet[^1], dice.Between(heights), dice.Between(0, MathF.Tau), dice.Between(0.82f, 1.1f));
         }
 
         return mesh.Take();
+    }
+
+    /// <summary>Includes the groves on all sides, so that trees at an edge keep away from those beyond it.</summary>
+    private static float DistanceOnGrid(Vector2 a, Vector2 b)
+    {
+        var way = Vector2.Abs(a - b);
+        return Vector2.Min(way, new Vector2(Width) - way).Length();
     }
 
     private static void Add(MapMeshBuilder mesh, MapMesh tree, Vector2 foot, float height, float turn, float shade)

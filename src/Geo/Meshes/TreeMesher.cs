@@ -41,12 +41,10 @@ public static class TreeMesher
                 AddCone(mesh, 0.36f, 0.75f, 0.18f, 0.03f, 8, leaves);
                 AddCone(mesh, 0.6f, 1, 0.12f, 0, 8, leaves);
                 break;
-            case (TreeKind.Conifer, TreeDetail.Crown):
-                AddCone(mesh, 0.12f, 0.66f, 0.23f, 0.05f, 6, leaves);
-                AddCone(mesh, 0.46f, 1, 0.15f, 0, 6, leaves);
-                break;
             case (TreeKind.Conifer, _):
-                AddCone(mesh, 0.1f, 1, 0.26f, 0, 6, leaves);
+                var sides = detail == TreeDetail.Crown ? 6 : 4;
+                AddCone(mesh, 0.12f, 0.66f, 0.24f, 0.05f, sides, leaves);
+                AddCone(mesh, 0.46f, 1, 0.16f, 0, sides, leaves);
                 break;
             case (TreeKind.Poplar, _):
                 AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves);

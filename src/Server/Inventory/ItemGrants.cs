@@ -1,8 +1,9 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Inventory;
@@ -63,6 +64,15 @@ internal static class ItemGrants
                 player.Bag.Add(kind, id, amount);
                 break;
         }
+    }
+
+    /// <summary>
+    /// What the player gets for a reward. An owned sword or armour is paid half its price in addition, because a second one is of no use.
+    /// </summary>
+    public static IEnumerable<ItemAmount> PayForOwned(RequestContext context, ItemAmount reward)
+    {
+        var price = Count(context.Player, reward.Type, reward.Id) > 0 ? context.Data.EquipmentPrice(reward.Type, reward.Id) : 0;
+        return price > 0 ? [reward, new(ItemTypeIds.Currencies, (int)CurrencyType.SoftCurrency, price / 2)] : [reward];
     }
 
     private static void AddStat(Player player, PlayerStatType stat, int amount) =>

@@ -154,6 +154,7 @@ internal static class ProfileRules
             || !context.Player.Progress.Unclaimed.Remove(request.PassSlotOrder))
             return null;
         var gifts = context.Data.LevelRewards(request.PassSlotOrder).Claimable.SelectMany(gift => Unpack(context, gift))
+            .SelectMany(gift => ItemGrants.PayForOwned(context, gift))
             .GroupBy(gift => (gift.Type, gift.Id), (item, parts) => new ItemAmount(item.Type, item.Id, parts.Sum(part => part.Amount))).ToList();
         foreach (var gift in gifts)
             ItemGrants.Give(context, gift.Type, gift.Id, gift.Amount);

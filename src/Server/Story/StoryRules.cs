@@ -169,9 +169,12 @@ internal static class StoryRules
         foreach (var reward in context.Data.Tables.Quests.Rewards.Where(row => row.QuestNodeOutputId == exit.Id))
         {
             answer.Exp += reward.Experience;
-            ItemGrants.Give(context, reward.ItemTypeId, reward.ItemId, reward.Amount);
-            var kind = gained.TryGetValue(reward.ItemTypeId, out var known) ? known : gained[reward.ItemTypeId] = [];
-            kind[reward.ItemId] = kind.GetValueOrDefault(reward.ItemId) + reward.Amount;
+            foreach (var gift in ItemGrants.PayForOwned(context, new(reward.ItemTypeId, reward.ItemId, reward.Amount)))
+            {
+                ItemGrants.Give(context, gift.Type, gift.Id, gift.Amount);
+                var kind = gained.TryGetValue(gift.Type, out var known) ? known : gained[gift.Type] = [];
+                kind[gift.Id] = kind.GetValueOrDefault(gift.Id) + gift.Amount;
+            }
         }
 
         answer.SoftCurrency = Of(ItemTypeIds.Currencies).GetValueOrDefault((int)CurrencyType.SoftCurrency);

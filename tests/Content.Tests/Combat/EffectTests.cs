@@ -21,16 +21,16 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => fight.Dispose();
 
     [Fact]
-    public void Every_item_effect_changes_a_value_in_a_fight()
+    public void Every_item_that_acts_from_the_start_changes_a_value_in_a_fight()
     {
         SetWeather(WeatherCode.Rain, TimeOfDay.Night);
         var oiled = Plain with { Consumed = [All.Oils.Get(3006)] };
         List<(Item Item, FightSetup Without, FightSetup With)> cases =
         [
             .. All.Potions.Records.Select(potion => ((Item)potion, Plain, Plain with { Consumed = [potion] })),
-            .. All.Swords.Records.Where(sword => sword.Effects.Count > 0).Select(sword => ((Item)sword, Plain, Plain with { Sword = sword.Id })),
-            .. All.Armors.Records.Where(armor => armor.Effects.Count > 0).Select(armor => ((Item)armor, Plain, Plain with { Armor = armor.Id })),
-            .. All.Skills.Records.Where(skill => skill.SkillEffects.Count > 0).Select(skill => ((Item)skill, oiled, oiled with { Skills = [skill] })),
+            .. All.Swords.Records.Where(sword => ActsFromStart(sword.Effects)).Select(sword => ((Item)sword, Plain, Plain with { Sword = sword.Id })),
+            .. All.Armors.Records.Where(armor => ActsFromStart(armor.Effects)).Select(armor => ((Item)armor, Plain, Plain with { Armor = armor.Id })),
+            .. All.Skills.Records.Where(skill => ActsFromStart(skill.SkillEffects)).Select(skill => ((Item)skill, oiled, oiled with { Skills = [skill] })),
             .. from oil in All.Oils.Records
                let setup = Plain with { Monster = All.Monsters.Records.First(monster => oil.IsForFamily(monster.Family)).Slug }
                select ((Item)oil, setup, setup with { Consumed = [oil] }),
@@ -101,6 +101,10 @@ public sealed class EffectTests : IDisposable
         Assert.Equal((2, 1), (inventory.OwnedSigns.Count, inventory.AvailablePotions));
     }
 
+    /// <summary>Others act on a hit, a parry, a sign or a bomb.</summary>
+    private static bool ActsFromStart(IEnumerable<CombatEffect> effects) => effects.Any(effect =>
+        effect.Time is ApplyTime.OnPreStart or ApplyTime.OnStart or ApplyTime.OnStartOptional or ApplyTime.OnTargetSet);
+
     /// <summary>Returns the maximum health and all modifiers of the player.</summary>
     private static List<float> Numbers(PlayerCharacter player)
     {
@@ -111,7 +115,7 @@ public sealed class EffectTests : IDisposable
         ];
         var modifiers = owners.SelectMany(owner => owner!.GetType().GetProperties()
             .Where(property => property.PropertyType == typeof(Modifier)).Select(property => (Modifier)property.GetValue(owner)!));
-        return [player.HealthModule.MaxHp, .. modifiers.Select(modifier => modifier.Value)];
+        return [player.HealthModule.MaxHp, player.SignsModule.CooldownController.InstantRecoveryChance, .. modifiers.Select(modifier => modifier.Value)];
     }
 
     private CombatEffect Effect(EffectBehaviourType kind, int power, ApplyTime time) =>

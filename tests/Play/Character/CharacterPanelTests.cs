@@ -45,6 +45,37 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void Swords_are_filtered_by_their_metal()
+    {
+        var panel = Open();
+        var drawer = panel.ItemsPanel;
+        Game.Click(panel.SwordsButton);
+        Game.Frames(30);
+        var all = drawer.Slots.Count;
+        var filters = drawer.Filters.Object.GetComponentsInChildren<Button>();
+
+        // The first button shows all items.
+        Game.Click(filters[2]);
+        Assert.Equal([SwordType.Silver], drawer.Slots.Select(slot => ((Sword)slot.HeldItem!).SwordType).Distinct());
+        Game.Click(filters[0]);
+        Assert.Equal(all, drawer.Slots.Count);
+    }
+
+    [Fact]
+    public void A_click_on_the_current_tab_scrolls_its_page_to_the_top()
+    {
+        var panel = Open(CharacterTab.Skills);
+        var list = panel.SubPanels.OfType<SkillsSubPanel>().Single().Object.GetComponentInChildren<ScrollView>()!;
+        var tabs = panel.Object.GetComponentsInChildren<ComplexToggle>();
+        list.VerticalPosition = 0.2f;
+        Game.Frames(2);
+
+        Game.Click(tabs[(int)CharacterTab.Skills]);
+        Game.Frames(40);
+        Assert.Equal(1, list.VerticalPosition, 2);
+    }
+
+    [Fact]
     public void An_item_without_a_model_shows_its_icon()
     {
         var trophy = Game.Get<IPlayerInventory>().UnlockTrophy(1, Game.ServerTime)!;

@@ -1,5 +1,8 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Items;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 
@@ -32,5 +35,20 @@ public sealed class ResultTests : EncounterGame
         Assert.Equal(0, parts.Total.Experience);
         Press(parts.ContinueButton);
         Assert.True(parts.NoItemsText.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_full_bag_is_reported_after_the_win_that_lost_its_loot()
+    {
+        var potion = All.Potions.Records.First();
+        while (Inventory.HasInventorySpace())
+            Inventory.AddItem(potion, 1);
+        Game.Get<FightRewards>().GiveForFight(Monster("gravegnaw"), new CombatEndResponse { BaseExp = 10 }, showsWindow: true);
+        var win = Shown<RegularWinWindow>();
+        while (Game.Host.Scenes.Find<FullInventoryWindow>()?.IsShown() != true)
+            Press(win.Parts.ContinueButton.Object.ActiveInHierarchy ? win.Parts.ContinueButton : win.BackButton!);
+
+        var space = Game.Host.Scenes.Find<FullInventoryWindow>()!.ItemsText.Text.Split('/').Select(int.Parse).ToArray();
+        Assert.Equal(space[1] + 1, space[0]);
     }
 }

@@ -1,6 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
@@ -9,6 +10,7 @@ namespace MorvaneWorld.Content.Character;
 internal static class CreationTemplate
 {
     private const float DeskHeight = 740;
+    private const float HeadSize = 154;
 
     public static SceneObject Window()
     {
@@ -51,6 +53,7 @@ internal static class CreationTemplate
                 ContinueButton = toName,
                 Loader = loader.Object,
                 SlotTemplate = HeadSlot,
+                Selector = HeadFrame(desk),
                 MaleSlotsRoot = men.Transform,
                 FemaleSlotsRoot = women.Transform,
             }),
@@ -96,12 +99,19 @@ internal static class CreationTemplate
                 Ease.InOutSine(t));
     }
 
+    private static BaseSelector HeadFrame(Component parent)
+    {
+        var frame = Box(BoxStyle.Empty.Rimmed(Palette.EmberLit, 7) with { Corner = Plates.Slot.Corner }).Named("Selected").Free()
+            .Size(HeadSize, HeadSize);
+        frame.TakesPointer = false;
+        parent.Holds(frame);
+        return frame.Object.Add(new BaseSelector());
+    }
+
     private static SceneObject HeadSlot()
     {
-        const float size = 154;
-        var toggle = Element<Toggle>("Head", Image(null, size - 10).Out(out var icon))
-            .With(new Stack()).With(new Box().Out(out var plate)).Size(size, size).Heard(SoundGroups.Slot);
-        toggle.ShowValue = (isOn, _) => plate.Style = isOn ? Plates.Slot.In(Palette.EmberLit) with { RimWidth = 7 } : Plates.Slot;
+        var toggle = Element<Toggle>("Head", Image(null, HeadSize - 10).Out(out var icon))
+            .With(new Stack()).With(new Box { Style = Plates.Slot }).Size(HeadSize, HeadSize).Heard(SoundGroups.Slot);
         ShrinkWhenPressed(toggle);
         return toggle.With(new CustomizationHeadSlot { Toggle = toggle, Icon = icon }).Object;
     }

@@ -72,11 +72,12 @@ void surface(inout Surface s) {
     float flower = smoothstep(0.24, 0.12, length(fract(bed) - 0.25 - 0.5 * seed.rg)) * smoothstep(0.62, 0.76, patches * 0.5 + broad * 0.55);
     color = mix(color, seed.b > 0.5 ? vec3(0.95, 0.92, 0.82) : vec3(0.95, 0.76, 0.28), flower * step(kind * green, 0.6));
 
-    // Worn earth beside the streets, paving between streets and houses, and a dark line along the kerb.
-    color = mix(color, vec3(0.64, 0.58, 0.41), smoothstep(0.05, 0.5, nearby.r) * 0.5);
+    // Worn earth beside the streets, which also shows narrow paths, paving between streets and houses, and a dark line along the kerb.
+    color = mix(color, vec3(0.68, 0.61, 0.42), smoothstep(0.04, 0.4, nearby.r) * 0.66);
     color = mix(color, vec3(0.68, 0.63, 0.54) * stones, smoothstep(0.1, 0.3, min(nearby.r, nearby.a + house)));
     color = mix(color, paved * mix(stones, 1.0, earth), road);
-    color *= 1.0 - 0.3 * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
+    float kerb = 0.3 - 0.25 * smoothstep(0.3, 0.7, nearby.g);
+    color *= 1.0 - kerb * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
 
     // Pale stones along the shore, darker at the water.
     color = mix(color, vec3(0.72, 0.67, 0.56) * stones * stones, smoothstep(0.1, 0.3, nearby.b) * (1.0 - road));

@@ -3,6 +3,7 @@
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;
+uniform float _Reach = 100000.0; // distance at which plants have shrunk to nothing
 uniform vec4 _Autumn = vec4(0.75, 0.52, 0.22, 1);
 
 #ifdef VERTEX_STAGE
@@ -23,9 +24,11 @@ void vertex(inout Corner c) {
 #endif
     // An alpha of 0 marks evergreen leaves.
     c.color.rgb = mix(c.color.rgb, _Autumn.rgb, autumnAt(foot.xz) * 0.7 * c.color.a);
-#if defined(GROVE) && !defined(DISTANT)
+#ifdef DISTANT
+    c.position = mix(foot, c.position, smoothstep(_Reach, _Reach * 0.8, distance(CameraPosition.xyz, foot)));
+#elif defined(GROVE)
     c.position = mix(foot, c.position, ducked(foot.xz, 3.6, 14.0));
-#elif !defined(DISTANT)
+#else
     float size = length(inPlaceOrOne()[1].xyz);
     c.position = mix(foot, c.position, ducked(foot.xz, size * 0.3, size * 1.3));
     float height = max(c.position.y - foot.y, 0.0);
@@ -38,10 +41,16 @@ void vertex(inout Corner c) {
 #include Precipitation
 
 void surface(inout Surface s) {
+    // Less rough in the distance, where snow would flicker.
+#ifdef DISTANT
+    const float rough = 0.4;
+#else
+    const float rough = 0.8;
+#endif
 #if defined(GROVE) || defined(DISTANT)
     vec4 dabs = grain(worldPosition * 1.4);
     s.color *= 0.74 + 0.6 * dabs.r;
-    s.normal = normalize(s.normal + (dabs.gba - 0.5) * 1.3);
+    s.normal = normalize(s.normal + (dabs.gba - 0.5) * 1.3 * rough);
 #else
     if (localPosition.y < 0.42 && length(localPosition.xz) < 0.042) {
         s.color *= 0.8 + 0.4 * grain(worldPosition * vec3(3.0, 0.6, 3.0)).r;
@@ -53,7 +62,7 @@ void surface(inout Surface s) {
     s.normal = normalize(s.normal + (dabs.gba - 0.5) * 1.1 + (fine.rgb - 0.5) * 0.5);
 #endif
     s.color *= mix(0.62, 1.1, smoothstep(-0.6, 0.9, s.normal.y));
-    s.color = mix(s.color, vec3(0.88, 0.91, 0.96), _Snow * smoothstep(0.1, 0.7, s.normal.y + dabs.r * 0.4 - 0.2));
+    s.color = mix(s.color, vec3(0.88, 0.91, 0.96), _Snow * smoothstep(0.1, 0.7, s.normal.y + (dabs.r * 0.4 - 0.2) * rough));
     s.through = 0.35;
     s.rim = 0.15;
 }

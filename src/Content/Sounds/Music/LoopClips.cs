@@ -31,13 +31,13 @@ internal sealed record LoopClips(
         Variations = [.. variations.Select(clips => clips.Layer())],
     };
 
-    /// <summary>Synthesises and keeps the sections before their first use.</summary>
+    /// <summary>Synthesises and keeps the sections before their first use. The climax has time until the music plays.</summary>
     public void Prepare()
     {
         lock (gate)
             prepared ??= Layer();
-        foreach (var clip in new[] { prepared.Intro.ClipToPlay, prepared.Loop.ClipToPlay, prepared.Outro, prepared.Climax })
-            clip?.Prepare();
+        foreach (var clip in new[] { prepared.Intro.ClipToPlay, prepared.Loop.ClipToPlay, prepared.Outro })
+            clip.Prepare();
     }
 
     private LoopLayer Layer()

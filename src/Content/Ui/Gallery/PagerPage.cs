@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
@@ -14,7 +15,37 @@ public sealed class PagerPage : InterfacePage
         var pages = Elements.Element<CanvasGroup>("Pages", Pager(Herbs(), Brewing(), Rewards()).Follows(tabs).Out(out var pager)).Cut()
             .Stretch(new Edges(0, 270, 0, 120));
         pager.Toggle(true);
-        return Elements.Element<CanvasGroup>("Page", tabs, pages).Stretch();
+        return Elements.Element<CanvasGroup>("Page", tabs, pages, Followers(pager)).Stretch();
+    }
+
+    /// <summary>A lamp that moves, changes its colour and disappears with the swipe, and a text that appears on the last page.</summary>
+    private static Part Followers(SlidesPanel pager)
+    {
+        var last = -2 * pager.PanelWidth;
+        var lamp = Elements.Image(IconBook.Get("timer"), 70).Pin(Anchor.Bottom, 0, 20);
+        var end = Note("The last page").Centered().Pin(Anchor.Bottom, 0, 24).Off();
+        var group = Elements.Element<CanvasGroup>("Fading", lamp).Stretch();
+        var colors = new Gradient((0, Palette.Bone), (1, Palette.Ember));
+        var fade = new Gradient((0, Color.White), (0.8f, Color.White), (1, Color.White.WithAlpha(0)));
+        return Elements.Element<CanvasGroup>("Followers", group, end).Stretch()
+            .With(new SlidesPanelTransform
+            {
+                SlidesPanel = pager,
+                TargetValue = last,
+                RectTransform = lamp.Rect,
+                StartPosition = new(-400, 20),
+                TargetPosition = new(400, 20),
+            })
+            .With(new SlidesPanelColor { SlidesPanel = pager, TargetValue = last, Graphic = lamp, ColorOverTime = colors })
+            .With(new SlidesPanelCanvasGroupAlpha { SlidesPanel = pager, TargetValue = last, CanvasGroup = group, ColorOverTime = fade })
+            .With(new SlidesPanelEventHandler
+            {
+                SlidesPanel = pager,
+                TargetValue = last,
+                Margin = 40,
+                EnableEvent = () => end.Object.ActiveSelf = true,
+                DisableEvent = () => end.Object.ActiveSelf = false,
+            });
     }
 
     private static Part Herbs()

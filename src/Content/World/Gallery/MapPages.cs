@@ -89,6 +89,7 @@ public sealed class MapPages : GalleryEntry
         new MapPages("map-senses", "What the player's senses see", Evening) { inSenses = true },
         new MapPages("map-market", "A church on its square", Evening) { spot = tile => CornerOf(tile, AreaKind.Square) },
         new MapPages("map-country", "Where the town ends", Evening) { spot = tile => CornerOf(tile, AreaKind.Field) },
+        new MapPages("map-wood", "At the edge of a wood", Evening) { spot = tile => CornerOf(tile, AreaKind.Wood) },
         new MapPages("map-bridge", "Over the river", Evening) { spot = tile => tile.Roads.FirstOrDefault(road => road.IsBridge)?.Line[0] },
         new MapPages("map-cursed", "As somebody sees it who is cursed", Dusk) { isCursed = true },
         new MapPages("map-fog", "Fog", Evening, WeatherCode.Atmosphere),

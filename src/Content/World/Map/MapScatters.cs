@@ -8,12 +8,14 @@ internal static class MapScatters
 {
     private const float TreeReach = 1150;
     private const float FixtureReach = 480;
+    private const float UndergrowthReach = 420;
 
     private static readonly Material Tree = Plant();
     private static readonly Material DistantTree = Plant("DISTANT");
     private static readonly Material Grove = Plant("GROVE");
     private static readonly Material DistantGrove = Plant("GROVE", "DISTANT");
     private static readonly Material Reed = new("Tree") { DoubleSided = true, RenderQueue = MapMaterials.PlantQueue };
+    private static readonly Material DistantUndergrowth = Undergrowth();
     private static readonly Material OnLand = Fixture("KEEPS_OFF_STREETS");
 
     private static readonly ScatterLook LanternLight = new(
@@ -31,11 +33,21 @@ internal static class MapScatters
     public static IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures() => new Dictionary<FixtureKind, ScatterLook>
     {
         [FixtureKind.Lantern] = Look(FixtureKind.Lantern, OnLand) with { AtNight = LanternLight },
-        [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with { DistantMaterial = DistantTree, Reach = 380, CastsShadow = false },
+        [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with
+        {
+            DistantMaterial = DistantUndergrowth,
+            Reach = UndergrowthReach,
+            CastsShadow = false,
+        },
         [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
         [FixtureKind.Haystack] = Look(FixtureKind.Haystack, OnLand),
         [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture()),
-        [FixtureKind.Reeds] = Look(FixtureKind.Reeds, Reed) with { Reach = 380, CastsShadow = false },
+        [FixtureKind.Reeds] = Look(FixtureKind.Reeds, Reed) with
+        {
+            DistantMaterial = DistantUndergrowth,
+            Reach = UndergrowthReach,
+            CastsShadow = false,
+        },
         [FixtureKind.ConiferGrove] = GroveOf(TreeKind.Conifer),
         [FixtureKind.BroadleafGrove] = GroveOf(TreeKind.Broadleaf),
         [FixtureKind.Boat] = Look(FixtureKind.Boat, Fixture("FLOATS")),
@@ -56,6 +68,17 @@ internal static class MapScatters
         var material = new Material("Tree") { RenderQueue = MapMaterials.PlantQueue };
         foreach (var keyword in keywords)
             material.EnableKeyword(keyword);
+        return material;
+    }
+
+    /// <summary>Bushes and reeds, which shrink before they disappear.</summary>
+    private static Material Undergrowth()
+    {
+        // Patches of instances are hidden by the distance of their middle, so the nearest instances are not as far away.
+        const float halfPatch = 80;
+        var material = Plant("DISTANT");
+        material.DoubleSided = true;
+        material.SetFloat("_Reach", UndergrowthReach - halfPatch);
         return material;
     }
 

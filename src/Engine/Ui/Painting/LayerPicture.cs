@@ -150,7 +150,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
 
         damage.Clear();
-        filled.Reset(pixels.Height);
+        filled.Reset(pixels);
         foreach (var graphic in elements.Graphics)
         {
             if (graphic.State.GroupAlpha > 0f && graphic.Color.A > 0f)

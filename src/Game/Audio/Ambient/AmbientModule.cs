@@ -15,6 +15,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
 
     // Requested tracks that are still loading. Stopping the music cancels them too.
     private readonly List<TrackReference> pendingTracks = [];
+    private bool allowsPauses = true;
 
     public bool Initialized { get; private set; }
 
@@ -31,6 +32,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         signalBus.Subscribe<StopAllAmbientTracksContainingCategories>(OnStopContaining);
         signalBus.Subscribe<StopAmbientSignal>(OnStopAll);
         signalBus.Subscribe<MusicClimaxSignal>(OnClimax);
+        signalBus.Subscribe<AllowMusicPausesSignal>(OnPausesAllowed);
         signalBus.Subscribe<ApplicationFocus>(OnFocus);
         Initialized = true;
     }
@@ -91,6 +93,8 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             return;
         var started = track.GetPlayback();
         started.Initialize(track);
+        if (started is LoopPlayback music)
+            music.CanPause = allowsPauses;
         started.Play();
         MWLogger.Log(MWLoggerGroup.Audio, $"Ambient track {track.ID} plays");
         playbacks.Add(started);
@@ -112,21 +116,15 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     private void OnStopContaining(StopAllAmbientTracksContainingCategories signal)
     {
         if (signal.Value is { Count: > 0 } categories)
-            StopWhere(category => category.HasFlag(Union(categories)));
+            StopWhere(category => category.HasFlag(Union(categories)), signal.FadeTime);
     }
 
     /// <summary>The tracks stay loaded: the same ones are often requested again, for example after a change of weather.</summary>
-    private void OnStopAll(StopAmbientSignal signal)
+    private void OnStopAll()
     {
         pendingTracks.Clear();
         foreach (var playback in playbacks)
-        {
-            if (signal.FadeTime > 0 && !playback.IsDestroyed)
-                playback.FadeOut(signal.FadeTime);
-            else
-                StopPlayback(playback);
-        }
-
+            StopPlayback(playback);
         playbacks.Clear();
     }
 
@@ -134,6 +132,13 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     {
         foreach (var playback in playbacks.OfType<LoopPlayback>())
             playback.SetClimax(signal.IsOn);
+    }
+
+    private void OnPausesAllowed(AllowMusicPausesSignal signal)
+    {
+        allowsPauses = signal.IsAllowed;
+        foreach (var playback in playbacks.OfType<LoopPlayback>())
+            playback.CanPause = allowsPauses;
     }
 
     private void OnFocus(ApplicationFocus focus)
@@ -149,24 +154,28 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         }
     }
 
-    private void StopWhere(Predicate<TrackCategory> isMeant)
+    private void StopWhere(Predicate<TrackCategory> isMeant, float fadeTime = 0f)
     {
         pendingTracks.RemoveAll(track => isMeant(track.Category));
         foreach (var playback in playbacks.FindAll(playback => isMeant(playback.TrackToPlay.Category)))
-            Stop(playback);
+            Stop(playback, fadeTime);
     }
 
-    private void Stop(Playback playback)
+    private void Stop(Playback playback, float fadeTime = 0f)
     {
-        StopPlayback(playback);
+        StopPlayback(playback, fadeTime);
         playbacks.Remove(playback);
         if (links.Remove(playback.TrackToPlay.ID, out var link) && !link.IsReleased)
             link.ReleaseAsset();
     }
 
-    private static void StopPlayback(Playback playback)
+    private static void StopPlayback(Playback playback, float fadeTime = 0f)
     {
-        if (!playback.IsDestroyed)
+        if (playback.IsDestroyed)
+            return;
+        if (fadeTime > 0f)
+            playback.FadeOut(fadeTime);
+        else
             playback.Stop();
     }
 }

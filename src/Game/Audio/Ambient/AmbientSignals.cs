@@ -21,12 +21,15 @@ public sealed record StopAmbientTrackSignal(int TrackId, IReadOnlyList<TrackCate
 }
 
 /// <summary>Stops every track that has all of these categories.</summary>
-public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollection<TrackCategory>? Value)
+/// <param name="FadeTime">Seconds in which the music fades. 0 lets it play its ending first.</param>
+public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollection<TrackCategory>? Value, float FadeTime = 0f)
     : SimpleSignal<IReadOnlyCollection<TrackCategory>?>(Value);
 
 /// <summary>Stops all music and soundscapes.</summary>
-/// <param name="FadeTime">Seconds in which the music fades. 0 lets it play its ending first.</param>
-public sealed record StopAmbientSignal(float FadeTime = 0f);
+public sealed record StopAmbientSignal;
 
 /// <summary>Adds a further layer to the music, or removes it. Ignored by music that has none.</summary>
 public sealed record MusicClimaxSignal(bool IsOn);
+
+/// <summary>Whether music may pause between its variations. It must not where no soundscape is audible.</summary>
+public sealed record AllowMusicPausesSignal(bool IsAllowed);

@@ -1,5 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
+using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 
@@ -21,6 +22,9 @@ public sealed class CharacterCustomizationController : Component
 
     public required Template SlotTemplate { get; init; }
 
+    /// <summary>The frame around the selected face.</summary>
+    public required BaseSelector Selector { get; init; }
+
     public required Transform MaleSlotsRoot { get; init; }
 
     public required Transform FemaleSlotsRoot { get; init; }
@@ -38,8 +42,11 @@ public sealed class CharacterCustomizationController : Component
                 slot.Toggle.Group = group;
                 slot.Toggle.OnChange(isOn =>
                 {
-                    if (isOn)
-                        Select(head, gender);
+                    if (!isOn)
+                        return;
+                    Select(head, gender);
+                    // The first face is selected before the rows are arranged.
+                    Host.Current.Ui.AfterLayout(() => Selector.SetToObject(slot.Object));
                 });
                 if (head.Equals(inventory.SelectedHead) && gender == playerData.Gender)
                     current = slot;
@@ -50,7 +57,11 @@ public sealed class CharacterCustomizationController : Component
         group.AllowsNoSelection = false;
     }
 
-    public void CleanUp() => slots.DespawnAll();
+    public void CleanUp()
+    {
+        Selector.Clear();
+        slots.DespawnAll();
+    }
 
     private void Construct(Container container)
     {

@@ -4,7 +4,6 @@ namespace MorvaneWorld.Combat;
 public sealed class CooldownController(float maxCooldown, float startCooldown, Chance chance)
 {
     private float cooldown;
-    private float instantRecoveryChance;
 
     public void Start() => cooldown = startCooldown;
 
@@ -20,7 +19,10 @@ public sealed class CooldownController(float maxCooldown, float startCooldown, C
     public float GetCooldownPercentage() => maxCooldown <= 0 ? 1 : (maxCooldown - cooldown) / maxCooldown;
 
     public void ResetCooldown(float? currentCooldown = null) =>
-        cooldown = chance.Happens(instantRecoveryChance) ? 0 : currentCooldown ?? maxCooldown;
+        cooldown = chance.Happens(InstantRecoveryChance) ? 0 : currentCooldown ?? maxCooldown;
 
-    public void SetInstantRecoveryChance(float value) => instantRecoveryChance = value;
+    /// <summary>The chance that a sign can be drawn again immediately.</summary>
+    public float InstantRecoveryChance { get; private set; }
+
+    public void SetInstantRecoveryChance(float value) => InstantRecoveryChance = value;
 }

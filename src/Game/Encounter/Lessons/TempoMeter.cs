@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Encounter;
 
@@ -18,6 +19,8 @@ public sealed class TempoMeter : Component
     private const float GlowFraction = 1f - GlowEndTime;
 
     [Inject] private SignalBus signalBus = null!;
+    [Inject] private Container container = null!;
+    private bool isDeveloper;
     private TutorialMode mode;
     private bool isFalling;
     private float fraction;
@@ -51,6 +54,7 @@ public sealed class TempoMeter : Component
 
     protected override void OnCreated()
     {
+        isDeveloper = container.IsBound<DeveloperConsole>();
         signalBus.Subscribe<AttackAdded>(() => isFalling = false);
         signalBus.Subscribe<OnSwordHit>(() =>
         {
@@ -61,6 +65,8 @@ public sealed class TempoMeter : Component
 
     protected override void OnUpdate()
     {
+        if (isDeveloper && Content.ActiveSelf && Host.Current.Input.IsPressed(Key.S))
+            Init(mode == TutorialMode.Fast ? TutorialMode.Strong : TutorialMode.Fast);
         if (isFalling && fraction > 0f)
             SetPointer(Math.Max(0f, fraction - Host.Current.Clock.FrameTime));
     }

@@ -18,8 +18,8 @@ public sealed class QuestRewards(
     {
         if (!response.Success)
             return;
-        AddEquipment(ItemTypeIds.Armors, response.Armors);
-        AddEquipment(ItemTypeIds.Swords, response.Swords);
+        var armors = AddEquipment(ItemTypeIds.Armors, response.Armors);
+        var swords = AddEquipment(ItemTypeIds.Swords, response.Swords);
         // Must follow the equipment: the fact that ends the tutorial shows a sword that this step may have granted.
         facts.ApplyFacts(request.Facts);
         giver.AddExperience(response.Exp);
@@ -29,18 +29,25 @@ public sealed class QuestRewards(
         // Loads the items, including packs and scrolls, which the response does not contain.
         inventory.RequestInventorySynchronization();
         AddKills(response.BestiaryEntries);
-        AdvanceQuest(context, request.OutputName, response, items);
+        AdvanceQuest(context, request.OutputName, response, items, armors, swords);
         story.HandleEndBehaviourGraphResponse(response);
     }
 
-    private void AddEquipment(ItemTypeIds kind, IEnumerable<int> ids)
+    /// <returns>The pieces that the player did not own before.</returns>
+    private List<int> AddEquipment(ItemTypeIds kind, IEnumerable<int> ids)
     {
+        var added = new List<int>();
         foreach (var id in ids)
         {
             if (giver.Find(kind, id) is { } item)
                 giver.MarkIfNew(item);
-            inventory.TryAddItem(kind, id, 1, out _);
+            if (inventory.TryAddItem(kind, id, 1, out _))
+                added.Add(id);
+            else
+                inventory.ExplainOwned(kind, id, signalBus);
         }
+
+        return added;
     }
 
     private Dictionary<(ItemTypeIds Kind, int Id), int> NoteItems(EndBehaviourGraphResponse response)
@@ -85,7 +92,12 @@ public sealed class QuestRewards(
     }
 
     private void AdvanceQuest(
-        EncounterContext context, string exitName, EndBehaviourGraphResponse response, Dictionary<(ItemTypeIds Kind, int Id), int> items)
+        EncounterContext context,
+        string exitName,
+        EndBehaviourGraphResponse response,
+        Dictionary<(ItemTypeIds Kind, int Id), int> items,
+        IReadOnlyList<int> armors,
+        IReadOnlyList<int> swords)
     {
         if (!story.TryGetQuestIdByQuestNodeId(context.QuestNodeId, out var questId))
             return;
@@ -103,7 +115,7 @@ public sealed class QuestRewards(
             story.FinishQuest(questId);
             signalBus.SafeFire(new QuestCompletedSignal(node.Quest));
             var completed = new QuestCompletedData(
-                node.Quest.Name, node.Quest.JournalLog, response.Exp, response.Currencies, items, response.Armors, response.Swords);
+                node.Quest.Name, node.Quest.JournalLog, response.Exp, response.Currencies, items, armors, swords);
             signalBus.SafeFire(new ShowWindow(completed, hideCurrentWindow: true));
         }
         else if (!story.StartedQuestIdList.Contains(questId))

@@ -147,7 +147,11 @@ public sealed class PassesManager : IPassesManager
         foreach (var reward in answer.Rewards)
         {
             if (!inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
+            {
+                inventory.ExplainOwned(reward.ItemTypeId, reward.ItemId, signalBus);
                 continue;
+            }
+
             claimed.Add((item, reward.Amount));
             Report(actionId, reward, item);
         }

@@ -6,6 +6,13 @@ namespace MorvaneWorld.World;
 /// <param name="WalkingSpeed">In metres per second, like the others. A right click uses the running speed.</param>
 public sealed record LocationSettings(float UpdateDistance = 5, float WalkingSpeed = 1.4f, float RunningSpeed = 3, float RidingSpeed = 10)
 {
+    // The speeds can be changed while the game runs.
+    public float WalkingSpeed { get; set; } = WalkingSpeed;
+
+    public float RunningSpeed { get; set; } = RunningSpeed;
+
+    public float RidingSpeed { get; set; } = RidingSpeed;
+
     /// <summary>The start position, if specified. Otherwise the last position.</summary>
     public S2LatLng? Start { get; init; }
 

@@ -10,11 +10,20 @@ public abstract class SwingingObject : Component
     /// <summary>Change in a sixtieth of a second.</summary>
     public float ApproachSpeed { get; init; } = 0.02f;
 
+    /// <summary>Whether it moves whenever it is visible. Otherwise it must be started.</summary>
+    public bool StartsWhenEnabled { get; init; }
+
     protected float Current { get; private set; } = 1f;
 
     protected abstract (float First, float Second) Ends { get; }
 
     protected abstract void Show(float value);
+
+    protected override void OnEnabled()
+    {
+        if (StartsWhenEnabled)
+            Start();
+    }
 
     protected void Start()
     {

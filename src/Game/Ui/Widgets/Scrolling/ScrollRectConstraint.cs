@@ -15,7 +15,8 @@ public sealed class ScrollRectConstraint : Component
     {
         if (ScrollRect.Content is not { } content)
             return;
-        var lowest = Math.Max(-MaxTopOffset, content.Size.Y - ScrollRect.Viewport.Size.Y + MaxBotOffset);
+        // A list that is shorter than its viewport rests at the top.
+        var lowest = Math.Max(0f, content.Size.Y - ScrollRect.Viewport.Size.Y) + MaxBotOffset;
         content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Clamp(content.AnchoredPosition.Y, -MaxTopOffset, lowest) };
     }
 }

@@ -9,6 +9,7 @@ public sealed class FoldableGroup : Component
     [Inject] private IPersistentDataController dataController = null!;
     private SizeFitter? fitter;
     private Toggle? toggle;
+    private Mask? mask;
     private float originalArrowScale;
     private float startHeight;
     private float targetHeight;
@@ -29,6 +30,7 @@ public sealed class FoldableGroup : Component
     {
         fitter = GetComponent<SizeFitter>();
         toggle = Object.GetComponentInChildren<Toggle>(includeInactive: true);
+        mask = GetComponent<Mask>();
         originalArrowScale = ToggleArrow.LocalScale.Y;
         toggle?.Changed.Add(OnToggle);
     }
@@ -47,6 +49,8 @@ public sealed class FoldableGroup : Component
         targetHeight = isOn ? FoldedHeight : MeasureUnfolded();
         startTime = Host.Current.Clock.ScreenTime;
         isTransitioning = true;
+        if (mask is not null)
+            mask.Enabled = true;
         dataController.SaveKey(KeyStart + TabIdentifier, isOn ? 1 : 0);
     }
 
@@ -57,6 +61,12 @@ public sealed class FoldableGroup : Component
         var part = TransitionTime > 0f ? (float)((Host.Current.Clock.ScreenTime - startTime) / TransitionTime) : 1f;
         this.Rect.Height = float.Lerp(startHeight, targetHeight, Math.Clamp(part, 0f, 1f));
         isTransitioning = part < 1f;
+        if (isTransitioning || toggle is not { IsOn: false } || Transform.Parent?.Object.GetComponent<LayoutGroup>() is null)
+            return;
+        // Entries that are added later must enlarge it, and their shadows must not be clipped.
+        this.Rect.ForgetSize();
+        if (mask is not null)
+            mask.Enabled = false;
     }
 
     private float MeasureUnfolded()
