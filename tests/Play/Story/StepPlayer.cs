@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Ar;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Dialogues;
@@ -36,6 +37,8 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             game.ClickWhenShown(nest.PrepareButton);
             Prepare(nest.Controller);
         }
+        else if (Find<ArTutorialController>() is { TutorialCanvas.ActiveSelf: true } tutorial)
+            game.ClickWhenShown(tutorial.NextButton);
         else if (game.RunningFight is { } fight)
             TakePartIn(fight);
         else if (Find<DialogPanel>() is { Root.BlocksPointer: true } panel)

@@ -70,6 +70,7 @@ public static class HillTalks
             LooksDown, Reaches(Limb.RightHand, new(0.22f, 1.12f, 0.42f)));
 
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
+        .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
         .If(PlayerMonstersKilled > 20,
@@ -96,7 +97,9 @@ public static class HillTalks
             Reply("Seven stayed so that one could leave. Go.", "Sieben sind geblieben, damit einer gehen kann. Geh.")
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
                 .Say("She packed that trunk, you know. The week before she died.",
-                    "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad));
+                    "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
+        .Say("Her [0{sword}0] is in it too. Borrow it. She always meant to say goodbye to him properly.",
+            "Ihr [0{Schwert}0] liegt auch darin. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer);
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
