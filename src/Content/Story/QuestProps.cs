@@ -68,7 +68,7 @@ public static class QuestProps
                 if (i % 3 == 0)
                     shape.Cord(Leather, false, (new(sin * 240, 40, cos * 240), 42, Rigid), (new(-sin * 60, 190, -cos * 60), 34, Rigid));
             }
-        }).At(0.95f, 0.35f, turn: 0).Shape();
+        }).At(0.85f, 0.25f, turn: 0).Shape();
         return () =>
         {
             var fire = new SceneObject("Campfire");

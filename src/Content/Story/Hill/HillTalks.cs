@@ -83,7 +83,7 @@ public static class HillTalks
         .Place(StoryProps.Trunk)
         .Say("It is a repeat sign.", "Es ist ein Wiederholungszeichen.", CloseUp, Stares, StopsMusic)
         .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
-            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary,
+            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, WideShot,
             Leans(Limb.RightHand, OnTheTrunk))
         .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on that coach.",
             "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in diese Kutsche kriegen.", Sad, CloseUp)
