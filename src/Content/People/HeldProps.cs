@@ -110,7 +110,8 @@ public static class HeldProps
         foreach (var x in (float[])[-42, 0, 42])
         {
             var top = middle + new Vector3(x, 50 - MathF.Abs(x) * 0.15f, 0);
-            shape.Cord(Cloth("F0D8A0"), false, (top + new Vector3(-12, -8, -30), 4, Rigid), (top, 7, Rigid), (top + new Vector3(12, -8, 30), 4, Rigid));
+            var end = new Vector3(12, -8, 30);
+            shape.Cord(Cloth("F0D8A0"), false, (top - end with { Y = 8 }, 4, Rigid), (top, 7, Rigid), (top + end, 4, Rigid));
         }
     }
 
