@@ -141,8 +141,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         if (Transform.Position != lastPosition)
         {
             lastPosition = Transform.Position;
-            Host.Current.RenderScene.Globals.SetFloat("_mapPosX", lastPosition.X);
-            Host.Current.RenderScene.Globals.SetFloat("_mapPosZ", lastPosition.Z);
+            Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.MapPosX, lastPosition.X);
+            Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.MapPosZ, lastPosition.Z);
         }
 
         lod0.Clear();
