@@ -129,8 +129,22 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             else
             {
                 game.Swipe(Middle - reach, Middle + reach);
-                game.Frames(goal.StartsWith("Fast", StringComparison.Ordinal) ? 18 : 50);
+                if (goal.StartsWith("Fast", StringComparison.Ordinal))
+                    game.Frames(18);
+                else
+                    WaitForGlow(fight);
             }
+        }
+    }
+
+    /// <summary>Waits until the blade glows, or until the sword is at rest again.</summary>
+    private void WaitForGlow(FightNode fight)
+    {
+        for (var frame = 0; frame < 90 && game.RunningFight == fight; frame++)
+        {
+            if (fight.Player.SwordModule.CurrentState?.ToString()?.Contains("Perfect window", StringComparison.Ordinal) == true)
+                break;
+            game.Frames(1);
         }
     }
 
