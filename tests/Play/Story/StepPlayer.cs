@@ -129,7 +129,10 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             else
             {
                 game.Swipe(Middle - reach, Middle + reach);
-                game.Frames(goal.StartsWith("Fast", StringComparison.Ordinal) ? 18 : 50);
+                if (goal.StartsWith("Struck in the glow", StringComparison.Ordinal))
+                    game.Until(() => game.RunningFight != fight || fight.Player.SwordModule.CurrentState?.ToString() is "Perfect window" or "Idle");
+                else
+                    game.Frames(goal.StartsWith("Fast", StringComparison.Ordinal) ? 18 : 50);
             }
         }
     }
