@@ -54,6 +54,7 @@ public static class DialogCast
             {
                 PositionOffset = PlaceLook.Pool,
                 PositionOffsetAR = new(0, 0, 2.2f),
+                PresentationProps = [DialogProps.SlugOf(member.Thing)],
                 ShadowSize = 2.5f,
                 // The head bone is turned to the target, but the eyes are above it.
                 LookAtOffset = new(0, -0.04f, 0),
@@ -94,6 +95,7 @@ public static class DialogCast
             var voice = person.Add(new SoundSource());
             face.LookTarget = hub.InternalPointerTransform;
             AddIK(person);
+            person.Add(new CapsuleCollider { Center = Vector3.UnitY * 0.92f, Height = 1.84f, Radius = 0.32f });
             person.Find(PersonGestures.PropBone)!.Add(DialogProps.Slot());
             person.Add(new PropHub(animator));
             person.Add(shopViewer is { } viewer

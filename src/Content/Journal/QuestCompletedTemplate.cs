@@ -24,7 +24,8 @@ internal static class QuestCompletedTemplate
             Note(JournalTemplate.Term("NO_ITEMS")).Centered().Out(out var noItems),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("QuestCompleted", panel.Fit(width: false).Width(945).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving(
+            "QuestCompleted", WindowFrames.Anywhere(panel.Fit(width: false).Width(945).Pin(Anchor.Center), next));
         return canvas.With(new QuestCompletedWindow
         {
             Canvas = canvas,

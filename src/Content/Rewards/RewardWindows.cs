@@ -33,6 +33,9 @@ public static class RewardWindows
 
     public static void AddTo(AssetTable table) => table.AddTemplate(Pack.DefaultPrefabPath, OpeningPack);
 
+    private static Button Centred(Column panel, Button next) =>
+        WindowFrames.Anywhere(panel.Fit(width: false).Width(Width).Pin(Anchor.Center), next);
+
     private static SceneObject LevelUp()
     {
         var list = Scroll(14).FadesBelow();
@@ -47,7 +50,7 @@ public static class RewardWindows
             area,
             Space(0),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), Centred(panel, next));
         var rewards = new RewardsAnimatedList { Scroll = list };
         return canvas.With(rewards).With(new LevelUpWindow
         {
@@ -102,20 +105,20 @@ public static class RewardWindows
             Text("").Centered().Out(out var description),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx),
-            panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx), Centred(panel, next));
         return canvas.With(
             new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
     }
 
     private static SceneObject NestAvailable()
     {
-        var canvas = WindowFrames.Moving("NestAvailable", Panel(
+        var panel = Panel(
             Stack(RewardRays(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
             Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
             Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Fit(width: false).Width(Width).Pin(Anchor.Center));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Moving("NestAvailable", Centred(panel, next));
         return canvas.With(new NestAvailableWindow
         {
             Canvas = canvas,

@@ -45,6 +45,18 @@ public static class StoryProps
         shape.Turned(Wood, Up * 34, Up, Rigid, (25, 0), (24, 14), (12, 25), (3, 28), (3, 42), (0, 42));
     });
 
+    /// <summary>The hat of the toll post, which is worn on the bone "head".</summary>
+    public static NamedTemplate TollHat { get; } = Prop("toll_hat", shape =>
+    {
+        var felt = Cloth("386870");
+        var brim = new Vector3(0, 84, -6);
+        var up = Vector3.Normalize(new(0, 1, -0.12f));
+        shape.Turned(felt.Shaded(0.9f), brim, up, Rigid, (110, -4), (196, -10), (200, -3), (196, 4), (110, 8));
+        shape.Turned(felt, brim, up, Rigid, (122, 0), (118, 60), (112, 130), (122, 205), (116, 214), (0, 218));
+        shape.Turned(Cloth("C03838"), brim, up, Rigid, (120, 6), (127, 8), (124, 48), (116, 50));
+        shape.Ball(Metal("F0B848"), brim + up * 34 + Vector3.UnitZ * 124, new(20, 24, 8), Rigid);
+    });
+
     /// <summary>The mesh is generated when the first copy is created.</summary>
     private static NamedTemplate Prop(string name, Action<ShapeBuilder> shape)
     {

@@ -129,11 +129,22 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             else
             {
                 game.Swipe(Middle - reach, Middle + reach);
-                if (goal.StartsWith("Struck in the glow", StringComparison.Ordinal))
-                    game.Until(() => game.RunningFight != fight || fight.Player.SwordModule.CurrentState?.ToString() is "Perfect window" or "Idle");
+                if (goal.StartsWith("Fast", StringComparison.Ordinal))
+                    game.Frames(18);
                 else
-                    game.Frames(goal.StartsWith("Fast", StringComparison.Ordinal) ? 18 : 50);
+                    WaitForGlow(fight);
             }
+        }
+    }
+
+    /// <summary>Waits until the blade glows, or until the sword is at rest again.</summary>
+    private void WaitForGlow(FightNode fight)
+    {
+        for (var frame = 0; frame < 90 && game.RunningFight == fight; frame++)
+        {
+            if (fight.Player.SwordModule.CurrentState?.ToString()?.Contains("Perfect window", StringComparison.Ordinal) == true)
+                break;
+            game.Frames(1);
         }
     }
 

@@ -37,6 +37,9 @@ public static partial class Talks
         }, Seconds: 1.5f);
     }
 
+    /// <summary>Takes the flute from the lips. It stays in the left hand.</summary>
+    public static Cue LowersFlute => Cue.Of(new HoldClip(Hold.LoweredFlute));
+
     /// <summary>Attaches the held prop to another object or bone. It stays where it is until it is held again.</summary>
     /// <param name="owner">The slug of a character, or the name of an object.</param>
     public static Cue Leaves(string prop, string owner, string part) =>

@@ -42,7 +42,7 @@ public static class HillTalks
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
         .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",
             "Au. Das passiert jedes Mal. So ein Stöhnen vom Horizont, und dann Eicheln.",
-            Leaves("flute", Cast.Flautist.Slug, "head"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
+            LowersFlute, Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
             PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
         .Say("Critics.", "Kritiker.", Cross, PutsAway, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
         .Label("questions")

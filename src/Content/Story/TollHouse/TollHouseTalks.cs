@@ -108,7 +108,8 @@ public static class TollHouseTalks
 
     public static TalkScript Farewell { get; } = Talk("toll_farewell", Cast.Hedda)
         .If(Fact(Choice) >= LetterBurnt,
-            Then.Say("The hat fits. I had hoped it would not.", "Der Hut passt. Ich hatte gehofft, er täte es nicht.", Holds("ledger"), Weary)
+            Then.Say("The hat fits. I had hoped it would not.", "Der Hut passt. Ich hatte gehofft, er täte es nicht.",
+                    Spawns(StoryProps.TollHat, "head"), Holds("ledger"), Weary)
                 .Say("Your Varnel asks whether the sword is being oiled. He does not ask anything else. He is being tactful.",
                     "Dein Varnel fragt, ob das Schwert geölt wird. Sonst fragt er nichts. Er ist taktvoll.", LooksDown)
                 .Say("Here is the cash box. The toll is nothing, from today. I shall collect it punctually.",
