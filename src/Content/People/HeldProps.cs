@@ -21,6 +21,7 @@ public static class HeldProps
         [Hold.Flute] = Flute,
         [Hold.Coin] = Coin,
         [Hold.Loaf] = Loaf,
+        [Hold.Broom] = Broom,
     };
 
     public static IEnumerable<Hold> All => Shapes.Keys;
@@ -109,7 +110,18 @@ public static class HeldProps
         foreach (var x in (float[])[-42, 0, 42])
         {
             var top = middle + new Vector3(x, 50 - MathF.Abs(x) * 0.15f, 0);
-            shape.Cord(Cloth("F0D8A0"), false, (top + new Vector3(-12, -8, -30), 4, Rigid), (top, 7, Rigid), (top + new Vector3(12, -8, 30), 4, Rigid));
+            var end = new Vector3(12, -8, 30);
+            shape.Cord(Cloth("F0D8A0"), false, (top - end with { Y = 8 }, 4, Rigid), (top, 7, Rigid), (top + end, 4, Rigid));
         }
+    }
+
+    /// <summary>It reaches to the floor in front of the feet.</summary>
+    private static void Broom(ShapeBuilder shape)
+    {
+        var top = new Vector3(-61, 1381, 223);
+        var along = Vector3.Normalize(new(0.14f, -0.94f, 0.31f));
+        shape.Turned(Cloth("8A6238"), top, along, Rigid, (0, 0), (12, 2), (13, 1210));
+        shape.Turned(Cloth("D8AE5A"), top, along, Rigid, (16, 1160), (34, 1210), (52, 1300), (84, 1415), (0, 1405));
+        shape.Turned(Cloth("B5402C"), top, along, Rigid, (30, 1200), (40, 1204), (46, 1232), (38, 1236));
     }
 }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
 using MorvaneWorld.Protocol;
 
@@ -55,8 +56,7 @@ public static class PersonTemplate
     internal static SceneObject Wear(SceneObject skeleton, SceneObject part)
     {
         part.Transform.SetParent(skeleton.Transform, keepWorldPose: false);
-        foreach (var renderer in part.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
-            renderer.Bind(renderer.Mesh!, skeleton.Transform);
+        Stitches.AddLimb(skeleton, part);
         return part;
     }
 

@@ -99,7 +99,7 @@ public static class HillSteps
         (g, _) => g.Enter(new NonPoiInstanceData(Loaf.Speaker.Slug), Loaf.Background, forceAr: true).Scene(Loaf).AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success"));
 
     public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
-        g.Enter(Repeat).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
+        g.Enter(Repeat).AddProp(QuestProps.CampfireAddress).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
 
     public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
     {

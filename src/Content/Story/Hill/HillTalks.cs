@@ -83,7 +83,7 @@ public static class HillTalks
         .Place(StoryProps.Trunk)
         .Say("It is a repeat sign.", "Es ist ein Wiederholungszeichen.", CloseUp, Stares, StopsMusic)
         .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
-            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary,
+            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, WideShot,
             Leans(Limb.RightHand, OnTheTrunk))
         .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on that coach.",
             "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in diese Kutsche kriegen.", Sad, CloseUp)
@@ -93,7 +93,7 @@ public static class HillTalks
             Reply("Play. I will hold him until he sleeps.", "Spiel. Ich halte ihn auf, bis er schläft.").Set(Choice, Asleep)
                 .Say("Yes. I thought so. Well, it is a steady engagement.", "Ja. Dachte ich mir. Nun, es ist ein festes Engagement.", Sad, Nod),
             Reply("Catch your coach. I will do the rest.", "Nimm deine Kutsche. Den Rest mache ich.").Set(Choice, Dead)
-                .Say("Thank you. I think. Will it hurt him?", "Danke. Glaube ich. Wird es ihm wehtun?", LooksAway, Sad),
+                .Say("Thank you. I think.", "Danke. Glaube ich.", LooksAway, Sad).GoesOn("Will it hurt him?", "Wird es ihm wehtun?"),
             Reply("Seven stayed so that one could leave. Go.", "Sieben sind geblieben, damit einer gehen kann. Geh.")
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
                 .Say("She packed that trunk, you know. The week before she died.",

@@ -24,7 +24,7 @@ public static class TollHouseTalks
         .ToWoman("You are late, young woman. He never was.", "Du kommst spät, junge Frau. Er kam nie zu spät.")
         .Say("Forty years my husband took the toll. Last winter he died.", "Vierzig Jahre nahm mein Mann den Zoll. Letzten Winter starb er.",
             LooksDown)
-        .Say("It has not slowed him.", "Gebremst hat ihn das nicht.", LooksAway)
+        .GoesOn("It has not slowed him.", "Gebremst hat ihn das nicht.")
         .Label("questions")
         .Say("Well? I am told that you people ask questions.", "Nun? Man sagt, euresgleichen stellt Fragen.", PutsAway)
         .Ask(
@@ -54,8 +54,8 @@ public static class TollHouseTalks
         .Ask(
             Reply("Which white line?", "Welchen weißen Strich?"),
             Reply("I see no line.", "Ich sehe keinen Strich."))
-        .Say("It has worn off a bit. It is behind you.", "Er ist ein bisschen abgetreten. Er ist hinter dir.", LooksDown, Afraid, StopsMusic,
-            Vibrates());
+        .Say("It has worn off a bit.", "Er ist ein bisschen abgetreten.", LooksDown, Afraid, StopsMusic, Vibrates())
+        .GoesOn("It is behind you.", "Er ist hinter dir.");
 
     public static TalkScript Arrears { get; } = Talk("toll_arrears", Cast.ErrandBoy)
         .Say("He stamped you! Oh, <<curse>>. Do not tell Hedda I said that.",
