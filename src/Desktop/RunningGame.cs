@@ -20,6 +20,7 @@ internal sealed class RunningGame : IDisposable
 {
     private readonly GameServer? server;
     private readonly GameBoot boot;
+    private readonly Host host;
     private readonly CommandLine options;
     private readonly JoinedWorlds worlds;
     private readonly Action<string> receive;
@@ -33,6 +34,7 @@ internal sealed class RunningGame : IDisposable
     /// <param name="fail">Called when the game cannot start after all.</param>
     public RunningGame(Host host, CommandLine options, IMapSource streets, Action raise, Action<Exception> fail)
     {
+        this.host = host;
         this.options = options;
         var folder = FolderOf(options);
         RequireWritable(folder.Path);
@@ -142,6 +144,8 @@ internal sealed class RunningGame : IDisposable
         {
             inUse?.Dispose();
             inUse = new FolderInUse(joined.Folder, receive);
+            // The player's position and everything else of this session belong to the previous world.
+            host.KeptOnRestart.Remove(typeof(GameSession));
         }
 
         setup = setup with

@@ -156,7 +156,8 @@ internal sealed class WindowedHost : IDisposable
         renderer.HasShadows = host.RenderScene.HasShadows;
         renderer.IsFrozen = host.RenderScene.IsFrozen;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
-        renderer.MaxPixels = isSoftware && !isFull && !forPictures ? renderer.Quality.SoftwarePixels : int.MaxValue;
+        renderer.MaxPixels = !isSoftware || isFull || forPictures ? int.MaxValue
+            : (int)(renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1));
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.

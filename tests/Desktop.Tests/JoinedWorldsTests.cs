@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Server;
@@ -10,7 +12,7 @@ public sealed class JoinedWorldsTests : IDisposable
     private readonly TestFolder players = new();
     private readonly JoinedWorlds worlds;
 
-    public JoinedWorldsTests() => worlds = new JoinedWorlds(new DataFolder(data.Path));
+    public JoinedWorldsTests() => worlds = new JoinedWorlds(new DataFolder(data.Path)) { AnswerTimeout = TestWait.Limit };
 
     public void Dispose()
     {
@@ -22,39 +24,40 @@ public sealed class JoinedWorldsTests : IDisposable
     public void World_is_found_under_every_address_of_its_server()
     {
         JoinedGame first;
-        ServerPlace place;
-        using (var server = Serve(players, port: 21_350))
+        var before = new ServerPlace("localhost", FreePort());
+        using (Serve(players, before.Port))
         {
-            place = new ServerPlace("localhost", server.GameEndPoint.Port);
-            first = worlds.Open(place);
-            Assert.Equal(first, worlds.Open(place with { Host = "127.0.0.1" }));
+            first = worlds.Open(before);
+            Assert.Equal(first, worlds.Open(before with { Host = "127.0.0.1" }));
         }
 
-        using (Serve(players, port: 21_360))
-            Assert.Equal(first, worlds.Open(new ServerPlace("127.0.0.1", 21_360)));
+        var after = new ServerPlace("127.0.0.1", FreePort());
+        using (Serve(players, after.Port))
+            Assert.Equal(first, worlds.Open(after));
 
         // Its server is away now, so only the last address leads to it.
-        Assert.Equal(first with { StartPlace = null }, worlds.Open(new ServerPlace("127.0.0.1", 21_360)));
-        Assert.Null(worlds.Open(place).WorldId);
+        Assert.Equal(first with { StartPlace = null }, worlds.Open(after));
+        Assert.Null(worlds.Open(before).WorldId);
     }
 
     [Fact]
     public void Player_of_a_folder_named_by_address_is_kept()
     {
-        var old = Directory.CreateDirectory(Path.Combine(data.Path, "servers", "localhost_21370")).FullName;
+        var place = new ServerPlace("localhost", FreePort());
+        var old = Directory.CreateDirectory(Path.Combine(data.Path, "servers", $"localhost_{place.Port}")).FullName;
         File.WriteAllText(Path.Combine(old, "device-id"), "secret");
-        using var server = Serve(players, port: 21_370);
+        using var server = Serve(players, place.Port);
 
-        var joined = worlds.Open(new ServerPlace("localhost", 21_370));
+        var joined = worlds.Open(place);
 
         Assert.Equal("secret", File.ReadAllText(joined.Folder.File("device-id")));
-        Assert.Equal(joined, worlds.Open(new ServerPlace("127.0.0.1", 21_370)));
+        Assert.Equal(joined, worlds.Open(place with { Host = "127.0.0.1" }));
     }
 
     [Fact]
     public void Another_world_at_the_same_address_has_its_own_folder()
     {
-        var place = new ServerPlace("127.0.0.1", 21_380);
+        var place = new ServerPlace("127.0.0.1", FreePort());
         using var otherPlayers = new TestFolder();
         JoinedGame first;
         using (Serve(players, place.Port))
@@ -65,7 +68,29 @@ public sealed class JoinedWorldsTests : IDisposable
             Assert.Equal(first, worlds.Open(place));
     }
 
-    /// <summary>The ports have to follow each other.</summary>
+    /// <summary>A port for the game, with free ones after it for its other services.</summary>
+    private static int FreePort()
+    {
+        while (true)
+        {
+            // Below the ports that the system gives to clients.
+            var port = Random.Shared.Next(20_000, 32_000);
+            try
+            {
+                using var game = new TcpListener(IPAddress.Loopback, port);
+                using var web = new TcpListener(IPAddress.Loopback, port + 1);
+                using var time = new UdpClient(new IPEndPoint(IPAddress.Loopback, port + 2));
+                game.Start();
+                web.Start();
+                return port;
+            }
+            catch (SocketException)
+            {
+                // In use.
+            }
+        }
+    }
+
     private static GameServer Serve(TestFolder players, int port) =>
         GameServer.Start(new ServerOptions { PlayersFolder = players.Path, GamePort = port, HttpPort = port + 1, TimePort = port + 2 });
 }

@@ -130,12 +130,26 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     {
         Game.ReturnToMap();
         Game.Tap(Game.RideToNearest<MonsterOnMapController>(view => view.MonsterData.IsCommon()));
+        AnswerBystander();
         Game.StartPreparedFight();
         fight();
         Game.UntilBackOnMap();
         var end = Ends.Single(graph => graph.StartsWith("standard_", StringComparison.Ordinal)).Split(':')[1];
         Ends.Clear();
         return end;
+    }
+
+    /// <summary>After the last quest, somebody waits beside a monster and talks before the fight.</summary>
+    private void AnswerBystander()
+    {
+        var player = new StepPlayer(Game, _ => { }) { Answers = ["Stand back.", "It also eats"] };
+        Game.Until(() =>
+        {
+            if (Game.Host.Scenes.Find<CombatPreparationWindow>()?.IsShown() == true)
+                return true;
+            player.TakeTurn();
+            return false;
+        });
     }
 
     private void Hunt()

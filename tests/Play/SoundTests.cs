@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Graphs;
@@ -5,14 +6,17 @@ using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -55,6 +59,30 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         Game.StartAgain();
 
         Assert.InRange(Listen(), 0, 0.0002f);
+    }
+
+    [Fact]
+    public void Closed_windows_and_turned_pages_are_audible()
+    {
+        var heard = new List<string>();
+        Game.Signals.Subscribe<PlayAudioSignal>(signal => heard.Add(signal.PlayableAudio.BaseId));
+        var gui = Game.Get<GuiModule>();
+        Game.Signals.Fire(new ShowWindow(new WeatherDetailsWindowData()));
+        Game.Until(() => gui.OpenedPopUpCount() > 0);
+        Game.Frames(60);
+        heard.Clear();
+        Game.Press(Key.Escape);
+        Assert.Equal([nameof(AudioEventTag.GlobalPaperAppear)], heard);
+
+        Game.Until(() => gui.OpenedPopUpCount() == 0);
+        Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Journal));
+        Game.Until(() => Game.Host.Scenes.Find<SlidesPanel>() is { IsEnabled: true });
+        Game.Frames(60);
+        heard.Clear();
+        var middle = Game.Host.Screen.Size / 2;
+        Game.Swipe(middle with { X = middle.X * 1.9f }, middle with { X = middle.X * 0.1f });
+        Game.Frames(2);
+        Assert.Equal([nameof(AudioEventTag.GlobalPaperAppear)], heard);
     }
 
     /// <summary>Returns the player's action that causes a sound.</summary>

@@ -24,6 +24,28 @@ public class InventoryTests
             client.Ask<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, id, count));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void Sale_pays_no_more_than_is_left_of_the_daily_limit(int left, int earned)
+    {
+        using var bench = new RuleBench();
+        var limit = int.Parse(TestServer.Data.Catalogue.GameConfigurations
+            .Single(row => row.ParamName == "resourcesInventorySellingDailyGoldLimit").ParamValue);
+        var row = TestServer.Data.Catalogue.ResourcesInventoryItemPrices.First(row => row.GoldPrice > 1);
+        var kind = (ItemTypeIds)row.ItemTypeId;
+        bench.Player.Bag.Add(kind, row.ItemId, 2);
+        var owned = bench.Player.Bag.Count(kind, row.ItemId);
+        var gold = bench.Player.Wallet.Soft;
+        bench.Player.Bag.SoldFor = limit - left;
+        bench.Player.Bag.SoldOn = bench.Now / 86_400;
+
+        var sale = bench.Do<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest(row.ItemTypeId, row.ItemId, 2));
+
+        Assert.Equal((left > 0, earned), (sale.Success, sale.EarnedGoldAmount));
+        Assert.Equal((gold + earned, left > 0 ? owned - 2 : owned), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(kind, row.ItemId)));
+    }
+
     [Fact]
     public void Combat_potion_starts_its_effect_and_a_missing_one_cancels_the_request()
     {

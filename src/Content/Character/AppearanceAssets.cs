@@ -73,6 +73,8 @@ public static class AppearanceAssets
     private static Template Armor(Outfit outfit, bool isCoarse)
     {
         var template = PersonParts.Clothes(outfit, isCoarse);
+        // The high-quality avatar holds the sword in its hand.
+        var swordOffset = isCoarse ? SwordOffset(outfit) : default;
         return () =>
         {
             var armor = template();
@@ -80,11 +82,18 @@ public static class AppearanceAssets
             armor.Add(new PlayerArmor
             {
                 LayerName = "Armor",
+                SwordOffset = swordOffset,
                 MaterialFader = Finish(armor, isCoarse),
                 Materials = [.. Enum.GetValues<SkinTone>().Select(tone => new MaterialByType((int)tone, 0, renderer, SkinTones.OffsetOf(tone)))],
             });
             return armor;
         };
+    }
+
+    private static Vector3 SwordOffset(Outfit clothes)
+    {
+        var position = SwordOnBack.Over(PersonParts.MeshOf(clothes, isCoarse: true).Surface);
+        return Vector3.Transform(position - SwordOnBack.Position, Quaternion.Conjugate(SwordOnBack.Turn));
     }
 
     private static MaterialFader Finish(SceneObject part, bool isOnMap)

@@ -16,7 +16,6 @@ public static class PlayerTemplates
     /// <summary>Smaller than on foot, because the horse is visible too.</summary>
     public const float SizeOnHorse = 6;
 
-    private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
     private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
 
@@ -63,12 +62,12 @@ public static class PlayerTemplates
             Figure = figure.Transform,
             Skeleton = skeleton.Transform,
             Cloak = Cloak(skeleton),
-            LqRoots = Roots("On the map", figure, skeleton.Find("chest")!, PersonTemplate.SwordOnBack),
+            LqRoots = Roots("On the map", figure, skeleton.Find("chest")!, SwordOnBack.Turn),
             HqRoots = Roots("On screens", figure, skeleton.Find("hand.r")!, Quaternion.Identity),
             Customization = new(new PlayerCustomizationPositions
             {
-                ScabbardMalePosition = OnTheBack,
-                ScabbardFemalePosition = OnTheBack with { Z = -0.21f },
+                ScabbardMalePosition = SwordOnBack.Position,
+                ScabbardFemalePosition = SwordOnBack.Position,
                 SwordInHandMalePosition = InTheFist,
                 SwordInHandMaleRotation = OutOfTheFist,
                 SwordInHandFemalePosition = InTheFist,

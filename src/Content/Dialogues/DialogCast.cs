@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine.Sound.Synthesis;
 using MorvaneWorld.People;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
@@ -31,6 +32,14 @@ public static class DialogCast
         [Cast.ErrandBoy] = new(285, 0.1f, 0, 0.76f),
     };
 
+    /// <summary>What is heard of people on the map who do not hum.</summary>
+    private static readonly Dictionary<CastMember, (float Seconds, Func<int, Wave> Make)> Pastimes = new()
+    {
+        [Cast.Flautist] = (2.2f, Practice),
+        [Cast.Villager] = (2.6f, seed => Sweep(seed).Add(Sweep(seed + 3), 0.75f).Add(Sweep(seed + 6), 1.5f)),
+        [Cast.Orvik] = (0.9f, seed => Cough(seed).Add(Cough(seed + 1), 0.3f, 0.7f)),
+    };
+
     public static DialogNpcsListing Listing { get; } = new(new DialogNpcsListing.Season("s00",
     [
         .. Cast.All.Select(member =>
@@ -54,6 +63,7 @@ public static class DialogCast
             {
                 PositionOffset = PlaceLook.Pool,
                 PositionOffsetAR = new(0, 0, 2.2f),
+                PresentationProps = [DialogProps.SlugOf(member.Thing)],
                 ShadowSize = 2.5f,
                 // The head bone is turned to the target, but the eyes are above it.
                 LookAtOffset = new(0, -0.04f, 0),
@@ -64,8 +74,9 @@ public static class DialogCast
     private static BaseAudioEvent Hum(CastMember member)
     {
         var name = $"{member.Slug}_hums";
-        var voice = VoiceOf(member);
-        var hum = new ComplexAudioEvent(name, [.. Enumerable.Range(1, 3).Select(seed => SoundClip.Later($"{name} {seed}", 0.7f, () => voice.Hum(seed)))])
+        var (seconds, make) = Pastimes.GetValueOrDefault(member, (0.7f, VoiceOf(member).Hum));
+        var clips = Enumerable.Range(1, 3).Select(seed => SoundClip.Later($"{name} {seed}", seconds, () => make(seed)));
+        var hum = new ComplexAudioEvent(name, [.. clips])
         {
             AudioMixerGroupName = "Map Interactions/NPC Interactions",
             PitchRange = new RangedFloat(0.95f, 1.05f),
@@ -74,6 +85,16 @@ public static class DialogCast
         hum.MakeReady();
         return hum;
     }
+
+    /// <summary>Three notes, the last one slightly flat.</summary>
+    private static Wave Practice(int seed) =>
+        Instruments.Flute(440, 0.5f, seed).Add(Instruments.Flute(seed % 2 == 0 ? 494 : 523, 0.5f, seed + 1), 0.45f)
+            .Add(Instruments.Flute(580, 1.1f, seed + 2), 0.95f);
+
+    private static Wave Sweep(int seed) => BasicSounds.Swish(0.55f, 1800, 3200, seed);
+
+    private static Wave Cough(int seed) =>
+        Wave.Noise(0.3f, seed).BandPass(620, 1.6f).Swell(0.01f, 0.05f).Add(Wave.Noise(0.3f, seed + 9).LowPass(260).Swell(0.01f, 0.06f));
 
     private static Voice VoiceOf(CastMember member) => Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1));
 
@@ -94,6 +115,7 @@ public static class DialogCast
             var voice = person.Add(new SoundSource());
             face.LookTarget = hub.InternalPointerTransform;
             AddIK(person);
+            person.Add(new CapsuleCollider { Center = Vector3.UnitY * 0.92f, Height = 1.84f, Radius = 0.32f });
             person.Find(PersonGestures.PropBone)!.Add(DialogProps.Slot());
             person.Add(new PropHub(animator));
             person.Add(shopViewer is { } viewer

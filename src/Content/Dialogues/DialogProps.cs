@@ -21,7 +21,7 @@ internal static class DialogProps
             table.AddSlow(AddressOf(hold), () => Of(hold));
     }
 
-    private static string SlugOf(Hold hold) => hold.ToString().ToLowerInvariant();
+    public static string SlugOf(Hold hold) => hold.ToString().ToLowerInvariant();
 
     private static string AddressOf(Hold hold) => $"{AssetsPaths.ROOT}/story/assets/props/{SlugOf(hold)}.prefab";
 

@@ -92,27 +92,28 @@ internal static class ResultTemplates
             Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
         var crest = Stack(RewardRays(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
         var panel = Panel(crest, Space(90), Name("").Out(out var title), score, loot)
-            .Fit(width: false).Width(985).Pin(Anchor.Center, 0, -130).Appears().Off();
+            .Fit(width: false).Width(985).Pin(Anchor.Center, 0, -130).Appears();
+        var summary = WindowFrames.Anywhere(panel, next, close).Off();
 
-        Component[] screens = [trophyPage, panel], pages = [score, loot];
+        Component[] screens = [trophyPage, summary], pages = [score, loot];
         var plan = new AnimatorPlan().Bool("ShowTrophy", "ShowScore", "ShowLoot");
         var layer = plan.Layer("Pages");
         layer.State("Empty", new Clip("Empty", 0.01f).Opens(null, screens)).To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
         layer.State("Trophy", reveal.Opens(trophyPage, screens)).To("Score", 0, "ShowScore");
-        layer.State("Score", new Clip("Score", 1.4f).Opens(panel, screens).Opens(score, pages)
+        layer.State("Score", new Clip("Score", 1).Opens(summary, screens).Opens(score, pages)
             .Scales(crest, (0, 0.5f), (0.22f, 1.08f), (0.36f, 1))
-            .Scales(title, (0, 1), (1.1f, 1), (1.2f, 0.85f), (1.4f, 1))
+            .Scales(title, (0, 1), (0.7f, 1), (0.8f, 0.85f), (1, 1))
             .Call(0, nameof(RegularWinWindow.PlayWinSfx))
-            .Call(0.3f, nameof(RegularWinWindow.PlayOpenSummarySFX))
-            .Call(0.3f, nameof(RegularWinWindow.UpdateTotalExp))
-            .Call(1.2f, nameof(RegularWinWindow.SetMonsterName))).To("Loot", 0, "ShowLoot");
-        layer.State("Loot", new Clip("Loot", 0.01f).Opens(panel, screens).Opens(loot, pages).Scales(crest, (0, 1)).Scales(title, (0, 1))
+            .Call(0.12f, nameof(RegularWinWindow.PlayOpenSummarySFX))
+            .Call(0.12f, nameof(RegularWinWindow.UpdateTotalExp))
+            .Call(0.8f, nameof(RegularWinWindow.SetMonsterName))).To("Loot", 0, "ShowLoot");
+        layer.State("Loot", new Clip("Loot", 0.01f).Opens(summary, screens).Opens(loot, pages).Scales(crest, (0, 1)).Scales(title, (0, 1))
             .Call(0, nameof(RegularWinWindow.SetMonsterName)));
 
         var animator = new Animator(plan) { IsUnscaled = true };
         var trophy = new TrophyPicture { Images = [largeTrophy, smallTrophy] };
-        var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue };
-        var canvas = WindowFrames.Moving(name, trophyPage, panel).With(animator).With(trophy).With(rewards);
+        var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue, RowAnimationDelay = 0.06f };
+        var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards);
         return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
             trophyPage, title, rows, total, rewards, RowHeight, next, lootList, LootRow, LootHeight + LootSpacing, nothing.Object));
     }
@@ -131,9 +132,9 @@ internal static class ResultTemplates
             .Fades(mount, (0, 0), (0.15f, 1))
             .Scales(mount, (0, 1.9f), (0.26f, 0.94f), (0.42f, 1))
             .Fades(light, (0, 0), (0.22f, 0), (0.5f, 1))
-            .Fades(words, (0, 0), (0.4f, 0), (0.65f, 1))
-            .Shifts(words, new(0, -40), (0.4f, 1), (0.7f, 0))
-            .Fades(hint, (0, 0), (1, 0), (1.4f, 1))
+            .Fades(words, (0, 0), (0.2f, 0), (0.4f, 1))
+            .Shifts(words, new(0, -40), (0.2f, 1), (0.45f, 0))
+            .Fades(hint, (0, 0), (0.5f, 0), (0.8f, 1))
             .Call(0.2f, nameof(TrophyOnlyWindow.PlayWinSfx));
         return Element<Button>("Trophy", Dim().Fade(0.7f), light, mount, words, hint).With(new Image()).Stretch().Off();
     }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
@@ -14,12 +15,12 @@ public sealed class GraphsFeature : Feature
         StandardSummonedFightGraph = StandardGraphs.SummonedFight,
         StandardNestGraph = StandardGraphs.Nest,
         StandardPresentationGraph = StandardGraphs.Presentation,
-        PreFightGraphs = PassThrough("pre_fight"),
-        PostFightGraphs = PassThrough("post_fight"),
-        PreNestGraphs = PassThrough("pre_nest"),
-        PostNestGraphs = PassThrough("post_nest"),
-        PreHerbGraphs = PassThrough("pre_herb"),
-        PreFalconGraphs = PassThrough("pre_falcon"),
+        PreFightGraphs = Scenes(FactDatabaseKeys.PRE_FIGHT_GRAPHS, "pre_fight", Bystanders.BeforeFight),
+        PostFightGraphs = Scenes(FactDatabaseKeys.POST_FIGHT_GRAPHS, "post_fight", Bystanders.AfterFight),
+        PreNestGraphs = Scenes(FactDatabaseKeys.PRE_NEST_GRAPHS, "pre_nest", Bystanders.BeforeNest),
+        PostNestGraphs = Scenes(FactDatabaseKeys.POST_NEST_GRAPHS, "post_nest"),
+        PreHerbGraphs = Scenes(FactDatabaseKeys.NONE, "pre_herb"),
+        PreFalconGraphs = Scenes(FactDatabaseKeys.NONE, "pre_falcon"),
     };
 
     public static string TrainingAddress { get; } = AssetsPaths.GetBehaviourGraphPath(StandardGraphs.Training.Name);
@@ -30,7 +31,7 @@ public sealed class GraphsFeature : Feature
 
     public override void Assets(AssetTable table) => table.Add(TrainingAddress, StandardGraphs.Training);
 
-    /// <summary>To add story scenes, set a fact here and add a graph for each of its values.</summary>
-    private static InjectGraphsStorage PassThrough(string name) =>
-        new(FactDatabaseKeys.NONE, new Script<NoInputs>(name, (g, _) => g.End("Continue")));
+    /// <param name="fact">Its value selects a scene, counted from 1. At 0, the encounter simply goes on.</param>
+    private static InjectGraphsStorage Scenes(int fact, string name, params Script<NoInputs>[] scenes) =>
+        new(fact, [new Script<NoInputs>(name, (g, _) => g.End("Continue")), .. scenes]);
 }

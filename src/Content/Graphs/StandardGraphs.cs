@@ -10,6 +10,15 @@ public static class StandardGraphs
 {
     private const string NestBackground = "forest";
 
+    /// <summary>Turns and shifts the scenery a little, so that no two fights look the same.</summary>
+    private static readonly BackgroundLoadParams Varied = new()
+    {
+        PositionOffsetMin = -0.5f,
+        PositionOffsetMax = 0.5f,
+        RotationMin = -4,
+        RotationMax = 4,
+    };
+
     public static Script<FightInputs> MapFight { get; } = new("standard_fight", FightOnMap);
 
     /// <summary>The same steps as for other fights. The nodes choose their requests by the type of monster.</summary>
@@ -18,14 +27,14 @@ public static class StandardGraphs
     /// <summary>Runs one fight per guardian without a break. The nest window has already done the preparation.</summary>
     public static Script<NestInputs> Nest { get; } = new("standard_nest", (g, given) =>
     {
-        g.Enter(given.Monsters[0], NestBackground);
+        g.Enter(given.Monsters[0], NestBackground, Varied);
         FightStep? previous = null;
         foreach (var (index, guardian) in given.Monsters.Index())
         {
             var isLast = index == given.Monsters.Count - 1;
             var options = new FightOptions { IsNestFight = true, Previous = previous, IsEndingFight = isLast };
             var fight = g.Fight(guardian, given.Equipment, options: options);
-            fight.Lost(() => g.EndLostNestFight(fight).Defeat().BackToMap().End("Lose", fight.Result));
+            fight.Lost(() => g.EndLostNestFight(fight).Defeat().BackToMap().ExplainDefeat(fight).End("Lose", fight.Result));
             if (isLast)
                 fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));
             else
@@ -50,10 +59,9 @@ public static class StandardGraphs
     private static void FightOnMap(GraphBuilder g, FightInputs given)
     {
         var gear = g.Prepare(given.Monster, given.LookAt, asksServer: true);
-        g.Enter(given.Monster, given.Background);
+        g.Enter(given.Monster, given.Background, Varied);
         var fight = g.Fight(given.Monster, gear, reports: true);
         fight.Won(() => g.Victory(fight).Await(fight).BackToMap().End("Win", fight.Result));
-        fight.Lost(() => g.Defeat().Await(fight).BackToMap()
-            .ShowCustomNotification("NOTIFICATIONS/FIGHT_LOST", NotificationType.Bestiary).End("Lose", fight.Result));
+        fight.Lost(() => g.Defeat().Await(fight).BackToMap().ExplainDefeat(fight).End("Lose", fight.Result));
     }
 }

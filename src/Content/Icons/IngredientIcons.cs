@@ -2,151 +2,244 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Icons of ingredients: herbs, monster parts and minerals.</summary>
+/// <summary>Icons of ingredients and herbs. Each has an outline of its own, so that they differ at 48 pixels even without colour.</summary>
 internal static class IngredientIcons
 {
     private static readonly Color Green = Color.FromHex("6F9350");
+    private static readonly Color Bark = Color.FromHex("7A5A40");
 
-    public static void Herb(IconPen pen, IconStyle style)
+    /// <summary>By the last part of the slug, which a herb on the map shares with its ingredient.</summary>
+    private static readonly Dictionary<string, Action<IconPen>> Drawings = new()
     {
-        var leaves = Color.Lerp(Green, style.Color, 0.25f);
-        switch (style.Seed % 4)
-        {
-            case 0:
-                Flower(pen, style.Color, leaves, petals: 5 + style.Seed / 9 % 3);
-                break;
-            case 1:
-                Fern(pen, leaves, style.Color);
-                break;
-            case 2:
-                Berries(pen, style.Color, leaves);
-                break;
-            default:
-                Bells(pen, style.Color, leaves);
-                break;
-        }
-    }
+        ["widowwort"] = Widowwort,
+        ["coffin_fern"] = CoffinFern,
+        ["liars_mint"] = LiarsMint,
+        ["emberroot"] = Emberroot,
+        ["sleepless_poppy"] = SleeplessPoppy,
+        ["hangmans_moss"] = HangmansMoss,
+        ["frostbell"] = Frostbell,
+        ["bitter_aunt"] = BitterAunt,
+        ["grave_tallow"] = pen => pen.Within(4, 4, 92, () => pen.Solid(Emblems.Get("candle"), Color.FromHex("D9CBA6"), contour: 6, depth: 3)),
+        ["hound_molar"] = HoundMolar,
+        ["clicker_shell"] = ClickerShell,
+        ["spectral_lint"] = SpectralLint,
+        ["gutter_scale"] = GutterScale,
+        ["lout_marrow"] = pen => pen.Within(4, 4, 92, () => pen.Solid(Emblems.Get("bone"), Color.FromHex("DDD0B4"), contour: 6, depth: 4)),
+        ["black_ichor"] = BlackIchor,
+        ["heart_amber"] = HeartAmber,
+        ["church_silver"] = ChurchSilver,
+        ["powder_salt"] = PowderSalt,
+        ["null_filings"] = NullFilings,
+        ["honest_spirit"] = HonestSpirit,
+    };
 
-    /// <summary>Ingredients. The shape depends on words in the name.</summary>
-    public static void Ingredient(IconPen pen, IconStyle style, string name)
+    public static IEnumerable<string> Names => Drawings.Keys;
+
+    /// <param name="name">Without the prefix. An unknown one gets a small jar.</param>
+    public static void Draw(IconPen pen, IconStyle style, string name)
     {
-        if (Has(name, "wort", "fern", "mint", "root", "poppy", "moss", "bell", "aunt"))
-            Herb(pen, style);
-        else if (Has(name, "molar", "fang", "claw"))
-            pen.Within(4, 4, 92, () => pen.Solid(Emblems.Get("fang"), Color.FromHex("E2D6BC"), contour: 6, depth: 4));
-        else if (Has(name, "shell", "scale"))
-            Shell(pen, style.Color);
-        else if (Has(name, "marrow", "bone"))
-            pen.Within(4, 4, 92, () => pen.Solid(Emblems.Get("bone"), Color.FromHex("DDD0B4"), contour: 6, depth: 4));
-        else if (Has(name, "amber", "silver", "filings", "salt", "ore"))
-            Ore(pen, style.Color);
-        else if (Has(name, "tallow"))
-            pen.Within(4, 4, 92, () => pen.Solid(Emblems.Get("candle"), Color.FromHex("D9CBA6"), contour: 6, depth: 3));
-        else if (Has(name, "lint"))
-            pen.Within(4, 4, 92, () => pen.Solid(Emblems.Get("feather"), style.Color, contour: 6, depth: 4));
+        if (Drawings.TryGetValue(name, out var draw))
+            draw(pen);
         else
-            Pot(pen, style);
+            Jar(pen, style);
     }
 
-    private static bool Has(string name, params ReadOnlySpan<string> words)
-    {
-        foreach (var word in words)
-        {
-            if (name.Contains(word, StringComparison.Ordinal))
-                return true;
-        }
-
-        return false;
-    }
-
-    private static void Stem(IconPen pen, string data, Color color) => pen.Solid(Stroke(data, 5.5f), color.Darker(0.85f), contour: 4.5f, depth: 1.2f);
+    private static void Stem(IconPen pen, string data, Color color, float width = 5.5f) =>
+        pen.Solid(Stroke(data, width), color.Darker(0.85f), contour: 4.5f, depth: 1.2f);
 
     private static void Leaf(IconPen pen, float x, float y, float size, float turn, Color color) => pen.Turned(turn, () =>
         pen.Within(x - size / 2, y - size, size, () =>
             pen.Solid(Path("M50 100 C10 72 14 28 50 0 C86 28 90 72 50 100 Z"), color, contour: 450 / size, depth: 220 / size)), x, y);
 
-    private static void Flower(IconPen pen, Color color, Color leaves, int petals)
+    /// <summary>A single flower that hangs its head.</summary>
+    private static void Widowwort(IconPen pen)
     {
-        Stem(pen, "M50 40 C54 60 46 76 50 97", leaves);
-        Leaf(pen, 50, 82, 34, -62, leaves);
-        Leaf(pen, 50, 74, 30, 60, leaves.Lighter(0.1f));
-        for (var i = 0; i < petals; i++)
-            pen.Turned(360f / petals * i, () => pen.Solid(Oval(50, 18, 11, 16), color, contour: 4.5f, depth: 2.2f), 50, 36);
-        pen.Solid(Circle(50, 36, 9.5f), Color.FromHex("E6C05A"), contour: 3.5f, depth: 1.8f);
+        Stem(pen, "M30 97 C24 58 26 14 50 12 C64 12 70 20 70 32", Green);
+        Leaf(pen, 29, 92, 40, 58, Green);
+        pen.Solid(Path("M70 26 C92 34 98 58 92 82 L80 70 L70 88 L60 70 L48 82 C42 58 48 34 70 26 Z"), Color.FromHex("8A6FA8"), depth: 3);
+        pen.Solid(Path("M70 24 C80 26 86 34 86 42 C76 36 64 36 54 42 C54 34 60 26 70 24 Z"), Green.Darker(0.8f), contour: 3.5f, depth: 1.6f);
     }
 
-    private static void Fern(IconPen pen, Color leaves, Color berry)
+    /// <summary>A frond that has not quite unrolled.</summary>
+    private static void CoffinFern(IconPen pen)
     {
-        Stem(pen, "M34 97 C40 64 52 34 74 8", leaves);
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 4; i++)
         {
-            var part = i / 4.4f;
-            var x = 37 + 32 * part;
-            var y = 84 - 70 * part;
-            var size = 36 - 18 * part;
-            Leaf(pen, x, y, size, -72 + 18 * part, leaves);
-            Leaf(pen, x, y, size, 100 - 10 * part, leaves.Lighter(0.12f));
+            Leaf(pen, 40 - i * 1.5f, 92 - i * 15, 34 - i * 4, -78, Green);
+            Leaf(pen, 44 - i * 1.5f, 88 - i * 15, 34 - i * 4, 70, Green.Lighter(0.12f));
         }
 
-        Leaf(pen, 73, 12, 16, 32, leaves.Lighter(0.2f));
-        pen.Solid(Circle(30, 90, 7), berry, contour: 4, depth: 1.6f);
+        Stem(pen, "M44 97 C36 70 32 44 42 26 C52 8 80 10 82 30 C84 46 62 50 60 36 C60 30 66 28 70 32", Green.Lighter(0.1f), width: 8);
     }
 
-    private static void Berries(IconPen pen, Color color, Color leaves)
+    /// <summary>Two faces: broad pairs of leaves that point away from each other.</summary>
+    private static void LiarsMint(IconPen pen)
     {
-        Stem(pen, "M52 50 C50 68 54 80 48 97", leaves);
-        Leaf(pen, 50, 88, 38, -60, leaves);
-        Leaf(pen, 51, 80, 36, 62, leaves.Lighter(0.1f));
-        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(34, 42, 14), (66, 42, 14), (50, 24, 15), (50, 52, 15)])
-        {
-            pen.Solid(Circle(x, y, radius), color, contour: 4.5f, depth: 2.6f);
-            pen.Flat(Circle(x - radius * 0.35f, y - radius * 0.4f, radius * 0.2f), color.Lighter(0.85f));
-        }
+        var leaves = Color.FromHex("6FB08A");
+        Stem(pen, "M50 20 L50 98", leaves);
+        Leaf(pen, 50, 88, 52, -74, leaves);
+        Leaf(pen, 50, 88, 52, 74, leaves.Darker(0.85f));
+        Leaf(pen, 50, 58, 42, -66, leaves.Lighter(0.1f));
+        Leaf(pen, 50, 58, 42, 66, leaves);
+        Leaf(pen, 50, 36, 34, 0, leaves.Lighter(0.25f));
     }
 
-    private static void Bells(IconPen pen, Color color, Color leaves)
+    /// <summary>A forked root, which is most of the plant.</summary>
+    private static void Emberroot(IconPen pen)
     {
-        Stem(pen, "M40 97 C38 60 40 30 60 12", leaves);
-        Leaf(pen, 40, 94, 40, -40, leaves);
-        Leaf(pen, 39, 90, 36, 50, leaves.Lighter(0.1f));
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(58, 10, 32), (46, 32, 36), (14, 24, 34)])
+        Leaf(pen, 48, 30, 30, -42, Green);
+        Leaf(pen, 54, 30, 30, 40, Green.Lighter(0.1f));
+        Leaf(pen, 51, 30, 32, 0, Green.Lighter(0.15f));
+        pen.Solid(Path("M28 34 C36 22 66 22 74 34 C80 46 72 58 70 66 C70 80 78 88 84 96 C70 94 60 86 54 72 C50 84 40 94 22 97 C32 88 36 76 32 62 "
+            + "C28 52 22 44 28 34 Z"), Color.FromHex("D0662E"), depth: 3.4f);
+        pen.Flat(Stroke("M34 42 C44 46 54 46 62 42 M38 56 C46 60 56 60 64 56", 3.4f), Color.FromHex("FFC46A").WithAlpha(0.85f));
+    }
+
+    /// <summary>An open flower that looks back.</summary>
+    private static void SleeplessPoppy(IconPen pen)
+    {
+        Stem(pen, "M50 60 L50 98", Green);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(30, 26), (70, 26), (70, 56), (30, 56)])
+            pen.Solid(Circle(x, y, 22), Color.FromHex("C2453C"), contour: 5, depth: 2.6f);
+        pen.Solid(Path("M20 41 C36 20 64 20 80 41 C64 62 36 62 20 41 Z"), Color.FromHex("F0E4C8"), contour: 4, depth: 0);
+        pen.Solid(Circle(50, 41, 10), Palette.Night, contour: 0, depth: 0);
+        pen.Flat(Circle(46.5f, 37, 3), Color.White);
+    }
+
+    /// <summary>Strands that hang from a branch.</summary>
+    private static void HangmansMoss(IconPen pen)
+    {
+        var moss = Color.FromHex("8FA26A");
+        pen.Solid(Path("M12 24 L88 24 C90 42 86 52 84 66 L76 50 L70 88 L60 56 L50 97 L41 58 L32 82 L25 52 L17 68 C12 50 10 40 12 24 Z"), moss, depth: 3);
+        pen.Flat(Stroke("M30 34 L33 58 M50 34 L50 70 M70 34 L68 62", 3), moss.Darker(0.5f).WithAlpha(0.7f));
+        Stem(pen, "M6 22 C30 12 66 26 95 12", Bark, width: 11);
+    }
+
+    /// <summary>Three bells on one stem.</summary>
+    private static void Frostbell(IconPen pen)
+    {
+        var color = Color.FromHex("8CC4DE");
+        Stem(pen, "M40 97 C38 60 40 30 60 12", Green);
+        Leaf(pen, 40, 94, 40, -40, Green);
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(58, 6, 36), (46, 40, 40), (8, 22, 38)])
             pen.Within(x, y, size,
                 () => pen.Solid(Path("M50 0 C78 4 84 40 84 62 L98 88 L74 82 L50 98 L26 82 L2 88 L16 62 C16 40 22 4 50 0 Z"), color,
                     contour: 13, depth: 7));
     }
 
-    private static void Shell(IconPen pen, Color color)
+    /// <summary>A round shrub with berries.</summary>
+    private static void BitterAunt(IconPen pen)
     {
-        pen.Solid(Path("M50 6 C78 6 94 34 92 64 C90 82 74 94 50 94 C26 94 10 82 8 64 C6 34 22 6 50 6 Z"), color, contour: 5.5f, depth: 3.4f);
-        pen.Flat(Stroke(
-            "M50 10 L50 90 M34 14 C26 36 26 64 34 88 M66 14 C74 36 74 64 66 88 M12 46 C30 54 70 54 88 46 M12 70 C30 78 70 78 88 70", 3.4f),
-            color.Darker(0.4f).WithAlpha(0.8f));
+        Stem(pen, "M50 62 L50 97 M50 84 L34 70 M50 80 L66 68", Bark, width: 8);
+        pen.Solid(Path("M22 70 C4 68 2 46 18 40 C14 20 36 12 46 22 C54 4 82 10 80 30 C98 34 100 58 84 64 C78 78 58 76 50 70 C42 78 28 78 22 70 Z"),
+            Green.Darker(0.9f), depth: 3.4f);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(28, 52), (46, 38), (66, 30), (76, 50), (54, 58)])
+            pen.Solid(Circle(x, y, 6.5f), Color.FromHex("E2C04C"), contour: 3, depth: 1.6f);
     }
 
-    private static void Ore(IconPen pen, Color color)
+    private static void HoundMolar(IconPen pen)
     {
-        var stone = Color.FromHex("6A665F");
-        pen.Solid(Polygon(new(8, 78), new(22, 52), new(50, 60), new(80, 50), new(94, 80), new(74, 95), new(26, 95)), stone, contour: 5.5f, depth: 3);
-        Crystal(pen, 32, 62, 24, 46, -16, color);
-        Crystal(pen, 68, 62, 22, 40, 20, color.Darker(0.9f));
-        Crystal(pen, 50, 72, 30, 68, 2, color.Lighter(0.1f));
+        pen.Solid(Path("M14 30 C12 12 28 8 36 16 C42 22 46 20 50 16 C56 10 64 8 70 14 C84 10 92 22 86 40 C82 54 80 74 74 94 C68 98 64 92 62 80 "
+            + "C60 66 56 58 50 58 C44 58 40 66 38 80 C36 92 32 98 26 94 C20 74 18 50 14 30 Z"), Color.FromHex("E6DAC0"), contour: 5.5f, depth: 3.4f);
+        pen.Flat(Stroke("M28 30 C38 38 62 38 74 28", 3.4f), Color.FromHex("8A7448").WithAlpha(0.7f));
     }
 
-    private static void Crystal(IconPen pen, float x, float y, float width, float height, float turn, Color color) => pen.Turned(turn, () =>
+    /// <summary>Two wing cases, half open.</summary>
+    private static void ClickerShell(IconPen pen)
     {
-        float left = x - width / 2, right = x + width / 2, top = y - height;
-        pen.Solid(
-            Polygon(new(x, top), new(right, top + width * 0.8f), new(right, y), new(x, y + 6), new(left, y), new(left, top + width * 0.8f)),
-            color, contour: 5, depth: 0);
-        pen.Flat(Polygon(new(x, top), new(left, top + width * 0.8f), new(left, y), new(x - 2, y + 5)), color.Lighter(0.5f).WithAlpha(0.75f));
-        pen.Flat(
-            Polygon(new(x + width * 0.18f, top + width * 0.5f), new(right, top + width * 0.8f), new(right, y),
-                new(x + width * 0.18f, y + 4)),
-            color.Darker(0.45f).WithAlpha(0.55f));
-    }, x, y);
+        var color = Color.FromHex("A8763E");
+        pen.Solid(Path("M50 26 C38 12 62 12 50 26 Z M34 20 C34 4 66 4 66 20 C66 30 34 30 34 20 Z"), color.Darker(0.6f), contour: 5, depth: 2);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            pen.Turned(side * -24, () =>
+            {
+                pen.Solid(Oval(50 + side * 17, 58, 17, 36), color, contour: 5, depth: 3.4f);
+                pen.Flat(Stroke($"M{50 + side * 17} 32 L{50 + side * 17} 84", 3), color.Darker(0.45f).WithAlpha(0.8f));
+            }, 50, 24);
+        }
+    }
 
-    /// <summary>A small jar, for ingredients without their own shape.</summary>
-    private static void Pot(IconPen pen, IconStyle style)
+    /// <summary>A puff with a loose thread.</summary>
+    private static void SpectralLint(IconPen pen)
+    {
+        var color = Color.FromHex("B4D4DC");
+        pen.Solid(Stroke("M58 60 C84 66 92 84 72 90 C56 94 44 86 26 94", 6), color.Darker(0.85f), contour: 4.5f, depth: 1.4f);
+        pen.Solid(Path("M30 64 C12 66 6 48 20 42 C12 26 28 14 40 22 C46 6 68 8 70 24 C88 22 94 42 80 50 C84 66 66 74 56 64 C50 74 34 74 30 64 Z"),
+            color, contour: 4.5f, depth: 3);
+        pen.Flat(Stroke("M34 48 C34 32 58 28 62 40 C64 52 46 54 46 44", 3.6f), color.Darker(0.5f).WithAlpha(0.8f));
+    }
+
+    /// <summary>Three pointed scales that overlap.</summary>
+    private static void GutterScale(IconPen pen)
+    {
+        var color = Color.FromHex("6E9A78");
+        foreach (var (x, y, tone) in (ReadOnlySpan<(float, float, float)>)[(26, 4, 0.8f), (2, 40, 0.95f), (48, 40, 1)])
+        {
+            pen.Within(x, y, 50, () =>
+            {
+                pen.Solid(Path("M50 116 C8 84 0 40 14 4 C36 -8 64 -8 86 4 C100 40 92 84 50 116 Z"), color.Darker(tone), contour: 10, depth: 6);
+                pen.Flat(Stroke("M50 14 L50 88", 7), color.Darker(0.45f).WithAlpha(0.8f));
+            });
+        }
+    }
+
+    /// <summary>One heavy drop.</summary>
+    private static void BlackIchor(IconPen pen)
+    {
+        var color = Color.FromHex("4A4258");
+        pen.Solid(Path("M50 4 C58 28 84 44 84 66 C84 86 68 97 50 97 C32 97 16 86 16 66 C16 44 42 28 50 4 Z"), color, contour: 5, depth: 3.6f);
+        pen.Flat(Path("M30 62 C30 50 38 44 42 36 C44 48 38 58 38 72 C34 72 30 68 30 62 Z"), Color.White.WithAlpha(0.75f));
+    }
+
+    /// <summary>A heart of clear stone with something in the middle.</summary>
+    private static void HeartAmber(IconPen pen)
+    {
+        var color = Color.FromHex("E08A34");
+        pen.Solid(Path("M50 96 C22 74 4 56 6 34 C8 12 36 6 50 26 C64 6 92 12 94 34 C96 56 78 74 50 96 Z"), color, contour: 5.5f, depth: 3.6f);
+        pen.Flat(Path("M18 32 C20 20 34 18 42 28 C32 30 24 38 20 48 C17 42 16 38 18 32 Z"), Color.White.WithAlpha(0.6f));
+        pen.Flat(Stroke("M50 44 L50 66 M50 50 L38 44 M50 50 L62 44 M50 58 L38 64 M50 58 L62 64", 4.2f), color.Darker(0.25f));
+    }
+
+    /// <summary>A chalice.</summary>
+    private static void ChurchSilver(IconPen pen)
+    {
+        var color = Color.FromHex("C8CDD6");
+        pen.Solid(Path("M18 6 L82 6 C84 36 72 54 57 58 L57 78 C68 80 78 86 80 96 L20 96 C22 86 32 80 43 78 L43 58 C28 54 16 36 18 6 Z"), color, depth: 3.4f);
+        pen.Solid(Circle(50, 66, 9), color.Darker(0.8f), contour: 4, depth: 2);
+        pen.Flat(Stroke("M50 16 L50 42 M40 25 L60 25", 5), color.Darker(0.4f));
+    }
+
+    /// <summary>An open sack.</summary>
+    private static void PowderSalt(IconPen pen)
+    {
+        var cloth = Color.FromHex("A88C62");
+        pen.Solid(Path("M26 34 C30 10 42 4 50 4 C58 4 70 10 74 34 Z"), Color.FromHex("F2EFE6"), contour: 4.5f, depth: 2.6f);
+        pen.Solid(Path("M20 38 C4 56 4 88 16 95 C36 98 64 98 84 95 C96 88 96 56 80 38 Z"), cloth, depth: 3.4f);
+        pen.Solid(Block(12, 28, 76, 15, 7.5f), cloth.Lighter(0.15f), contour: 4.5f, depth: 2);
+        pen.Flat(Stroke("M34 58 L34 80 M50 60 L50 84 M66 58 L66 80", 4), cloth.Darker(0.5f).WithAlpha(0.6f));
+    }
+
+    /// <summary>Needles that stand on end.</summary>
+    private static void NullFilings(IconPen pen)
+    {
+        var color = Color.FromHex("7C7F9C");
+        for (var i = 0; i < 9; i++)
+            pen.Turned(i * 40, () => pen.Solid(Polygon(new(50, i % 2 == 0 ? 2 : 12), new(60, 46), new(40, 46)), color, contour: 4, depth: 1.6f));
+        pen.Solid(Circle(50, 50, 15), color.Darker(0.6f), contour: 3, depth: 2.4f);
+    }
+
+    /// <summary>A jug with a handle.</summary>
+    private static void HonestSpirit(IconPen pen)
+    {
+        var clay = Color.FromHex("B98A5C");
+        pen.Solid(Stroke("M58 24 C92 18 94 50 74 56", 8), clay.Darker(0.8f), contour: 4.5f, depth: 1.6f);
+        pen.Solid(Path("M36 22 L58 22 L60 38 C82 48 84 84 74 95 L20 95 C10 84 12 48 34 38 Z"), clay, depth: 3.4f);
+        pen.Solid(Block(38, 3, 18, 19, 4), Color.FromHex("D8BE92"), contour: 4.5f, depth: 2);
+        pen.Flat(Stroke("M32 60 L62 82 M62 60 L32 82", 6), clay.Darker(0.35f));
+    }
+
+    /// <summary>For ingredients without a drawing.</summary>
+    private static void Jar(IconPen pen, IconStyle style)
     {
         pen.Solid(Path("M24 30 C10 42 8 62 14 78 C18 90 30 95 50 95 C70 95 82 90 86 78 C92 62 90 42 76 30 Z"), Color.FromHex("9C7454"),
             contour: 5.5f, depth: 3.2f);

@@ -15,7 +15,7 @@ internal static class QuestCompletedTemplate
         var gradient = ListFade();
         var panel = Panel(
             Stack(RewardRays(760), Image(null, 300).Out(out var icon)).Height(380),
-            Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered(),
+            Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered().Out(out var heading),
             Name("").Out(out var name),
             Divider(),
             Row(Gap, Amount(Palette.EmberLit, out var experience).Out(out var experienceGroup),
@@ -24,11 +24,13 @@ internal static class QuestCompletedTemplate
             Note(JournalTemplate.Term("NO_ITEMS")).Centered().Out(out var noItems),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("QuestCompleted", panel.Fit(width: false).Width(945).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving(
+            "QuestCompleted", WindowFrames.Anywhere(panel.Fit(width: false).Width(945).Pin(Anchor.Center), next));
         return canvas.With(new QuestCompletedWindow
         {
             Canvas = canvas,
             BackButton = next,
+            Heading = heading,
             NameText = name,
             Icon = icon,
             ExperienceText = experience,

@@ -14,7 +14,7 @@ public static class NotificationTemplates
         NotificationType.Diary => "journal",
         NotificationType.Inventory or NotificationType.FullEquipment => "bag",
         NotificationType.Map => "map",
-        NotificationType.Herb => "herb_grave_mint",
+        NotificationType.Herb => "herb_liars_mint",
         NotificationType.DailyContract => "tasks",
         NotificationType.FriendInvite or NotificationType.NewFriend => "social",
         NotificationType.FriendPack => "pack_hunters_crate",

@@ -6,23 +6,25 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Onboarding;
 
-/// <summary>The onboarding pages, each with a picture and a short text.</summary>
+/// <summary>The onboarding lessons. Each has one page with a few short hints, so that it takes one click.</summary>
 public static class OnboardingTemplate
 {
     private const float PageWidth = 945f;
-    private const float PageHeight = 1020f;
+    private const float PageHeight = 860f;
+    private const float PictureSize = 176f;
 
-    private static readonly (FtuxType Type, string[] Icons)[] Sets =
+    /// <summary>The pages of each lesson, with one icon for each hint.</summary>
+    private static readonly (FtuxType Type, string[][] Pages)[] Sets =
     [
-        (FtuxType.Starting, ["map", "compass", "gravegnaw", "herb_rain_mint", "tasks"]),
-        (FtuxType.Alchemy, ["ingredient_heart_amber", "alchemy", "potion_second_wind"]),
-        (FtuxType.MorvanePath, ["experience", "skillpoint", "rank_master"]),
+        (FtuxType.Starting, [["map", "gravegnaw", "compass"]]),
+        (FtuxType.Alchemy, [["ingredient_heart_amber", "alchemy", "potion_second_wind"]]),
+        (FtuxType.MorvanePath, [["experience", "skillpoint", "rank_master"]]),
     ];
 
     public static SceneObject Build()
     {
-        var sets = Sets.ToDictionary(set => set.Type, set => Slides(set.Type, set.Icons));
-        var dots = Enumerable.Range(0, Sets.Max(set => set.Icons.Length)).Select(_ => Image(Dot, 26)).ToArray();
+        var sets = Sets.ToDictionary(set => set.Type, set => Slides(set.Type, set.Pages));
+        var dots = Enumerable.Range(0, Sets.Max(set => set.Pages.Length)).Select(_ => Image(Dot, 26)).ToArray();
         var next = PrimaryButton("");
         var panel = Panel(
             Element<CanvasGroup>("Sets").Holds(sets.Values.Select(Window)).Height(PageHeight),
@@ -31,7 +33,8 @@ public static class OnboardingTemplate
             next).Pad(new Edges(0, 56));
         next.Rect.Align = Align.Center;
         next.Width(PageWidth - 120);
-        var canvas = WindowFrames.Moving("Onboarding", panel.Fit(width: false).Width(PageWidth).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving(
+            "Onboarding", WindowFrames.Anywhere(panel.Fit(width: false).Width(PageWidth).Pin(Anchor.Center), next));
         return canvas.With(new FtuxOnboardingWindow
         {
             Canvas = canvas,
@@ -52,35 +55,31 @@ public static class OnboardingTemplate
     /// <summary>Cuts off all pages except the current one.</summary>
     private static CanvasGroup Window(SlidesPanel slides) => Element<CanvasGroup>("Window", slides).Cut().Stretch(new Edges(8, 0));
 
-    private static SlidesPanel Slides(FtuxType type, string[] icons)
-    {
-        var pages = new Part[icons.Length];
-        for (var i = 0; i < icons.Length; i++)
-        {
-            var term = $"UI/PANELS/FTUX/{type.ToString().ToUpperInvariant()}_{i + 1}";
-            pages[i] = Element<CanvasGroup>("Page", Column(
-                Gap,
-                Sketch("Light", DrawLight).Height(620).Holds(Image(IconBook.Get(icons[i]), 400).Pin(Anchor.Center)),
-                Title(Texts.Translate(term + "_TITLE")).Centered(),
-                Text(Texts.Translate(term)).Centered()).Stretch(new Edges(70, 0)));
-        }
+    private static SlidesPanel Slides(FtuxType type, string[][] pages) =>
+        Pager(PageWidth - 16, [.. pages.Select((icons, page) => Page($"UI/PANELS/FTUX/{type.ToString().ToUpperInvariant()}_{page + 1}", icons))]);
 
-        return Pager(PageWidth - 16, pages);
+    private static Part Page(string term, string[] icons)
+    {
+        var hints = icons.Select((icon, hint) => Row(
+            36,
+            Stack(Sketch("Light", DrawLight), Image(IconBook.Get(icon), PictureSize * 0.64f)).Size(PictureSize, PictureSize),
+            Text(Texts.Translate($"{term}_HINT_{hint + 1}")).Grow()).Place(Align.Start, Align.Center));
+        return Element<CanvasGroup>("Page", Column(
+            GroupGap,
+            Name(Texts.Translate(term + "_TITLE")),
+            Divider(),
+            Column(GroupGap).Holds(hints)).Stretch(new Edges(56, 0)));
     }
 
     private static void DrawLight(SKCanvas canvas, Vector2 size)
     {
         var middle = new SKPoint(size.X / 2, size.Y / 2);
         using var light = SKShader.CreateRadialGradient(
-            middle, size.Y * 0.52f,
-            [Palette.Ember.WithAlpha(0.34f).ToSkia(), Palette.Ember.WithAlpha(0.1f).ToSkia(), Palette.Ember.WithAlpha(0f).ToSkia()],
-            [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = light, IsDither = true };
-        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+            middle, size.Y * 0.5f, [Palette.Ember.WithAlpha(0.4f).ToSkia(), Palette.Ember.WithAlpha(0.06f).ToSkia()], [0, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
+        canvas.DrawCircle(middle, size.Y * 0.47f, paint);
         using var ring =
             new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, Color = Palette.Edge.WithAlpha(0.7f).ToSkia() };
-        canvas.DrawCircle(middle, size.Y * 0.43f, ring);
-        ring.Color = Palette.EdgeLit.WithAlpha(0.35f).ToSkia();
-        canvas.DrawCircle(middle, size.Y * 0.46f, ring);
+        canvas.DrawCircle(middle, size.Y * 0.47f, ring);
     }
 }

@@ -1,3 +1,5 @@
+using MorvaneWorld.People;
+
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The characters of the story.</summary>
@@ -20,7 +22,7 @@ public static class Cast
             Rest = new(Frown: -0.3f, Smile: 0.6f),
         },
         new(Costumes.Shopkeeper, new(IsFemale: false, Belly: 95)), "stand_hand_on_hip")
-    { Scale = 0.96f };
+    { Scale = 0.96f, Thing = Hold.Ledger, Taunt = Gesture.Shrug };
 
     /// <summary>The toll keeper's widow.</summary>
     public static readonly CastMember Hedda = new("hedda",
@@ -35,7 +37,8 @@ public static class Cast
             Lips = 0.75f,
             Rest = new(Frown: 0.3f, Smile: -0.25f),
         },
-        new(Costumes.Widow, new(IsFemale: true, Width: 0.96f)), "stand_hands_folded");
+        new(Costumes.Widow, new(IsFemale: true, Width: 0.96f)), "stand_hands_folded")
+    { Thing = Hold.Letter, Taunt = Gesture.Warn };
 
     public static readonly CastMember Flautist = new("flautist",
         new(IsFemale: false, SkinTone.Rosy, "D2A04E", "4E8A8C", FlautistsHair)
@@ -51,7 +54,7 @@ public static class Cast
             Rest = new(Brows: 0.3f, Smile: 0.5f, Smirk: 0.6f),
         },
         new(Costumes.Flautist, new(IsFemale: false, Width: 0.92f)), "stand_easy")
-    { Scale = 1.02f };
+    { Scale = 1.02f, Thing = Hold.Flute, Taunt = Gesture.Bow };
 
     /// <summary>A baker, also used for other villagers.</summary>
     public static readonly CastMember Villager = new("villager",
@@ -66,7 +69,7 @@ public static class Cast
             Rest = new(Brows: 0.15f, Smile: 0.55f),
         },
         new(Costumes.Baker, new(IsFemale: true, Belly: 40, Width: 1.06f)), "stand_hand_on_waist")
-    { Scale = 0.94f };
+    { Scale = 0.94f, Thing = Hold.Loaf, Taunt = Gesture.Offer };
 
     public static readonly CastMember Ferryman = new("ferryman",
         new(IsFemale: false, SkinTone.Olive, "5A4A40", "5E7A6A", FerrymansHair)
@@ -84,7 +87,7 @@ public static class Cast
             Rest = new(Frown: 0.1f),
         },
         new(Costumes.Ferryman, new(IsFemale: false, Belly: 25, Width: 1.08f)), "stand_easy")
-    { Scale = 1.04f };
+    { Scale = 1.04f, Thing = Hold.Lantern, Taunt = Gesture.Think };
 
     public static readonly CastMember ErrandBoy = new("errand_boy",
         new(IsFemale: false, SkinTone.Warm, "3E2C24", "8A6230", hair => hair.Tousled(mirrored: true))
@@ -101,7 +104,7 @@ public static class Cast
             Rest = new(Brows: 0.3f, Smile: 0.4f),
         },
         new(Costumes.ErrandBoy, new(IsFemale: false, Width: 0.98f)), "stand_easy")
-    { Scale = 0.7f, HeadScale = 1.3f };
+    { Scale = 0.7f, HeadScale = 1.3f, Thing = Hold.Coin, Taunt = Gesture.Laugh };
 
     public static readonly IReadOnlyList<CastMember> All = [Orvik, Hedda, Flautist, Villager, Ferryman, ErrandBoy];
 

@@ -1,3 +1,5 @@
+using MorvaneWorld.People;
+
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A character of the story.</summary>
@@ -21,6 +23,12 @@ public sealed class CastMember
 
     /// <summary>Greater than 1 for children.</summary>
     public float HeadScale { get; init; } = 1;
+
+    /// <summary>What they hold while they are presented.</summary>
+    public Hold Thing { get; init; }
+
+    /// <summary>The gesture in answer to a click, and to a player who comes near on the map.</summary>
+    public Gesture Taunt { get; init; } = Gesture.Wave;
 
     /// <summary>Height of the eyes above the feet in metres, for camera positions.</summary>
     public float EyeHeight => float.Lerp(1.59f, HumanSkeleton.EyeHeight, HeadScale) * Scale;

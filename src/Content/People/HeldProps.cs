@@ -20,6 +20,8 @@ public static class HeldProps
         [Hold.Lantern] = Lantern,
         [Hold.Flute] = Flute,
         [Hold.Coin] = Coin,
+        [Hold.Loaf] = Loaf,
+        [Hold.Broom] = Broom,
     };
 
     public static IEnumerable<Hold> All => Shapes.Keys;
@@ -43,16 +45,24 @@ public static class HeldProps
         };
     }
 
+    /// <summary>An open book that lies on the palm, with its pages towards the reader.</summary>
     private static void Ledger(ShapeBuilder shape)
     {
-        var centre = new Vector3(-105, 1225, 232);
+        var palm = new Vector3(-106, 1182, 270);
+        var tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.85f);
         var cover = Cloth("7A2E28");
-        shape.Box(Linen, centre, new(160, 226, 32), Rigid);
-        shape.Box(cover, centre + new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
-        shape.Box(cover, centre - new Vector3(0, 0, 19), new(172, 240, 6), Rigid);
-        shape.Box(cover.Shaded(0.8f), centre - new Vector3(86, 0, 0), new(14, 242, 46), Rigid);
-        shape.Box(Linen, centre + new Vector3(4, 62, 22), new(90, 44, 2), Rigid);
-        shape.Box(Brass, centre + new Vector3(74, 10, 0), new(30, 26, 48), Rigid);
+        Add(cover.Shaded(0.8f), tilt, new(0, 0, 2), new(26, 196, 9));
+        foreach (var side in (int[])[-1, 1])
+        {
+            var half = tilt * Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * 0.2f);
+            Add(cover, half, new(side * 68, 0, 0), new(132, 196, 6));
+            Add(Linen, half, new(side * 64, 0, -12), new(122, 184, 18));
+            foreach (var end in (int[])[-1, 1])
+                Add(Brass, half, new(side * 124, end * 88, 0), new(26, 26, 9));
+        }
+
+        void Add(Paint paint, Quaternion turn, Vector3 centre, Vector3 size) =>
+            shape.Box(paint, palm + Vector3.Transform(centre, turn), size, Rigid, turn);
     }
 
     private static void Letter(ShapeBuilder shape)
@@ -92,4 +102,26 @@ public static class HeldProps
 
     private static void Coin(ShapeBuilder shape) =>
         shape.Turned(Brass, new(-158, 1432, 300), Vector3.UnitZ, Rigid, (0, -3), (29, -3), (30, 0), (29, 3), (24, 3), (23, 1.5f), (0, 3));
+
+    private static void Loaf(ShapeBuilder shape)
+    {
+        var middle = new Vector3(-100, 1226, 342);
+        shape.Ball(Cloth("B8743A"), middle, new(92, 54, 66), Rigid);
+        foreach (var x in (float[])[-42, 0, 42])
+        {
+            var top = middle + new Vector3(x, 50 - MathF.Abs(x) * 0.15f, 0);
+            var end = new Vector3(12, -8, 30);
+            shape.Cord(Cloth("F0D8A0"), false, (top - end with { Y = 8 }, 4, Rigid), (top, 7, Rigid), (top + end, 4, Rigid));
+        }
+    }
+
+    /// <summary>It reaches to the floor in front of the feet.</summary>
+    private static void Broom(ShapeBuilder shape)
+    {
+        var top = new Vector3(-61, 1381, 223);
+        var along = Vector3.Normalize(new(0.14f, -0.94f, 0.31f));
+        shape.Turned(Cloth("8A6238"), top, along, Rigid, (0, 0), (12, 2), (13, 1210));
+        shape.Turned(Cloth("D8AE5A"), top, along, Rigid, (16, 1160), (34, 1210), (52, 1300), (84, 1415), (0, 1405));
+        shape.Turned(Cloth("B5402C"), top, along, Rigid, (30, 1200), (40, 1204), (46, 1232), (38, 1236));
+    }
 }

@@ -30,7 +30,7 @@ internal static class PersonParts
 
     public static Template Clothes(Outfit outfit, bool isCoarse, SkinTone skin = SkinTone.Warm)
     {
-        var mesh = Outfits.GetOrAdd((outfit, isCoarse), _ => new(() => outfit.Shape(isCoarse))).Value;
+        var mesh = MeshOf(outfit, isCoarse);
         return () =>
         {
             var material = NewMaterial();
@@ -40,6 +40,9 @@ internal static class PersonParts
             return clothes;
         };
     }
+
+    public static OutlinedMesh MeshOf(Outfit outfit, bool isCoarse) =>
+        Outfits.GetOrAdd((outfit, isCoarse), _ => new(() => outfit.Shape(isCoarse))).Value;
 
     public static MeshRenderer Rigid(OutlinedMesh mesh) =>
         new() { Mesh = mesh.Surface, SharedMaterial = NewMaterial(), Passes = [new(mesh.Outline, Outline)] };

@@ -53,10 +53,10 @@ public static class PersonPlan
     }
 
     /// <summary>An idle animation with the layers that <see cref="PersonGestures"/> uses.</summary>
-    internal static AnimatorPlan Talker(string stance, float belly)
+    internal static AnimatorPlan Talker(string stance, Gesture taunt, float belly)
     {
         var clips = Clips(belly);
-        var plan = new AnimatorPlan().Float("Speed");
+        var plan = new AnimatorPlan().Float("Speed").Trigger("taunt");
         plan.Layer("Base").Blend("Locomotion", "Speed", (0, clips[stance]), (1.4f, clips["walk"]), (3, clips["run"]));
         var gestures = plan.Layer(PersonGestures.GestureLayer);
         gestures.State(PersonGestures.RestState);
@@ -67,6 +67,7 @@ public static class PersonPlan
             gestures.State(gesture.ToString(), clip).Then(PersonGestures.RestState, PersonGestures.FadeSeconds, fadeOutAt);
         }
 
+        gestures.Any(taunt.ToString(), PersonGestures.FadeSeconds, "taunt");
         var holds = plan.Layer(PersonGestures.HoldLayer);
         foreach (var hold in Enum.GetValues<Hold>())
             holds.State(hold.ToString(), hold == Hold.Nothing ? null : clips[MovementOf(hold)]);

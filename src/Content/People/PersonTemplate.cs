@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
 using MorvaneWorld.Protocol;
 
@@ -8,13 +9,6 @@ namespace MorvaneWorld.Content.People;
 /// <summary>Builds complete people: a skeleton with a head and an outfit. They stand at their origin and face +z.</summary>
 public static class PersonTemplate
 {
-    /// <summary>
-    /// Position of the sword's grip relative to the chest, above the right shoulder. The blade crosses the back to the left hip.
-    /// </summary>
-    public static readonly Vector3 GripOnBack = new(0.19f, 0.30f, -0.215f);
-
-    public static readonly Quaternion SwordOnBack = Rotation.Euler(4, 0, 180 - 32);
-
     /// <summary>Offset of a rider's origin from the horse's bone "spine".</summary>
     public static readonly Vector3 Seat = new(0, 0.36f - 0.96f, 0.10f);
 
@@ -25,7 +19,7 @@ public static class PersonTemplate
     public static Template Of(CastMember member)
     {
         Template head = PersonParts.Head(member.Head, isCoarse: false), clothes = PersonParts.Clothes(member.Outfit, false, member.Head.Skin);
-        var plan = PersonPlan.Talker(member.Stance, member.Outfit.Physique.Belly);
+        var plan = PersonPlan.Talker(member.Stance, member.Taunt, member.Outfit.Physique.Belly);
         return () =>
         {
             var person = Assemble(member.Slug, head, clothes);
@@ -62,8 +56,7 @@ public static class PersonTemplate
     internal static SceneObject Wear(SceneObject skeleton, SceneObject part)
     {
         part.Transform.SetParent(skeleton.Transform, keepWorldPose: false);
-        foreach (var renderer in part.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
-            renderer.Bind(renderer.Mesh!, skeleton.Transform);
+        Stitches.AddLimb(skeleton, part);
         return part;
     }
 
@@ -81,7 +74,7 @@ public static class PersonTemplate
         var made = CreatureTemplate.BuildRigid(sword, coarse);
         Scabbard.PutOn(made, CreatureLibrary.Mesh(sword, coarse: coarse));
         made.Transform.SetParent(person.Find("chest")!.Transform, keepWorldPose: false);
-        made.Transform.LocalPosition = GripOnBack;
-        made.Transform.LocalRotation = SwordOnBack;
+        made.Transform.LocalPosition = SwordOnBack.Over(person.Find("Clothes")!.Require<SkinnedMeshRenderer>().Mesh!);
+        made.Transform.LocalRotation = SwordOnBack.Turn;
     }
 }

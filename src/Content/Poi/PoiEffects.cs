@@ -71,6 +71,16 @@ internal static class PoiEffects
     public static void CurseSmoke(SceneObject form) =>
         Particles("Smoke", form, Smoke with { Rate = 4, Color = Fade("3C9A68", "08120E", 0.55f) });
 
+    public static SceneObject SweptDust() => Particles("Dust", null, Smoke with
+    {
+        Rate = 5,
+        Area = new(0.2f, 0, 0.1f),
+        Life = (0.7f, 1.2f),
+        Speed = (0.15f, 0.35f),
+        Size = (0.14f, 0.24f),
+        Color = Fade("D8C8A8", "A89878", 0.4f),
+    });
+
     public static SceneObject Indicator()
     {
         var ring = Mark("Interaction indicator", null, "RangePulse", Color.White);

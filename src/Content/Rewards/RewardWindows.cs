@@ -33,6 +33,9 @@ public static class RewardWindows
 
     public static void AddTo(AssetTable table) => table.AddTemplate(Pack.DefaultPrefabPath, OpeningPack);
 
+    private static Button Centred(Column panel, Button next) =>
+        WindowFrames.Anywhere(panel.Fit(width: false).Width(Width).Pin(Anchor.Center), next);
+
     private static SceneObject LevelUp()
     {
         var list = Scroll(14).FadesBelow();
@@ -44,10 +47,11 @@ public static class RewardWindows
                 Label("", Lettering.Number with { Size = 170, Color = Palette.Bone }).Centered().Out(out var level)).Height(430),
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
             Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
+            Text("").Centered().In(Palette.EmberLit).Out(out var skills),
             area,
             Space(0),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), Centred(panel, next));
         var rewards = new RewardsAnimatedList { Scroll = list };
         return canvas.With(rewards).With(new LevelUpWindow
         {
@@ -56,6 +60,7 @@ public static class RewardWindows
             ItemsArea = area.Object,
             ItemsRoot = list.Content!,
             LevelText = level,
+            SkillsText = skills,
             Rewards = rewards,
             Row = SlotTemplates.Reward,
             OnOpenAudioTags = [AudioEventTag.LevelUp],
@@ -102,20 +107,20 @@ public static class RewardWindows
             Text("").Centered().Out(out var description),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx),
-            panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx), Centred(panel, next));
         return canvas.With(
             new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
     }
 
     private static SceneObject NestAvailable()
     {
-        var canvas = WindowFrames.Moving("NestAvailable", Panel(
+        var panel = Panel(
             Stack(RewardRays(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
             Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
             Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Fit(width: false).Width(Width).Pin(Anchor.Center));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Moving("NestAvailable", Centred(panel, next));
         return canvas.With(new NestAvailableWindow
         {
             Canvas = canvas,

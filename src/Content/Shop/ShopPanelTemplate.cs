@@ -8,10 +8,14 @@ namespace MorvaneWorld.Content.Shop;
 
 public static class ShopPanelTemplate
 {
-    /// <summary>Height of the tab buttons, which cover the top of the lists.</summary>
-    public const float MenuHeight = 170;
+    /// <summary>Where headings stay while their group passes: slightly below the tab buttons.</summary>
+    public const float StickyTop = MenuHeight - Gap - 2 * Overlap;
 
+    private const float MenuHeight = 170;
     private const float KeeperHeight = 640, DecorHeight = 250, AwningHeight = 96, CounterHeight = 44;
+
+    /// <summary>The tab buttons end above the lists, so that nothing is visible between them and the header.</summary>
+    private const float Overlap = 8;
     private const float Width = Screen.DefaultWidth;
 
     public static SceneObject Build()
@@ -75,7 +79,7 @@ public static class ShopPanelTemplate
         orvik.TakesPointer = false;
 
         return Element<CanvasGroup>("Keeper", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off())
-            .Height(KeeperHeight).Cut().Object.Add(new ShopKeeperView
+            .Height(KeeperHeight - Overlap).Cut().Object.Add(new ShopKeeperView
             {
                 Background = street,
                 OrvikImage = orvik,
@@ -103,7 +107,7 @@ public static class ShopPanelTemplate
         string[] wares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease", "scroll_dinner_bell",
             "pack_hunters_crate"];
         var row = Row(28).Holds(wares.Select(ware => Image(IconBook.Get(ware), 112))).Fit().Pin(Anchor.Bottom, 0, CounterHeight - 12);
-        return Element<CanvasGroup>("Decor", Stall(), row).Height(DecorHeight);
+        return Element<CanvasGroup>("Decor", Stall(), row).Height(DecorHeight - Overlap);
     }
 
     private static Sketch Stall() => Sketch("Stall", (canvas, size) =>

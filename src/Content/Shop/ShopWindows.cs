@@ -119,14 +119,15 @@ public static class ShopWindows
 
     private static SceneObject RewardItem()
     {
-        var canvas = Centred(
-            "RewardItem",
+        var panel = Panel(
             Showcase(380, Palette.Gold, out var icon),
             Name("").Out(out var name),
             Divider(),
             Text("").Centered().Out(out var description),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Moving(
+            "RewardItem", WindowFrames.Anywhere(panel.Fit(width: false).Width(Width).Pin(Anchor.Center), next));
 
         return canvas.With(
             new RewardItemWindow

@@ -41,10 +41,10 @@ internal static class StorySounds
         {
             var gain = (beat % 1f == 0f ? 0.9f : 0.5f) * (0.7f + 0.1f * beat);
             drums.Add(Drum(beat % 1f == 0f ? 62f : 84f, 0.16f, (int)(beat * 100)), beat * FightMusic.Beat, gain)
-                .Add(Wood(520f, (int)(beat * 4)), beat * FightMusic.Beat, gain * 0.8f);
+                .Add(Wood(690f, (int)(beat * 4)), beat * FightMusic.Beat, gain * 2f);
         }
 
-        return drums.Add(Drum(58f, 0.2f), WarDrumsEnd, 1.1f).Room(1.2f, 0.3f).Peak(0.48f);
+        return drums.Add(Drum(58f, 0.2f), WarDrumsEnd, 1.1f).Add(Wood(690f), WarDrumsEnd, 2.2f).Room(1.2f, 0.3f).Peak(0.48f);
     });
 
     /// <summary>Position of the last blow of <see cref="WarDrums"/> in seconds.</summary>

@@ -28,7 +28,7 @@ public static class QuestFigures
     {
         table.AddSlow(Penny.PrefabPath, () => MapFigures.QuestPoint(StoryProps.Penny.Template, height: 1, radius: 0.6f));
         foreach (var member in Cast.All)
-            table.AddSlow(Person(member).PrefabPath, () => MapFigures.QuestPoint(PersonTemplate.Of(member), sound: DialogCast.HumOf(member)));
+            table.AddSlow(Person(member).PrefabPath, () => MapPeople.Of(member));
         foreach (var slug in Monsters)
         {
             table.AddSlow(Monster(slug).PrefabPath, () =>

@@ -1,4 +1,7 @@
+using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.People.Paint;
 using static MorvaneWorld.Content.Story.Pieces;
@@ -47,6 +50,41 @@ public static class QuestProps
             var root = new SceneObject("Barrier");
             barrier.Copy(root.Transform);
             return root;
+        };
+    }
+
+    public const string CampfireAddress = AssetsPaths.ROOT + "/story/props/campfire.prefab";
+
+    /// <summary>A burning camp fire beside the character, whose position the root is moved to.</summary>
+    public static Template Campfire()
+    {
+        const int burning = 1;
+        var logs = Thing(shape =>
+        {
+            for (var i = 0; i < 9; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
+                shape.Ball(Rock.Shaded(0.8f + i % 3 * 0.1f), new(sin * 300, 40, cos * 300), new(90, 70, 80), Rigid);
+                if (i % 3 == 0)
+                    shape.Cord(Leather, false, (new(sin * 240, 40, cos * 240), 42, Rigid), (new(-sin * 60, 190, -cos * 60), 34, Rigid));
+            }
+        }).At(0.85f, 0.25f, turn: 0).Shape();
+        return () =>
+        {
+            var fire = new SceneObject("Campfire");
+            var model = logs.Copy(fire.Transform);
+            fire.Add(new FxController
+            {
+                Effects =
+                [
+                    new(burning, [new(ParticleEffects.Campfire) { Target = model.Transform, Position = new(0, 0.1f, 0) }],
+                        [SoundAssets.Get("campfire")], IsPersistent: true),
+                ],
+            });
+            var plan = new AnimatorPlan();
+            plan.Layer("Base").State("Burns", new Clip("Burns", 1).Call(0.05f, nameof(FxController.PlayEffect), burning));
+            fire.Add(new Animator(plan));
+            return fire;
         };
     }
 

@@ -16,6 +16,7 @@ public sealed class StoryFeature : Feature
     {
         QuestFigures.AddTo(table);
         table.AddSlow(QuestProps.BarrierAddress, QuestProps.BarrierBehindMonster);
+        table.AddSlow(QuestProps.CampfireAddress, QuestProps.Campfire);
         table.Add(HillSteps.KnownHunterAddress, HillSteps.KnownHunter);
     }
 }

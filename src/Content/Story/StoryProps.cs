@@ -45,6 +45,18 @@ public static class StoryProps
         shape.Turned(Wood, Up * 34, Up, Rigid, (25, 0), (24, 14), (12, 25), (3, 28), (3, 42), (0, 42));
     });
 
+    /// <summary>The hat of the toll post, which is worn on the bone "head".</summary>
+    public static NamedTemplate TollHat { get; } = Prop("toll_hat", shape =>
+    {
+        var felt = Cloth("386870");
+        var brim = new Vector3(0, 90, -4);
+        var up = Vector3.Normalize(new(0, 1, -0.12f));
+        shape.Turned(felt.Shaded(0.9f), brim, up, Rigid, (122, -4), (206, -10), (210, -3), (206, 4), (122, 8));
+        shape.Turned(felt, brim, up, Rigid, (139, 0), (137, 48), (122, 130), (128, 205), (122, 214), (0, 218));
+        shape.Turned(Cloth("C03838"), brim, up, Rigid, (137, 4), (144, 6), (142, 46), (135, 48));
+        shape.Ball(Metal("F0B848"), brim + up * 28 + Vector3.UnitZ * 142, new(20, 22, 8), Rigid);
+    });
+
     /// <summary>The mesh is generated when the first copy is created.</summary>
     private static NamedTemplate Prop(string name, Action<ShapeBuilder> shape)
     {

@@ -37,6 +37,15 @@ public static class WindowFrames
         return canvas.With(Movements(canvas, Rise, "HideAnimationEnd", "CloseAnimationEnd", onShown));
     }
 
+    /// <summary>Makes a click anywhere in the window press its main button.</summary>
+    /// <param name="mainButtons">The main button of each page.</param>
+    public static Button Anywhere(Component panel, params ReadOnlySpan<Button> mainButtons)
+    {
+        var anywhere = Element<Button>("Anywhere", panel).With(new Image()).Stretch(new Edges(0, -Rise));
+        anywhere.TakesFocus = false;
+        return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
+    }
+
     /// <summary>
     /// For <c>ScrollableWindow</c>: a sheet that slides in from below, as high as its content, and scrollable. A click above closes it.
     /// </summary>

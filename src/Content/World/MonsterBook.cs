@@ -28,7 +28,7 @@ public static class MonsterBook
     };
 
     /// <summary>For monsters whose first attack follows soon after their entrance.</summary>
-    private static IReadOnlyList<BrainPatch> SoonAfterEntrance => [new AttackPatch { FirstAttackCooldownReduction = 0.7f }];
+    private static IReadOnlyList<BrainPatch> SoonAfterEntrance => [new AttackPatch { FirstAttackCooldownReduction = 0.65f }];
 
     /// <param name="shadow">Width of its shadow, in metres.</param>
     /// <param name="look">Height of its eyes.</param>

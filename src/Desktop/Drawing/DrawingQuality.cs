@@ -11,10 +11,13 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <param name="SoftwarePixels">Most pixels of the 3D picture where the processor draws it. Larger windows show it enlarged.</param>
 internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels, int SoftwarePixels)
 {
+    /// <summary>Part of the software pixels that an expensive scene gets.</summary>
+    public const float ExpensivePart = 0.6f;
+
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
-    private static readonly DrawingQuality[] Levels = [new(true, 1024, 600_000), new(false, 1536, 1_000_000), new(false, 2048, 2_100_000)];
+    private static readonly DrawingQuality[] Levels = [new(true, 1024, 1_000_000), new(false, 1536, 1_600_000), new(false, 2048, 2_100_000)];
 
     public static DrawingQuality High => Levels[^1];
 

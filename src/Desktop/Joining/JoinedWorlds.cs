@@ -23,14 +23,15 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>In each folder: the address at which the world was found last.</summary>
     private const string AddressFile = "address";
 
-    private static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(3);
-
     private readonly string folder = root.File("servers");
 
     private string LastFile => Path.Combine(folder, "last");
 
-    /// <summary>Used while the server does not answer.</summary>
+    /// <summary>Used until a new server answers.</summary>
     private string Unknown => Path.Combine(folder, "unknown");
+
+    /// <summary>The game's window does not react meanwhile.</summary>
+    public TimeSpan AnswerTimeout { get; init; } = TimeSpan.FromSeconds(3);
 
     /// <summary>The server of the last game, if that was a joined one.</summary>
     public ServerPlace? Last
@@ -65,10 +66,13 @@ internal sealed class JoinedWorlds(DataFolder root)
         if (world is null)
             return new(new DataFolder(byAddress));
         var byId = Path.Combine(folder, world.Id);
-        if (!Directory.Exists(byId))
-            Rename([byAddress, Unknown], byId);
-        else if (Directory.Exists(byAddress))
-            return new(new DataFolder(byAddress), world.Id, world.StartPlace);
+        if (Directory.Exists(byAddress))
+        {
+            if (Directory.Exists(byId))
+                return new(new DataFolder(byAddress), world.Id, world.StartPlace);
+            Directory.Move(byAddress, byId);
+        }
+
         PrivateFolder.Create(byId);
         SafeFile.Write(Path.Combine(byId, AddressFile), server.ToString());
         return new(new DataFolder(byId), world.Id, world.StartPlace);
@@ -88,7 +92,7 @@ internal sealed class JoinedWorlds(DataFolder root)
         return latest is null ? null : new DataFolder(latest.DirectoryName!);
     }
 
-    private static async Task<JoinedWorld?> Ask(ServerPlace server)
+    private async Task<JoinedWorld?> Ask(ServerPlace server)
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = AnswerTimeout };
         return await WorldLookup.Ask(http, server.World, CancellationToken.None);
@@ -105,11 +109,5 @@ internal sealed class JoinedWorlds(DataFolder root)
     {
         var name = string.Concat(server.Host.ToLowerInvariant().Select(c => char.IsLetterOrDigit(c) || c is '.' or '-' ? c : '_'));
         return Path.Combine(folder, $"{name}_{server.Port}");
-    }
-
-    private static void Rename(string[] candidates, string name)
-    {
-        if (candidates.FirstOrDefault(Directory.Exists) is { } old)
-            Directory.Move(old, name);
     }
 }

@@ -17,8 +17,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>43 ms. A busy machine requests the samples of a smaller buffer too late.</summary>
     private const int BufferSize = 2048;
 
-    /// <summary>For machines on which sound drops out with the normal buffer.</summary>
-    private const int LargeBufferSize = 4096;
+    /// <summary>The buffer is doubled up to this size while sound drops out. It delays every sound, but gaps are worse.</summary>
+    private const int MaxBufferSize = 8192;
 
     private readonly Host host;
     private readonly Mixer mixer;
@@ -26,7 +26,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private SDL_AudioStream* stream;
     private int bufferSize = BufferSize;
     private LateRequests lateRequests = new(0);
-    private float[] block = new float[LargeBufferSize * 2];
+    private float[] block = new float[MaxBufferSize * 2];
 
     public SoundDevice(Host host)
     {
@@ -86,10 +86,10 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Runs on the main thread. The game continues silently if the device does not open again.</summary>
     private void EnlargeBuffer()
     {
-        if (stream is null || bufferSize == LargeBufferSize)
+        if (stream is null || bufferSize >= MaxBufferSize)
             return;
         Log.Info("Sound dropped out, so its buffer is enlarged.");
-        bufferSize = LargeBufferSize;
+        bufferSize *= 2;
         Close();
         mixer.HasDevice = Open();
     }

@@ -12,6 +12,7 @@ public sealed class Animator : Component
     private readonly List<(LayerPlay Layer, ClipEvent? Event)> queuedEvents = [];
     private LayerPlay[] layers = [];
     private bool needsRebind = true;
+    private bool hasReceiver;
 
     public Animator()
     {
@@ -286,8 +287,13 @@ public sealed class Animator : Component
         {
             if (!IsInPlay)
                 break;
-            if (queuedEvents[i].Event is { } clipEvent)
-                EventCalls.Raise(Object, clipEvent);
+            if (queuedEvents[i].Event is not { } clipEvent)
+                continue;
+            // A model that is only shown has no receiver at all, which is no mistake.
+            if (EventCalls.Raise(Object, clipEvent))
+                hasReceiver = true;
+            else if (hasReceiver)
+                EventCalls.ReportMissing(Object, clipEvent);
         }
 
         queuedEvents.Clear();

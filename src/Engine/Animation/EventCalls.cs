@@ -15,12 +15,13 @@ internal static class EventCalls
     /// <summary>Names of objects and of methods that they lack. Each is logged once.</summary>
     private static readonly ConcurrentDictionary<(string, string), bool> Missing = new();
 
-    public static void Raise(SceneObject on, ClipEvent raised)
+    /// <summary>Returns false if no component has the method.</summary>
+    public static bool Raise(SceneObject on, ClipEvent raised)
     {
         if (raised.Action is { } action)
         {
             Guard.Run(action, $"an event of the animator on {on}");
-            return;
+            return true;
         }
 
         // By index: a receiver may add or remove components.
@@ -42,7 +43,12 @@ internal static class EventCalls
             }
         }
 
-        if (!isHandled && Missing.TryAdd((on.Name, raised.Method), true))
+        return isHandled;
+    }
+
+    public static void ReportMissing(SceneObject on, ClipEvent raised)
+    {
+        if (Missing.TryAdd((on.Name, raised.Method), true))
             Log.Warning($"No component on \"{on.Name}\" has a method {raised.Method}, which its animator calls.");
     }
 

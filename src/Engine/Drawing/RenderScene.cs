@@ -28,6 +28,11 @@ public sealed class RenderScene
     /// <summary>Draws the 3D picture at the window's resolution whatever <see cref="RenderScale"/> is, for drawings with fine lines.</summary>
     public bool NeedsFullResolution { get; set; }
 
+    /// <summary>
+    /// Whether there is so much to draw, as on the map, that the picture gets fewer pixels where no graphics card draws it.
+    /// </summary>
+    public bool IsExpensive { get; set; }
+
     /// <summary>Render quality from 0 to 2: antialiasing, shadows and texture filtering.</summary>
     public int QualityLevel { get; set; } = 2;
 

@@ -22,6 +22,7 @@ public class ShaderValues
     public void SetInt(string name, int value) => SetFloat(name, value);
     public void SetVector(string name, Vector4 value) => Set(ShaderProperty.Id(name), value);
     public void SetColor(string name, Color value) => Set(ShaderProperty.Id(name), value);
+    public void SetColor(int id, Color value) => Set(id, value);
 
     public float GetFloat(string name) => Get(ShaderProperty.Id(name)).X;
     public float GetFloat(int id) => Get(id).X;

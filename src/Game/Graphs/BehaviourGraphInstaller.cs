@@ -18,6 +18,7 @@ public sealed class BehaviourGraphInstaller(BehaviurGraphSettings settings, para
         container.Bind<RewardGiver>();
         container.Bind<FightRewards>();
         container.Bind<FightReports>();
+        container.Bind<DefeatReport>();
         container.Bind<QuestRewards>();
     }
 }

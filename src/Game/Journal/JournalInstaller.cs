@@ -1,3 +1,4 @@
+using MorvaneWorld.Character;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Journal;
@@ -7,6 +8,7 @@ public sealed class JournalInstaller(IReadOnlyList<GlossaryLog> glossary, Dialog
     public override void Install(Container container)
     {
         container.Bind<StoryTexts>();
+        container.Bind<QuestDirections>().With(() => container.Resolve<PlayerModule>().Transform.Position);
         container.Bind<QuestItemGraphs>();
         container.Bind<ICutsceneReplay, CutsceneReplay>();
         container.Bind<Glossary>().With(glossary, npcs).AtOnce();

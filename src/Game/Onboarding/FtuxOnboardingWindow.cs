@@ -13,7 +13,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     public required IReadOnlyDictionary<FtuxType, SlidesPanel> Sets { get; init; }
 
-    /// <summary>As many as the longest set has pages.</summary>
+    /// <summary>As many as the longest set has pages. A single page has none.</summary>
     public required IReadOnlyList<Image> Dots { get; init; }
 
     public required Button Next { get; init; }
@@ -57,7 +57,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
             set.Object.Parent!.ActiveSelf = set == slides;
         lastPage = slides.Transform.Children.Count - 1;
         for (var i = 0; i < Dots.Count; i++)
-            Dots[i].Object.ActiveSelf = i <= lastPage;
+            Dots[i].Object.ActiveSelf = lastPage > 0 && i <= lastPage;
         // The window may have been closed while a page was turning.
         slides.Reset();
         slides.InstantTransition = true;

@@ -3,8 +3,11 @@ namespace MorvaneWorld.People;
 /// <summary>Each is the name of a state in the animator's layer "Gesture".</summary>
 public enum Gesture { Explain, Offer, Point, Shrug, Nod, ShakeHead, Wave, Think, HandOnHeart, Warn, Bow, Laugh }
 
-/// <summary>How the hands carry a prop. Each is the name of a state in the animator's layer "Hold".</summary>
-public enum Hold { Nothing, Ledger, Letter, Lantern, Flute, Coin }
+/// <summary>
+/// How the hands carry a prop. Each is the name of a state in the animator's layer "Hold". <see cref="LoweredFlute"/> is another pose for
+/// the flute.
+/// </summary>
+public enum Hold { Nothing, Ledger, Letter, Lantern, Flute, Coin, Loaf, Broom, LoweredFlute }
 
 /// <summary>
 /// Plays gestures and holding poses in addition to a person's stance. Props are held in the left hand, and most gestures use the right one.

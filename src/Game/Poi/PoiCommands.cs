@@ -11,6 +11,7 @@ public sealed class PoiCommands(
     IClientWorker client,
     SignalBus signalBus,
     ISyncedTimeSource time,
+    PoiRegistry registry,
     MonsterPlacer monsters,
     Summoning summoning,
     MorvaneAuraController aura)
@@ -29,6 +30,13 @@ public sealed class PoiCommands(
                 new MapMonster { InstanceId = response.InstanceId, SpawnTime = time.LinuxSeconds, Ttl = ttl, Type = type, Level = level };
             monsters.SpawnMonster<MonsterInstance>(record, $"customspawnedmonster-{record.InstanceId}", S2LatLng.FromDegrees(lat, lng));
         });
+
+    [Command("ForceTriggerAutoNode", "Starts the quest steps that wait for their time")]
+    public void StartWaitingSteps()
+    {
+        foreach (var point in registry.Snapshot.OfType<QuestPoiInstance>())
+            signalBus.SafeFire(new ForceTriggerAutoNode(point.Id));
+    }
 
     [Command("RefreshAura")]
     public void RefreshAura() => summoning.RefreshAura();

@@ -67,7 +67,7 @@ public sealed class StreetPlaces(IMapSource map)
             spots = [.. sorted.Where(spot => !IsBlocked(spot.At, tiles)).Take(tries)];
         if (spots.Count == 0)
             return null;
-        var longestWay = maxDistance * 1.2f + 45;
+        var longestWay = LongestWay(maxDistance);
         var plane = new TangentPlane(origin);
         var ways = new float[spots.Count];
         var terrain = Terrain.Around(map, plane, origin, longestWay);
@@ -82,6 +82,16 @@ public sealed class StreetPlaces(IMapSource map)
 
         double Miss(double distance) => Math.Abs(distance - Math.Clamp(distance, minDistance, maxDistance));
     }
+
+    /// <summary>Whether a player can walk between two positions without a long detour.</summary>
+    public bool IsShortWalk(S2LatLng origin, S2LatLng goal)
+    {
+        var longestWay = LongestWay((float)origin.DistanceTo(goal));
+        var plane = new TangentPlane(origin);
+        return WayTo(Terrain.Around(map, plane, origin, longestWay), plane.FromLatLng(goal)) <= longestWay;
+    }
+
+    private static float LongestWay(float distance) => distance * 1.2f + 45;
 
     /// <summary>Length of the walk from the centre of the terrain. Infinite if there is no way.</summary>
     private static float WayTo(Terrain terrain, (double East, double North) place)

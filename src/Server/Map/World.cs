@@ -42,6 +42,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random) =>
         places.FreeSpotAround(origin, minDistance, maxDistance, random);
 
+    /// <inheritdoc cref="StreetPlaces.IsShortWalk"/>
+    public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => places.IsShortWalk(origin, goal);
+
     /// <summary>Computes cells in advance, in parallel.</summary>
     public void Prepare(IEnumerable<ulong> cellIds, int now) =>
         Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell =>

@@ -3,6 +3,7 @@ using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Story;
 
@@ -17,18 +18,17 @@ internal static class QuestPoints
     /// <summary>In metres.</summary>
     private const int NearMin = 20, NearMax = 60;
 
+    /// <summary>Distance in metres from a quest giver at which the player has them in sight.</summary>
+    private const int InSightMin = 24, InSightMax = 38;
+
+    /// <summary>How far a step may leave the range of its distances to be in sight of a quest giver, in metres.</summary>
+    private const int DetourToGiver = 100;
+
     /// <summary>The quest giver at one of a cell's places. The client shows only those whose quest can begin.</summary>
-    public static QuestNodeInstance? GiverAt(RequestContext context, S2CellId cell, int place)
-    {
-        var beginnings = context.Data.Story.Beginnings;
-        // If there are more quests than places in a cell, neighbouring cells offer different ones.
-        var shares = Math.Max(1, (beginnings.Count + World.QuestPlaces - 1) / World.QuestPlaces);
-        var index = place - World.FirstQuestPlace + (int)(Dice.Mix(cell.Id) % (ulong)shares) * World.QuestPlaces;
-        if (index >= beginnings.Count)
-            return null;
-        var id = new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id);
-        return ToWire(context, id.ToNumber(), beginnings[index], context.World.PlacesIn(cell)[place].Id);
-    }
+    public static QuestNodeInstance? GiverAt(RequestContext context, S2CellId cell, int place) =>
+        BeginningAt(context, cell, place) is { } node
+            ? ToWire(context, new InstanceId(PlaceUse.Quest, cell, place, node.Id).ToNumber(), node, context.World.PlacesIn(cell)[place].Id)
+            : null;
 
     /// <summary>Places a quest step on the map and replaces its previous position.</summary>
     /// <param name="isNear">Places the step close to the origin, ignoring the distances of its settings.</param>
@@ -36,7 +36,8 @@ internal static class QuestPoints
     {
         var step = context.Data.Tables.Quests.StepOf(node);
         var (min, max) = isNear ? (NearMin, NearMax) : (step.MinDistance, step.MaxDistance);
-        var spot = (step.IsFixed ? context.World.FreeSpotAround(origin, min, max, context.Random) : null)
+        var spot = (isNear ? null : SpotBesideGiver(context, step, origin))
+            ?? (step.IsFixed ? context.World.FreeSpotAround(origin, min, max, context.Random) : null)
             ?? new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
         var id = new InstanceId(PlaceUse.Quest, S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level), StepPlace, node);
         var points = context.Player.Journal.Points;
@@ -72,6 +73,41 @@ internal static class QuestPoints
             .Select(point =>
                 new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
     ];
+
+    /// <summary>The quest that begins at one of a cell's places, or null.</summary>
+    private static Container.QuestNode? BeginningAt(RequestContext context, S2CellId cell, int place)
+    {
+        var beginnings = context.Data.Story.Beginnings;
+        // If there are more quests than places in a cell, neighbouring cells offer different ones.
+        var shares = Math.Max(1, (beginnings.Count + World.QuestPlaces - 1) / World.QuestPlaces);
+        return beginnings.ElementAtOrDefault(place - World.FirstQuestPlace + (int)(Dice.Mix(cell.Id) % (ulong)shares) * World.QuestPlaces);
+    }
+
+    /// <summary>A free spot in sight of a quest giver, or null if none is at about the right distance from the origin.</summary>
+    private static StreetPlace? SpotBesideGiver(RequestContext context, QuestStep step, S2LatLng origin)
+    {
+        if (step.BesideGiverOf == 0)
+            return null;
+        var cells = new List<S2CellId> { S2CellId.FromLatLng(origin).ParentForLevel(MapTile.Level) };
+        cells[0].GetAllNeighbors(MapTile.Level, cells);
+        var givers = from cell in cells
+                     from place in Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces)
+                     where BeginningAt(context, cell, place)?.QuestId == step.BesideGiverOf
+                     let giver = context.World.PlacesIn(cell).ElementAtOrDefault(place)
+                     where giver is not null
+                     let miss = Math.Abs(giver.Position.DistanceTo(origin) - (step.MinDistance + step.MaxDistance) / 2.0)
+                     where miss <= DetourToGiver + (step.MaxDistance - step.MinDistance) / 2.0
+                     orderby miss
+                     select giver;
+        foreach (var giver in givers)
+        {
+            if (context.World.FreeSpotAround(giver.Position, InSightMin, InSightMax, context.Random) is { } spot
+                && spot.Position.DistanceTo(giver.Position) <= InSightMax && context.World.IsShortWalk(origin, spot.Position))
+                return spot;
+        }
+
+        return null;
+    }
 
     private static QuestNodeInstance ToWire(RequestContext context, long instance, Container.QuestNode node, string place) => new()
     {

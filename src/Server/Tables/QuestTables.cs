@@ -14,12 +14,16 @@ public sealed record QuestTables(
 /// <summary>Settings of a quest step on the map.</summary>
 /// <param name="DelaySeconds">Delay in seconds after which an automatic step starts.</param>
 /// <param name="MinDistance">Minimum distance from the previous step in metres.</param>
+/// <param name="BesideGiverOf">
+/// If set, the step is placed in sight of the person who gives this quest, so that its end leads to that quest.
+/// </param>
 public sealed record QuestStep(
     int QuestNodeId,
     [property: JsonConverter(typeof(JsonStringEnumConverter))] PoiDisplayMode DisplayMode = PoiDisplayMode.Normal,
     int DelaySeconds = 0,
     int MinDistance = 60,
-    int MaxDistance = 150)
+    int MaxDistance = 150,
+    int BesideGiverOf = 0)
 {
     /// <summary>Whether the player has to walk to it. All other steps start at the player's position.</summary>
     public bool IsFixed => DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt;

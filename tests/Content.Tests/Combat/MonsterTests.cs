@@ -62,6 +62,8 @@ public sealed class MonsterTests
     [InlineData("ditch_hound")]
     [InlineData("cellar_clicker")]
     [InlineData("toll_keeper")]
+    [InlineData("thornback_sow")]
+    [InlineData("gutterdrake")]
     [InlineData("sexton_maw")]
     [InlineData("grandfather_hill")]
     public void Warning_leaves_time_to_parry_even_after_an_interrupted_attack(string monster)

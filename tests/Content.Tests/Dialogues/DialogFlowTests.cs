@@ -36,6 +36,20 @@ public sealed class DialogFlowTests
     }
 
     [Fact]
+    public void A_speaker_goes_on_after_a_pause_before_the_answers_appear()
+    {
+        using var game = TalkGame.Playing(Talk("pause", Cast.Hedda).Say("One", "-").GoesOn("Two", "-").Ask(Reply("Three", "-")));
+        Assert.Equal("One", game.Line);
+        Assert.Empty(game.Answers);
+
+        game.Click(game.Panel.ContinueOption.Rect.ScreenRect.Center);
+        game.Until(() => game.Line == "Two");
+        Assert.Empty(game.Answers);
+        game.Until(() => game.Answers.Any());
+        Assert.Equal("Two", game.Line);
+    }
+
+    [Fact]
     public void Answers_open_and_hide_each_other_across_a_sub_dialogue()
     {
         var inner = Talk("inner", Cast.Hedda).Say("Sure?", "-").Ask(Reply("Yes", "-").Set(7, 3).End("Yes"), Reply("No", "-"));

@@ -33,6 +33,22 @@ public sealed class PeopleTests : IDisposable
         Assert.All(Cast.All, member => Assert.InRange(CountSoundTriangles(PersonTemplate.Of(member)()), 1000, 43_400));
 
     [Fact]
+    public void A_sheathed_sword_lies_on_the_back_in_every_armour()
+    {
+        foreach (var armor in Armors.Slugs)
+            foreach (var gender in Enum.GetValues<Gender>())
+            {
+                var person = PersonTemplate.Build("head_plain_face", armor, "sword_plain_answer", gender, coarse: true);
+                var scabbard = person.Find("Scabbard")!;
+                var front = scabbard.Require<MeshRenderer>().Mesh!.Vertices.Max(vertex => scabbard.Transform.ToWorld(vertex.Position).Z);
+                var chest = person.Find("chest")!.Transform.Position;
+                var back = person.Find("Clothes")!.Require<SkinnedMeshRenderer>().Mesh!.Vertices.Select(vertex => vertex.Position)
+                    .Where(at => MathF.Abs(at.X) < 0.12f && MathF.Abs(at.Y - chest.Y) < 0.1f).Min(at => at.Z);
+                Assert.InRange(back - front, -0.05f, 0.035f);
+            }
+    }
+
+    [Fact]
     public void A_face_blinks_by_itself_unless_told_not_to()
     {
         var face = FaceOf(PersonTemplate.Of(Cast.Orvik)());

@@ -76,7 +76,8 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void Clip_event_without_a_receiver_is_logged_once()
     {
-        var animator = Build(AnimatorPlan.ByTriggers(new Clip("Blink", 0.25f, loops: true).Call(0f, "EndAtack")));
+        var blink = new Clip("Blink", 0.25f, loops: true).Call(0f, "EndAttack").Call(0.1f, "EndAtack");
+        var animator = Build(AnimatorPlan.ByTriggers(blink));
         animator.Play("Blink");
         game.Frames(10, 0.1);
         Assert.Contains("EndAtack", Assert.Single(game.Log).Message);

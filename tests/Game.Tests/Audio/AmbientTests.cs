@@ -115,7 +115,9 @@ public sealed class AmbientTests : IDisposable
         game.Pass(22);
         Assert.Empty(Clips());
         Assert.Single(Playbacks());
-        TestWait.Until(() => Clips() is ["other loop"], () => game.Pass(0.5));
+        game.Signals.Fire(new AllowMusicPausesSignal(false));
+        game.Pass(0.2);
+        Assert.Equal(["other loop"], Clips());
 
         game.Signals.Fire(new StopAllAmbientTracksContainingCategories([Water], 0.5f));
         game.Pass(0.6);

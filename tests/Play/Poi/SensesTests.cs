@@ -91,15 +91,14 @@ public sealed class SensesTests : IDisposable
     }
 
     [Fact]
-    public void Arrows_point_to_quest_givers_only_while_no_quest_is_tracked()
+    public void Arrows_point_to_quest_steps_but_not_to_quest_givers()
     {
         Open();
-        var givers = game.Get<IStoryModule>().AvailableQuestNodeIds.Count;
-        Assert.Equal(givers, ArrowsCount());
+        Assert.NotEmpty(game.Get<IStoryModule>().AvailableQuestNodeIds);
+        Assert.Equal(0, ArrowsCount());
 
-        game.Get<IStoryModule>().SetTrackedQuest(TollHouse.QuestId, manualToggle: false);
-        game.Signals.Fire(new SensesQuestPlateCreatedSignal(Screen.Transform, IsQuestGiver: true));
-        Assert.Equal(givers, ArrowsCount());
+        game.Signals.Fire(new SensesQuestPlateCreatedSignal(Screen.Transform, IsQuestGiver: false));
+        Assert.Equal(1, ArrowsCount());
 
         int ArrowsCount() => Screen.TargetIndicatorArea.Object.GetComponentsInChildren<SensesTargetIndicator>(includeInactive: true).Count;
     }

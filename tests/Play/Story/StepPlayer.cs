@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Ar;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Dialogues;
@@ -36,6 +37,8 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             game.ClickWhenShown(nest.PrepareButton);
             Prepare(nest.Controller);
         }
+        else if (Find<ArTutorialController>() is { TutorialCanvas.ActiveSelf: true } tutorial)
+            game.ClickWhenShown(tutorial.NextButton);
         else if (game.RunningFight is { } fight)
             TakePartIn(fight);
         else if (Find<DialogPanel>() is { Root.BlocksPointer: true } panel)
@@ -126,8 +129,22 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             else
             {
                 game.Swipe(Middle - reach, Middle + reach);
-                game.Frames(goal.StartsWith("Fast", StringComparison.Ordinal) ? 18 : 50);
+                if (goal.StartsWith("Fast", StringComparison.Ordinal))
+                    game.Frames(18);
+                else
+                    WaitForGlow(fight);
             }
+        }
+    }
+
+    /// <summary>Waits until the blade glows, or until the sword is at rest again.</summary>
+    private void WaitForGlow(FightNode fight)
+    {
+        for (var frame = 0; frame < 90 && game.RunningFight == fight; frame++)
+        {
+            if (fight.Player.SwordModule.CurrentState?.ToString()?.Contains("Perfect window", StringComparison.Ordinal) == true)
+                break;
+            game.Frames(1);
         }
     }
 

@@ -116,7 +116,7 @@ internal static class WorkshopArt
 
     private static void DrawBeam(SKCanvas canvas)
     {
-        string[] herbs = ["widowmoss", "coffin_fern", "liars_mint", "emberroot", "sleepless_poppy", "frostbell", "bitter_aunt", "black_fern"];
+        string[] herbs = ["widowwort", "coffin_fern", "liars_mint", "emberroot", "sleepless_poppy", "frostbell", "bitter_aunt", "coffin_fern"];
         var pen = new IconPen(canvas);
         for (var i = 0; i < herbs.Length; i++)
         {
@@ -124,7 +124,7 @@ internal static class WorkshopArt
             var drop = 52f + i * 7 % 3 * 13;
             var herb = herbs[i];
             pen.Flat(Block(x - 1.5f, 30, 3, drop - 16), Palette.EdgeLit);
-            pen.Within(x - 54, drop, 108, () => pen.Turned(174 + i * 5 % 3 * 6, () => IngredientIcons.Herb(pen, Icons.IconStyle.Of(herb))));
+            pen.Within(x - 54, drop, 108, () => pen.Turned(174 + i * 5 % 3 * 6, () => IngredientIcons.Draw(pen, Icons.IconStyle.Of(herb), herb)));
         }
 
         Board(pen, -10, 3, 1145, 42);

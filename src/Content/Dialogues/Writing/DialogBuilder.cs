@@ -35,6 +35,7 @@ public sealed class DialogBuilder
     public string Name { get; }
 
     public IEnumerable<(string Term, Wording Text)> Terms => lines.SelectMany(line => TermsOf(line.Words, Key(line))
+        .Concat(line.More.Select((text, index) => (MoreKey(line, index), text)))
         .Concat(line.Answers.SelectMany((answer, index) => TermsOf(answer.Words, Key(line, index)))));
 
     public void AddTo(AssetTable table)
@@ -70,7 +71,11 @@ public sealed class DialogBuilder
         var node = g.Fork(new DialogNode
         {
             Name = $"\"{line.Words.Text.English}\"",
-            MessageComponents = [Statement(line.Words, Key(line)) with { SpeakerTerm = speakerTerm }],
+            MessageComponents =
+            [
+                Statement(line.Words, Key(line)) with { SpeakerTerm = speakerTerm },
+                .. line.More.Select((_, index) => new StatementComponent(MoreKey(line, index)) { SpeakerTerm = speakerTerm }),
+            ],
             UseGlobalTags = true,
             GenderSpecificTimeline = line.Words.ToWoman is not null,
             SequencePath = SequencePath(line, isSecond: false),
@@ -103,6 +108,8 @@ public sealed class DialogBuilder
 
     private string Key(LineStep line, int answer) => $"{Key(line)}/REPLY_{answer + 1}";
 
+    private string MoreKey(LineStep line, int message) => $"{Key(line)}/MORE_{message + 1}";
+
     private string SequencePath(LineStep line, bool isSecond) =>
         $"{AssetsPaths.ROOT}/story/dialogs/{Name}/sequences/{lines.IndexOf(line) + 1}{(isSecond ? "_second" : "")}.prefab";
 
@@ -113,6 +120,7 @@ public sealed class DialogBuilder
         var (actor, partner) = isSecond ? (second, speaker) : (speaker, second);
         table.AddTemplate(
             AssetsPaths.TransformTimelinePathForGender(SequencePath(line, isSecond), gender),
-            () => new LineSequenceBuilder(line, Texts.Translate(term), actor, partner, isSecond).Build(term));
+            () => new LineSequenceBuilder(line, [Texts.Translate(term), .. line.More.Select((_, index) => Texts.Translate(MoreKey(line, index)))],
+                actor, partner, isSecond).Build(term));
     }
 }

@@ -12,22 +12,37 @@ public sealed class LineSequenceBuilder
     private const float IdleSeconds = 36_000;
     private const float VoiceStart = 0.25f, BeforeAnswers = 0.15f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
 
+    private const float PauseSeconds = 0.8f;
+
     private readonly List<SequenceClip> clips = [];
+    private readonly List<(float Start, float Length, Speech Speech)> phrases = [];
     private readonly bool isSecond;
 
-    internal LineSequenceBuilder(LineStep line, string text, CastMember? actor, CastMember? partner, bool isSecond)
+    /// <param name="texts">The messages of the line.</param>
+    internal LineSequenceBuilder(LineStep line, IReadOnlyList<string> texts, CastMember? actor, CastMember? partner, bool isSecond)
     {
         Actor = actor;
         Partner = partner;
         this.isSecond = isSecond;
-        Speech = new Speech(text);
+        var staysWithAnswers = line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
+        foreach (var (index, text) in texts.Index())
+        {
+            var speech = new Speech(text);
+            var isLast = index == texts.Count - 1;
+            // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough
+            // to be read.
+            var spoken = actor is null ? 0.5f : VoiceStart + speech.Length;
+            var length = staysWithAnswers && isLast
+                ? spoken + BeforeAnswers
+                : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
+            var start = index == 0 ? 0 : Length + PauseSeconds;
+            if (isLast)
+                length = line.Cues.Select(cue => cue.Start + cue.Seconds - start).Append(length).Max();
+            phrases.Add((start, length, speech));
+            Length = start + length;
+        }
 
-        // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough to
-        // be read.
-        var spoken = actor is null ? 0.5f : VoiceStart + Speech.Length;
-        var stays = line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
-        var reading = stays ? spoken + BeforeAnswers : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
-        Length = line.Cues.Select(cue => cue.Start + cue.Seconds).Append(reading).Max();
+        Speech = phrases[0].Speech;
 
         Speaks = line.IsSecondSpeaker == isSecond;
         foreach (var cue in line.Cues.Where(cue => cue.IsListeners != Speaks))
@@ -39,7 +54,7 @@ public sealed class LineSequenceBuilder
         Now = 0;
     }
 
-    /// <summary>The duration of the phrase in seconds.</summary>
+    /// <summary>The duration of all messages in seconds.</summary>
     public float Length { get; }
 
     /// <summary>The time between the start of the current cue and the end of the phrase.</summary>
@@ -65,8 +80,8 @@ public sealed class LineSequenceBuilder
 
     internal SceneObject Build(string name)
     {
-        if (!isSecond)
-            Add(new PhraseEvent { Length = Length });
+        foreach (var phrase in isSecond ? [] : phrases)
+            Add(new PhraseEvent { Length = phrase.Length }, phrase.Start);
         if (Actor is not null)
             AddPresence();
 
@@ -104,8 +119,8 @@ public sealed class LineSequenceBuilder
         }
 
         Add(new ShotClip(Span));
-        if (Speech is not null)
-            Add(new VoiceClip(Speech), VoiceStart);
+        foreach (var phrase in Speech is null ? [] : phrases)
+            Add(new VoiceClip(phrase.Speech), phrase.Start + VoiceStart);
     }
 
     /// <summary>Removes and returns the matching clips that have not been assigned to a track.</summary>

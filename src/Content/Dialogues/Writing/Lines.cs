@@ -30,6 +30,15 @@ public abstract class Lines<TSelf>
         return (TSelf)this;
     }
 
+    /// <summary>
+    /// Lets the speaker of the last line go on after a pause. Cues of the line last until the end of all its messages.
+    /// </summary>
+    public TSelf GoesOn(string english, string german)
+    {
+        LastLine.More.Add(new(english, german));
+        return (TSelf)this;
+    }
+
     /// <summary>Adds any clip to the last line, at this time in seconds. Its track is selected by its type.</summary>
     public TSelf With(float at, SequenceClip clip)
     {

@@ -19,6 +19,9 @@ internal sealed class LineStep(Utterance words, bool isSecondSpeaker, Cue[] cues
 
     public bool IsSecondSpeaker => isSecondSpeaker;
 
+    /// <summary>Further messages of the same line, each after a pause.</summary>
+    public List<Wording> More { get; } = [];
+
     public List<Cue> Cues { get; } = [.. cues];
 
     public List<Answer> Answers { get; } = [];

@@ -11,7 +11,7 @@ public static partial class Talks
     /// <summary>Lowers the hand, and hides the prop afterwards.</summary>
     public static Cue PutsAway => new(PutAway, PersonGestures.FadeSeconds);
 
-    /// <summary>Holds "ledger", "letter", "lantern", "flute" or "coin" in the left hand, also in the following lines.</summary>
+    /// <summary>Holds "ledger", "letter", "lantern", "flute", "coin", "loaf" or "broom" in the left hand, also in the following lines.</summary>
     public static Cue Holds(string prop)
     {
         var hold = DialogProps.HoldOf(prop);
@@ -36,6 +36,9 @@ public static partial class Talks
             line.Add(new HoldClip(Hold.Nothing), line.Rest - PersonGestures.FadeSeconds);
         }, Seconds: 1.5f);
     }
+
+    /// <summary>Takes the flute from the lips. It stays in the left hand.</summary>
+    public static Cue LowersFlute => Cue.Of(new HoldClip(Hold.LoweredFlute));
 
     /// <summary>Attaches the held prop to another object or bone. It stays where it is until it is held again.</summary>
     /// <param name="owner">The slug of a character, or the name of an object.</param>

@@ -3,6 +3,7 @@ using MorvaneWorld.Ar;
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Options;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
@@ -54,11 +55,14 @@ public sealed class EnviroPages(string name, string about, string monster, float
         new EnviroPages("ar-rain", "The same on a rainy evening", "mossjaw", 8) { Weather = SelWeather.RainHeavy },
         new EnviroPages("ar-tutorial", "The first entry into AR", "gravegnaw", 38) { IsFirstEntry = true },
         .. MonsterBook.Settings.Keys.Select(slug => new EnviroPages($"presentation-{slug}", "Presented", slug, null)),
+        .. Cast.All.Select(member => new EnviroPages($"presentation-{member.Slug}", "Presented", member.Slug, null) { IsPerson = true }),
     ];
 
     private SelWeather Weather { get; init; }
 
     private bool IsFirstEntry { get; init; }
+
+    private bool IsPerson { get; init; }
 
     public override void Open()
     {
@@ -104,7 +108,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
 
         var slot = services.Resolve<EnviroMechanicModule>();
         var assets = services.Resolve<IAddressablesManager>();
-        var presentation = services.Create<Presentation>(new PresentedMonster(monster));
+        var presentation = services.Create<Presentation>(IsPerson ? new NonPoiInstanceData(monster) : new PresentedMonster(monster));
         slot.QueueMechanicForStart(presentation);
         presentation.Load();
         yield return Wait.Until(() => !assets.IsBusy);

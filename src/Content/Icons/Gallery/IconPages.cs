@@ -18,6 +18,21 @@ public sealed class InterfaceIconsPage : InterfacePage
     }
 }
 
+public sealed class IngredientIconsPage : InterfacePage
+{
+    public override string Name => "icons-ingredients";
+    public override string About => "The icons of all ingredients, large and at 48 pixels";
+
+    protected override Part Build()
+    {
+        var grid = Elements.Grid(5, 24);
+        foreach (var name in IngredientIcons.Names)
+            grid.Holds(
+                Elements.Column(12, Slot(IconBook.Get("ingredient_" + name)), Elements.Image(IconBook.Get("ingredient_" + name), 48).Across(Align.Center)));
+        return Panel(Section("Ingredients"), grid).Stretch(new Edges(24));
+    }
+}
+
 public sealed class ItemIconsPage : InterfacePage
 {
     private static readonly (string Heading, string[] Names)[] Families =

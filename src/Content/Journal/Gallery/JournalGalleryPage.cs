@@ -7,6 +7,7 @@ using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
@@ -47,6 +48,7 @@ public abstract class JournalGalleryPage : ItemsPage
         services.BindInstance(new GuiSettings());
         services.BindInstance(Stub.Of<ICutsceneReplay>());
         services.Bind<StoryTexts>();
+        services.Bind<QuestDirections>().With(new EmptyPoiModule(), () => Vector3.Zero);
         services.Bind<QuestItemGraphs>();
         IReadOnlyList<GlossaryLog> people = [.. GlossaryPage.AllLogs, .. Enumerable.Repeat(new GlossaryLog(new Fact(1, FactValue: -1)), 3)];
         services.Bind<Glossary>().With(people, DialogCast.Listing);

@@ -20,11 +20,13 @@ public sealed class PeoplePages : GalleryEntry
         new("people", "The cast and every head, from the waist up, speaking", 3, () => Everybody(WaistUp)),
         new("people-close", "The same faces close up", 3, () => Everybody(Close)),
         new("people-cast", "The cast with their props, and close up", 3, CastWithProps),
+        new("people-props", "Every prop from the front, the side and behind", 6, Props),
         new("people-moods", "Every mood on three faces", 4, Moods),
         new("people-gestures", "Every gesture", 3, Gestures),
         new("avatar", "Every armour on a man and on a woman", 4, () => Outfits(turn: 164, speed: 0)),
         new("avatar-walk", "The same, walking", 4, () => Outfits(turn: 120, speed: 1.4f)),
         new("avatar-back", "The same, running away", 4, () => Outfits(turn: 30, speed: 3)),
+        new("avatar-side", "The same from the side", 4, () => Outfits(turn: 80, speed: 0)),
         new("avatar-ride", "The same on horseback", 3, Riders),
         .. Cast.All.Select(member => new Sheet($"person-{member.Slug}", "At the size of a dialogue", 1, () => Talking(member))),
     ];
@@ -104,16 +106,29 @@ public sealed class PeoplePages : GalleryEntry
 
     private static IEnumerable<Sitter> CastWithProps()
     {
-        Hold[] props = [Hold.Ledger, Hold.Letter, Hold.Flute, Hold.Letter, Hold.Lantern, Hold.Coin];
-        foreach (var (member, prop) in Cast.All.Zip(props))
+        foreach (var member in Cast.All)
         {
-            var holder = Seat(member, WaistUp with { Span = 0.95f, BelowEyes = 0.22f });
-            HeldProps.Of(prop).Copy(holder.Model.Find(PersonGestures.PropBone)!.Transform);
-            holder.Model.Require<PersonGestures>().SetHold(prop);
             yield return Seat(member, Whole) with { Turn = 200 };
-            yield return holder;
+            yield return Holder(member, member.Thing, member.Thing);
             yield return Seat(member, Close);
         }
+    }
+
+    private static IEnumerable<Sitter> Props()
+    {
+        var owners = Cast.All.ToDictionary(member => member.Thing);
+        owners[Hold.Broom] = Cast.Villager;
+        foreach (var (prop, pose) in HeldProps.All.Select(prop => (prop, prop)).Append((Hold.Flute, Hold.LoweredFlute)))
+            foreach (var turn in (float[])[170, 90, 20])
+                yield return Holder(owners[prop], prop, pose) with { Turn = turn };
+    }
+
+    private static Sitter Holder(CastMember member, Hold prop, Hold pose)
+    {
+        var holder = Seat(member, WaistUp with { Span = 0.95f, BelowEyes = 0.22f });
+        HeldProps.Of(prop).Copy(holder.Model.Find(PersonGestures.PropBone)!.Transform);
+        holder.Model.Require<PersonGestures>().SetHold(pose);
+        return holder;
     }
 
     private static IEnumerable<Sitter> Moods()

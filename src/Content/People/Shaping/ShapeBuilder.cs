@@ -110,8 +110,9 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
     }
 
     /// <summary>Adds a box with slightly rounded normals, so that its outline is closed at the corners.</summary>
-    public void Box(Paint paint, Vector3 centre, Vector3 size, BoneWeight weight)
+    public void Box(Paint paint, Vector3 centre, Vector3 size, BoneWeight weight, Quaternion? turn = null)
     {
+        var rotation = turn ?? Quaternion.Identity;
         for (var face = 0; face < 6; face++)
         {
             Vector3 normal = default, u = default, v = default;
@@ -122,8 +123,8 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
             for (var i = 0; i < 4; i++)
             {
                 var corner = u * (i / 2 * 2 - 1) + v * (i % 2 * 2 - 1);
-                grid[i / 2, i % 2] = new(centre + (normal + corner) * size / 2, Vector3.Normalize(normal + corner * 0.3f), weight,
-                    GridPoint.FarFromEdges);
+                grid[i / 2, i % 2] = new(centre + Vector3.Transform((normal + corner) * size / 2, rotation),
+                    Vector3.Transform(Vector3.Normalize(normal + corner * 0.3f), rotation), weight, GridPoint.FarFromEdges);
             }
 
             Add(grid, paint, isPaired: false);

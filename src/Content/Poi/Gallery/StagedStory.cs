@@ -1,5 +1,7 @@
 using System.Reflection;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -17,7 +19,7 @@ internal class StagedStory : Stub
     /// <summary>Offset from the player in metres. Points that follow the player need none.</summary>
     private static readonly (PoiDisplayMode Mode, Vector3 Offset)[] Points =
     [
-        (PoiDisplayMode.Normal, new(260, 0, 420)),
+        (PoiDisplayMode.Normal, new(-30, 0, 45)),
         (PoiDisplayMode.CloseFollow, default),
         (PoiDisplayMode.FarFollow, default),
         (PoiDisplayMode.Hunt, new(40, 0, -300)),
@@ -31,7 +33,12 @@ internal class StagedStory : Stub
     public static void AddTo(AssetTable assets)
     {
         foreach (var (mode, _) in Points)
-            assets.Add(SettingsPathOf(mode), new QuestNodeSettings { PrefabPath = MapFigures.SignpostAddress });
+            assets.Add(SettingsPathOf(mode), mode switch
+            {
+                PoiDisplayMode.Normal => QuestFigures.Person(Cast.Villager),
+                PoiDisplayMode.CloseFollow => QuestFigures.Person(Cast.Flautist),
+                _ => QuestFigures.Signpost,
+            });
     }
 
     public static Location LocationOf(string placeId, S2LatLng place) =>

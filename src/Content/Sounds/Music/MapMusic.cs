@@ -140,7 +140,7 @@ internal static class MapMusic
             PlayTune(score, players, NightTune);
         }
 
-        return score.Round(3.6f, 0.42f).Gain(0.55f);
+        return score.Round(3.6f, 0.42f).Gain(0.5f);
     }
 
     private static Wave NightOutro() =>

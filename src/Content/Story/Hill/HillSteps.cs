@@ -2,7 +2,9 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
@@ -11,6 +13,7 @@ using static MorvaneWorld.Content.Story.HillTalks;
 using static MorvaneWorld.Graphs.FightGoals;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
+using static MorvaneWorld.Story.FactDatabaseKeys;
 using SoundAssets = MorvaneWorld.Content.Sounds.SoundAssets;
 
 namespace MorvaneWorld.Content.Story;
@@ -23,7 +26,7 @@ public static class HillSteps
     /// <summary>Must match the rows in "quests.json".</summary>
     private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600;
 
-    private const int KnownHunterLevel = 2, NestStep = 23;
+    private const int KnownHunterLevel = 2, NestStep = 23, GrandmothersSword = 7;
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
 
     /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
@@ -36,6 +39,9 @@ public static class HillSteps
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,
     };
+
+    /// <summary>He is sung to sleep in the last sunlight, at whatever hour the player comes.</summary>
+    private static readonly BackgroundLoadParams Evening = new() { SunColor = Color.FromHex("FFB478"), SunIntensity = 0.9f };
 
     public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
 
@@ -50,7 +56,7 @@ public static class HillSteps
     {
         g.Enter(Complaint).Scene(Complaint);
         g.If(Fact(Accepted) < 1, () => g.ToMap().End("Declined"));
-        g.SetFact(Objective, AskFlautist).SetTrackedQuest(QuestId).Finish("Success");
+        g.SetFact(Objective, AskFlautist).SetFact(PRE_FIGHT_GRAPHS, Bystanders.BakerWaits).SetTrackedQuest(QuestId).Finish("Success");
     });
 
     public static StoryScript Busker { get; } = new("s01_hill_flautist", QuestFigures.Person(Cast.Flautist), (g, _) => g
@@ -81,7 +87,7 @@ public static class HillSteps
     public static StoryScript Practice { get; } = new("s01_hill_practice", QuestFigures.Signpost, (g, _) =>
         g.SetFact(Objective, HearHimOut).EndQuestStep("Success").Notify(HasStopped, Page).End("Success"));
 
-    /// <summary>Optional. It is removed when the quest ends.</summary>
+    /// <summary>Optional: the baker comes to the player's own yard. It is removed when the quest ends.</summary>
     public static StoryScript Bread { get; } = new(
         "s01_hill_loaf",
         QuestFigures.Person(Cast.Villager) with
@@ -90,16 +96,16 @@ public static class HillSteps
             ConditionGraphPath = KnownHunterAddress,
             PointByTargetTrackingArrow = false
         },
-        (g, _) => g.Enter(Loaf).Scene(Loaf).AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success"));
+        (g, _) => g.Enter(new NonPoiInstanceData(Loaf.Speaker.Slug), Loaf.Background, forceAr: true).Scene(Loaf).AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success"));
 
     public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
-        g.Enter(Repeat).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
+        g.Enter(Repeat).AddProp(QuestProps.CampfireAddress).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
 
     public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
     {
         var hill = g.Monster(Grandfather);
-        var gear = g.Prepare(hill, given.LookAt);
-        g.Enter(hill, Lullaby.Background).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword) });
+        g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
             .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark).Finish("Dead"));
 

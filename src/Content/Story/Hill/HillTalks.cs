@@ -42,7 +42,7 @@ public static class HillTalks
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
         .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",
             "Au. Das passiert jedes Mal. So ein Stöhnen vom Horizont, und dann Eicheln.",
-            Leaves("flute", Cast.Flautist.Slug, "head"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
+            LowersFlute, Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
             PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
         .Say("Critics.", "Kritiker.", Cross, PutsAway, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
         .Label("questions")
@@ -70,6 +70,7 @@ public static class HillTalks
             LooksDown, Reaches(Limb.RightHand, new(0.22f, 1.12f, 0.42f)));
 
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
+        .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
         .If(PlayerMonstersKilled > 20,
@@ -82,7 +83,7 @@ public static class HillTalks
         .Place(StoryProps.Trunk)
         .Say("It is a repeat sign.", "Es ist ein Wiederholungszeichen.", CloseUp, Stares, StopsMusic)
         .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
-            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary,
+            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, WideShot,
             Leans(Limb.RightHand, OnTheTrunk))
         .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on that coach.",
             "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in diese Kutsche kriegen.", Sad, CloseUp)
@@ -92,11 +93,13 @@ public static class HillTalks
             Reply("Play. I will hold him until he sleeps.", "Spiel. Ich halte ihn auf, bis er schläft.").Set(Choice, Asleep)
                 .Say("Yes. I thought so. Well, it is a steady engagement.", "Ja. Dachte ich mir. Nun, es ist ein festes Engagement.", Sad, Nod),
             Reply("Catch your coach. I will do the rest.", "Nimm deine Kutsche. Den Rest mache ich.").Set(Choice, Dead)
-                .Say("Thank you. I think. Will it hurt him?", "Danke. Glaube ich. Wird es ihm wehtun?", LooksAway, Sad),
+                .Say("Thank you. I think.", "Danke. Glaube ich.", LooksAway, Sad).GoesOn("Will it hurt him?", "Wird es ihm wehtun?"),
             Reply("Seven stayed so that one could leave. Go.", "Sieben sind geblieben, damit einer gehen kann. Geh.")
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
                 .Say("She packed that trunk, you know. The week before she died.",
-                    "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad));
+                    "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
+        .Say("Her [0{sword}0] is in it too. Borrow it. She always meant to say goodbye to him properly.",
+            "Ihr [0{Schwert}0] liegt auch darin. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer);
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",

@@ -114,6 +114,7 @@ public static class PrologueTalks
             PlaysMusic(Soundtrack.IdOf("night")))
         .Say("Two people have asked for one already. The baker says a [0{hill}0] is following her.",
             "Zwei haben schon nach einem gefragt. Die Bäckerin sagt, ein [0{Hügel}0] läuft ihr nach.", Shrug)
-        .Say("And there is the [0{widow}0] at the old toll house. She says those who pay there are not gone. Only filed.",
-            "Und dann die [0{Witwe}0] vom alten Zollhaus. Sie sagt, wer dort bezahlt, ist nicht fort. Nur abgeheftet.", CloseUp, Warn);
+        .Say("And over there, in black, is [0{Hedda}0] from the old toll house. She says those who pay there are not gone. Only filed.",
+            "Und da drüben, in Schwarz, wartet [0{Hedda}0] vom alten Zollhaus. Sie sagt, wer dort bezahlt, ist nicht fort. Nur abgeheftet.",
+            CloseUp, Point);
 }

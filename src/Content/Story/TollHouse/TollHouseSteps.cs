@@ -3,7 +3,9 @@ using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Poi;
 using static MorvaneWorld.Content.Story.TollHouse;
 using static MorvaneWorld.Content.Story.TollHouseTalks;
 using static MorvaneWorld.Graphs.FightGoals;
@@ -19,6 +21,9 @@ public static class TollHouseSteps
     private const string Keeper = "toll_keeper";
     private const int PenniesOwed = 3;
 
+    /// <summary>Hedda's basket.</summary>
+    private const int SaltedRegret = 3004, SecondWind = 2001, OxGruel = 2002, TarPot = 1001;
+
     private static readonly Color Nightfall = Color.FromHex("0A0814");
 
     /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
@@ -33,6 +38,8 @@ public static class TollHouseSteps
     };
 
     public static StoryText PennyFound { get; } = new("toll_penny", "Road pennies: <<fact=415>> of 3", "Wegpfennige: <<fact=415>> von 3");
+
+    public static StoryText CountsCoins { get; } = new("toll_counts", "He is counting. It does not add up.", "Er zählt. Es geht nicht auf.");
 
     public static StoryText LetterChanged { get; } =
         new("toll_letter_changed", "There is writing on the back of the letter", "Auf der Rückseite des Briefs steht etwas");
@@ -63,7 +70,7 @@ public static class TollHouseSteps
     });
 
     public static StoryScript Penny { get; } = new("s01_toll_house_penny", QuestFigures.Penny, (g, _) => g
-        .DespawnPOI().ModifyFact(Pennies, pennies => pennies + 1)
+        .ModifyFact(Pennies, pennies => pennies + 1)
         .If(
             Fact(Pennies) < PenniesOwed,
             () => g.EndQuestStep("More"),
@@ -75,18 +82,33 @@ public static class TollHouseSteps
     public static StoryScript Decision { get; } = new("s01_toll_house_confession", QuestFigures.Person(Cast.Hedda), (g, _) =>
         g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve).Finish("Success"));
 
-    public static StoryScript Collector { get; } = new("s01_toll_house_collector", QuestFigures.Monster(Keeper), (g, given) =>
+    /// <summary>The player is still cursed, so he shows the shape that all monsters have for them.</summary>
+    private static readonly QuestNodeSettings HauntedKeeper = QuestFigures.Monster(Keeper) with
+    {
+        ChangeMyAppearanceOnCursed = true,
+        CustomMorvaneSensesIconPath = "icon_monster_toll_keeper",
+        CustomMorvaneSensesSubtitle = CountsCoins.Term,
+    };
+
+    public static StoryScript Collector { get; } = new("s01_toll_house_collector", HauntedKeeper, (g, given) =>
     {
         var keeper = g.Monster(Keeper);
-        var gear = g.Prepare(keeper, given.LookAt);
+        var gear = g.Prepare(keeper, given.LookAt, options: new()
+        {
+            AvailableOils = g.Items<Oil>(SaltedRegret),
+            AvailablePotions = g.Items<Potion>(SecondWind, OxGruel),
+            AvailableBombs = g.Items<Bomb>(TarPot, TarPot),
+            RequireOil = true,
+        });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
-        fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
+        fight.Lost(() => g.Defeat().BackToMap().ExplainDefeat(fight).End("Lose"));
         // The place goes dark around him while he falls. The comic follows, and then the place is loaded again.
         fight.Won().PlaySimpleTransition(Together(Slow(0.35f, 1), FadeBackground(Nightfall, Color.Clear, 1)))
             .Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
         // A place that was loaded under the curse keeps its look, so it is loaded again.
         g.SetFactImmediately(IS_CURSED, 0).Leave().Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });
 }

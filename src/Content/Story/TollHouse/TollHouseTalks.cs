@@ -24,7 +24,7 @@ public static class TollHouseTalks
         .ToWoman("You are late, young woman. He never was.", "Du kommst spät, junge Frau. Er kam nie zu spät.")
         .Say("Forty years my husband took the toll. Last winter he died.", "Vierzig Jahre nahm mein Mann den Zoll. Letzten Winter starb er.",
             LooksDown)
-        .Say("It has not slowed him.", "Gebremst hat ihn das nicht.", LooksAway)
+        .GoesOn("It has not slowed him.", "Gebremst hat ihn das nicht.")
         .Label("questions")
         .Say("Well? I am told that you people ask questions.", "Nun? Man sagt, euresgleichen stellt Fragen.", PutsAway)
         .Ask(
@@ -54,8 +54,8 @@ public static class TollHouseTalks
         .Ask(
             Reply("Which white line?", "Welchen weißen Strich?"),
             Reply("I see no line.", "Ich sehe keinen Strich."))
-        .Say("It has worn off a bit. It is behind you.", "Er ist ein bisschen abgetreten. Er ist hinter dir.", LooksDown, Afraid, StopsMusic,
-            Vibrates());
+        .Say("It has worn off a bit.", "Er ist ein bisschen abgetreten.", LooksDown, Afraid, StopsMusic, Vibrates())
+        .GoesOn("It is behind you.", "Er ist hinter dir.");
 
     public static TalkScript Arrears { get; } = Talk("toll_arrears", Cast.ErrandBoy)
         .Say("He stamped you! Oh, <<curse>>. Do not tell Hedda I said that.",
@@ -102,11 +102,14 @@ public static class TollHouseTalks
                 LetterBurnt).Set(HasLetter, 0)
                 .Say("It smells of bread.", "Es riecht nach Brot.", PlaysSound("sign_fire"), LooksDown, Sad))
         .Say("Either way, he will not go quietly. He never once left early.",
-            "So oder so geht er nicht freiwillig. Er ist nie früher gegangen.", PutsAway);
+            "So oder so geht er nicht freiwillig. Er ist nie früher gegangen.", PutsAway)
+        .Say("I have packed you a basket. Put the [0{oil}0] on the blade. He never could stand salt.",
+            "Ich habe dir einen Korb gepackt. Streich das [0{Öl}0] auf die Klinge. Salz hat er nie vertragen.", Offer);
 
     public static TalkScript Farewell { get; } = Talk("toll_farewell", Cast.Hedda)
         .If(Fact(Choice) >= LetterBurnt,
-            Then.Say("The hat fits. I had hoped it would not.", "Der Hut passt. Ich hatte gehofft, er täte es nicht.", Holds("ledger"), Weary)
+            Then.Say("The hat fits. I had hoped it would not.", "Der Hut passt. Ich hatte gehofft, er täte es nicht.",
+                    Spawns(StoryProps.TollHat, "head"), Holds("ledger"), Weary)
                 .Say("Your Varnel asks whether the sword is being oiled. He does not ask anything else. He is being tactful.",
                     "Dein Varnel fragt, ob das Schwert geölt wird. Sonst fragt er nichts. Er ist taktvoll.", LooksDown)
                 .Say("Here is the cash box. The toll is nothing, from today. I shall collect it punctually.",

@@ -37,7 +37,7 @@ public static class StoryVerbs
         /// </summary>
         public GraphBuilder WinOrLeave(FightStep fight)
         {
-            fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
+            fight.Lost(() => g.Defeat().BackToMap().ExplainDefeat(fight).End("Lose"));
             return fight.Won().Victory(fight).ClearMechanic();
         }
 

@@ -31,7 +31,7 @@ public sealed class KitPage : InterfacePage
         Section("One of three stays selected"),
         Choices(),
         Section("Buttons with clips and lights"),
-        Elements.Row(GroupGap, Bell(), Lamp(), Flipbook()).Place(Align.Center, Align.Center),
+        Elements.Row(GroupGap, Bell(), Lamp(), Flipbook(), Growing()).Place(Align.Center, Align.Center),
         Percentage(),
         Section("A video"),
         Film()).Stretch(new Edges(30));
@@ -84,6 +84,21 @@ public sealed class KitPage : InterfacePage
                 [ControlState.Pressed] = new Clip("Struck", 0.1f).Scales(picture, (0, 1.1f), (0.1f, 0.9f)),
             },
         });
+    }
+
+    /// <summary>Its text changes with each click, and the button is resized to it.</summary>
+    private static ScalingButton Growing()
+    {
+        string[] texts = ["Yes", "Certainly", "If it must be"];
+        var label = Text(texts[0]).OneLine();
+        var place = Elements.Row(0, label).Pad(new Edges(36, 24)).With(new Box { Style = Plates.Button });
+        var button = place.Object.Add(new ScalingButton { TextRect = label.Rect, MainRect = place.Rect });
+        button.OnClick(() =>
+        {
+            label.Text = texts[(Array.IndexOf(texts, label.Text) + 1) % texts.Length];
+            button.Rescale();
+        });
+        return button;
     }
 
     private CanvasGroup Lamp()

@@ -15,6 +15,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
 
     // Requested tracks that are still loading. Stopping the music cancels them too.
     private readonly List<TrackReference> pendingTracks = [];
+    private bool allowsPauses = true;
 
     public bool Initialized { get; private set; }
 
@@ -31,6 +32,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         signalBus.Subscribe<StopAllAmbientTracksContainingCategories>(OnStopContaining);
         signalBus.Subscribe<StopAmbientSignal>(OnStopAll);
         signalBus.Subscribe<MusicClimaxSignal>(OnClimax);
+        signalBus.Subscribe<AllowMusicPausesSignal>(OnPausesAllowed);
         signalBus.Subscribe<ApplicationFocus>(OnFocus);
         Initialized = true;
     }
@@ -91,6 +93,8 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             return;
         var started = track.GetPlayback();
         started.Initialize(track);
+        if (started is LoopPlayback music)
+            music.CanPause = allowsPauses;
         started.Play();
         MWLogger.Log(MWLoggerGroup.Audio, $"Ambient track {track.ID} plays");
         playbacks.Add(started);
@@ -128,6 +132,13 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     {
         foreach (var playback in playbacks.OfType<LoopPlayback>())
             playback.SetClimax(signal.IsOn);
+    }
+
+    private void OnPausesAllowed(AllowMusicPausesSignal signal)
+    {
+        allowsPauses = signal.IsAllowed;
+        foreach (var playback in playbacks.OfType<LoopPlayback>())
+            playback.CanPause = allowsPauses;
     }
 
     private void OnFocus(ApplicationFocus focus)

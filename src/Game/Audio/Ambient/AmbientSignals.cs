@@ -30,3 +30,6 @@ public sealed record StopAmbientSignal;
 
 /// <summary>Adds a further layer to the music, or removes it. Ignored by music that has none.</summary>
 public sealed record MusicClimaxSignal(bool IsOn);
+
+/// <summary>Whether music may pause between its variations. It must not where no soundscape is audible.</summary>
+public sealed record AllowMusicPausesSignal(bool IsAllowed);

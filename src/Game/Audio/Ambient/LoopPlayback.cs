@@ -10,6 +10,9 @@ public sealed class LoopPlayback : Playback
 {
     private const float ClimaxFadeTime = 1.5f;
 
+    /// <summary>The last seconds of an outro, which are nearly silent.</summary>
+    private const float Reverberation = 2.5f;
+
     private static readonly RangedFloat RoundsBeforePause = new(2f, 4f);
     private static readonly RangedFloat PauseLength = new(40f, 90f);
 
@@ -41,6 +44,9 @@ public sealed class LoopPlayback : Playback
 
     private SoundSource[] Sources => [intro, loop, climax, outro];
 
+    /// <summary>Whether there may be pauses between the variations of the track.</summary>
+    public bool CanPause { get; set; } = true;
+
     public override void Initialize(Track track)
     {
         this.track = PreInit<LoopTrack>(track);
@@ -54,12 +60,7 @@ public sealed class LoopPlayback : Playback
 
     public override void Play()
     {
-        section = Section.Intro;
-        isEnding = false;
-        lastPosition = 0f;
-        roundsLeft = (int)RoundsBeforePause.Get();
-        foreach (var source in Sources)
-            source.Volume = 1f;
+        Begin(Section.Intro);
         if (track.LeadIn is { } lead)
             intro.PlayAfter(lead.Clip, lead.End, lead.Beat);
         else
@@ -137,13 +138,28 @@ public sealed class LoopPlayback : Playback
             case Section.Loop when !isEnding && track.Variations.Length > 0:
                 CountRounds();
                 break;
-            case Section.Outro when !outro.IsPlaying:
+            case Section.Outro when !outro.IsPlaying || (!CanPause && !isStopped && outro.Position > layer.Outro.Length - Reverberation):
                 EndOrPause();
+                break;
+            case Section.Pause when !CanPause:
+                // The intro begins softly, which would prolong the silence.
+                Begin(Section.Loop);
+                loop.Play();
                 break;
             case Section.Pause when Now > pauseEnd:
                 Play();
                 break;
         }
+    }
+
+    private void Begin(Section first)
+    {
+        section = first;
+        isEnding = false;
+        lastPosition = 0f;
+        roundsLeft = (int)RoundsBeforePause.Get();
+        foreach (var source in Sources)
+            source.Volume = 1f;
     }
 
     private void Use(LoopLayer next)
@@ -192,7 +208,7 @@ public sealed class LoopPlayback : Playback
         if (loop.Position < lastPosition)
             roundsLeft--;
         lastPosition = loop.Position;
-        if (roundsLeft <= 1)
+        if (roundsLeft <= 1 && CanPause)
             EndAfter(loop, [loop.Clip!.Length]);
     }
 

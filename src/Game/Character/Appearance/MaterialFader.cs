@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 using System.Collections;
 
 namespace MorvaneWorld.Character;
@@ -5,22 +7,21 @@ namespace MorvaneWorld.Character;
 /// <summary>Fades the marks of a curse in and out on one renderer.</summary>
 public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : Component
 {
-    private static readonly int PropertyHash = ShaderProperty.Id("_diffuseBlendAmount");
 
     private Routine? running;
 
     /// <summary>Further renderers of the same part, such as the hair of a head.</summary>
     public IReadOnlyList<Renderer> Others { get; init; } = [];
 
-    public float Overlay => renderer.SharedMaterial.TryGet(PropertyHash, out var value) ? value.X : 0;
+    public float Overlay => renderer.SharedMaterial.TryGet(ShaderHashes.DiffuseBlendAmount, out var value) ? value.X : 0;
 
     public void SetOverlay(float target)
     {
         if (!hasOverlay)
             return;
-        renderer.Material.Set(PropertyHash, new(target, 0, 0, 0));
+        renderer.Material.Set(ShaderHashes.DiffuseBlendAmount, new(target, 0, 0, 0));
         foreach (var other in Others)
-            other.Material.Set(PropertyHash, new(target, 0, 0, 0));
+            other.Material.Set(ShaderHashes.DiffuseBlendAmount, new(target, 0, 0, 0));
     }
 
     /// <summary>Inactive objects run no routines, so they change immediately.</summary>

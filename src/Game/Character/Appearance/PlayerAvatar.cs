@@ -137,6 +137,7 @@ public sealed class PlayerAvatar
     private void RefreshArmor() => Refresh(currentArmor, roots.ArmorRoot, instance =>
     {
         playerArmor = instance.GetComponent<PlayerArmor>();
+        roots.SwordRoot.LocalPosition = playerArmor?.SwordOffset ?? default;
         playerArmor?.MaterialFader?.SetOverlay(Overlay);
     });
 

@@ -32,6 +32,9 @@ public sealed class PlayerArmor : PlayerBodyPart
     public IReadOnlyList<MaterialByType> Materials { get; init; } = [];
 
     public MaterialFader? MaterialFader { get; init; }
+
+    /// <summary>Moves the sword in its own space, so that it lies on these clothes.</summary>
+    public Vector3 SwordOffset { get; init; }
 }
 
 /// <summary>The texture offset of clothes for one type of head.</summary>

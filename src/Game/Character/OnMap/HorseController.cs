@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Character;
 
@@ -51,7 +52,7 @@ public sealed class HorseController : Component
     {
         if (!IsActive)
             return;
-        Horse.SetFloat("Speed", RiderAnimator.GetFloat("Speed"));
+        Horse.SetFloat(AnimatorHashes.PlayerSpeed, RiderAnimator.GetFloat(AnimatorHashes.PlayerSpeed));
         Rider.Position = Saddle.ToWorld(Seat);
         Rider.LocalRotation = Quaternion.Slerp(Quaternion.Identity, Quaternion.Conjugate(Transform.Rotation) * Saddle.Rotation, 0.5f);
     }

@@ -53,16 +53,25 @@ internal sealed class MapSounds
 
     public void Enter(PlayerState state, bool isCursed, bool isUnderWindow)
     {
+        AllowMusicPauses(state != PlayerState.GUIPanel);
         Set(state == PlayerState.Map && isUnderWindow ? underWindow : entering.GetValueOrDefault(state));
         if (state is PlayerState.Enviro or PlayerState.Fight)
             Set(new Fade(Curse, isCursed ? 1 : 0, settings.AmbienceMuteDuration));
     }
 
-    public void CoverMap(bool completely) => Set(completely ? underFullWindow : underWindow);
+    public void CoverMap(bool completely)
+    {
+        AllowMusicPauses(!completely);
+        Set(completely ? underFullWindow : underWindow);
+    }
 
-    public void UncoverMap() => Set(
-        new Fade(Groups.MapInteractions, 1, settings.MapInteractionsMuteDuration),
-        new Fade(Music, settings.DefaultAmbientMusicVolume, settings.MusicMuteDuration));
+    public void UncoverMap()
+    {
+        AllowMusicPauses(true);
+        Set(
+            new Fade(Groups.MapInteractions, 1, settings.MapInteractionsMuteDuration),
+            new Fade(Music, settings.DefaultAmbientMusicVolume, settings.MusicMuteDuration));
+    }
 
     /// <summary>Lowers the music so that reward sounds are audible.</summary>
     public void LowerMusicForRewards() =>
@@ -86,6 +95,9 @@ internal sealed class MapSounds
                 signalBus.Fire(new UnmuteAudioGroupSignal(group));
         }
     }
+
+    /// <summary>Where the weather is muted, a pause of the music would be silent.</summary>
+    private void AllowMusicPauses(bool areAllowed) => signalBus.Fire(new AllowMusicPausesSignal(areAllowed));
 
     private void Set(params Fade[]? fades)
     {

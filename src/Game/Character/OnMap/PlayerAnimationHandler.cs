@@ -1,5 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
@@ -21,8 +22,6 @@ public sealed class PlayerAnimationHandler(
     MovementSpeedAnalyzer speedAnalyzer,
     IStepSource steps) : IInitializable, ITickable
 {
-    private static readonly int Speed = Animator.Hash("Speed");
-    private static readonly int PreventSwitching = Animator.Hash("PreventSwitching");
 
     private UnifiedAddressableLink<Template>? spawnVfxLink;
     private Routine? switching;
@@ -61,7 +60,7 @@ public sealed class PlayerAnimationHandler(
         if (cooldown <= 0)
             CountTowardsSwitch(speed);
         targetSpeed = float.Lerp(targetSpeed, speed, Math.Clamp(Host.Current.Clock.FrameTime, 0, 1));
-        animator.SetFloat(Speed, targetSpeed);
+        animator.SetFloat(AnimatorHashes.PlayerSpeed, targetSpeed);
     }
 
     /// <summary>Mounts or dismounts immediately and without effects. Cancels a switch that is in progress.</summary>
@@ -71,7 +70,7 @@ public sealed class PlayerAnimationHandler(
         nextRiding = null;
         targetSpeed = 0;
         ticksInNewLocomotion = 0;
-        animator.SetFloat(Speed, 0);
+        animator.SetFloat(AnimatorHashes.PlayerSpeed, 0);
         Apply(horseActive);
     }
 
@@ -94,7 +93,7 @@ public sealed class PlayerAnimationHandler(
 
     private void ChangeLocomotionType(bool horseActive)
     {
-        if (horseActive && !horseUnlocked || animator.GetBool(PreventSwitching))
+        if (horseActive && !horseUnlocked || animator.GetBool(AnimatorHashes.PreventSwitching))
             return;
         cooldown = settings.HumanHorseSwitchCooldown;
         ticksInNewLocomotion = 0;
@@ -142,8 +141,8 @@ public sealed class PlayerAnimationHandler(
         if (animator.IsDestroyed)
             return;
         if (!signal.IsPreventing && targetSpeed > 0)
-            animator.SetTrigger("Instant");
-        animator.SetBool(PreventSwitching, signal.IsPreventing);
+            animator.SetTrigger(AnimatorHashes.Instant);
+        animator.SetBool(AnimatorHashes.PreventSwitching, signal.IsPreventing);
         if (!signal.IsPreventing)
             PlayLocomotion();
     }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -18,8 +19,6 @@ public sealed class PlayerController : ITickable
     private const float SERVER_MIN_DISTANCE_SYNCHRONIZE_VALUE = 100;
     private const float SERVER_MIN_TIME_SYNCHRONIZE_VALUE = 5;
 
-    private static readonly int PosX = ShaderProperty.Id("_playerPosX");
-    private static readonly int PosZ = ShaderProperty.Id("_playerPosZ");
 
     private readonly Animator animator;
     private readonly Transform transform;
@@ -98,8 +97,8 @@ public sealed class PlayerController : ITickable
         if (!Initialized || !TryPlace())
             return;
         var globals = Host.Current.RenderScene.Globals;
-        globals.Set(PosX, new(transform.Position.X, 0, 0, 0));
-        globals.Set(PosZ, new(transform.Position.Z, 0, 0, 0));
+        globals.Set(ShaderHashes.PlayerPosX, new(transform.Position.X, 0, 0, 0));
+        globals.Set(ShaderHashes.PlayerPosZ, new(transform.Position.Z, 0, 0, 0));
         if (animator.GetState().Is("StandUp"))
             return;
         ReportDistance();
@@ -129,7 +128,7 @@ public sealed class PlayerController : ITickable
     {
         ToggleMorvaneSensesIndicator(false);
         clientWalkedDistance = serverWalkedDistance = 0;
-        animator.SetBool("PreventSwitching", false);
+        animator.SetBool(AnimatorHashes.PreventSwitching, false);
         signalBus.Fire(new InitializePlayerCustomizationSignal());
         signalBus.Subscribe<ShowMap>(OnShowMap);
         Initialized = true;
@@ -228,7 +227,7 @@ public sealed class PlayerController : ITickable
         transform.Position = analyzer.AverageTargetPosition;
         if (!standUp)
             return;
-        animator.SetTrigger("StandUp");
+        animator.SetTrigger(AnimatorHashes.StandUp);
         standUp = false;
     }
 

@@ -21,6 +21,11 @@ public sealed class EnemyAnimationEvents : Component
     /// <summary>Called by the clip when a hit lands.</summary>
     public void OnAttack() => enemy?.AttackModule.DealDamage();
 
+    /// <summary>Marks the end of a swing in the clips. Nothing depends on it.</summary>
+    public void EndAttack()
+    {
+    }
+
     public void StartSlowMo(float value) => signalBus?.SafeFire(
         new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new TimeScaleRequestData(this, value, SlowMotionChangeTime)));
 

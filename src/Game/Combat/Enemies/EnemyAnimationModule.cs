@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Combat;
 
 /// <summary>
@@ -18,7 +20,6 @@ public sealed class EnemyAnimationModule : CharacterModule
     private const float MinimumPauseBetweenWoundedAnimations = 1;
 
     /// <summary>Indexed by direction, like the pose layers 1 to 4.</summary>
-    private static readonly string[] WoundedTriggers = ["wounded_up", "wounded_down", "wounded_left", "wounded_right"];
 
     private readonly Animator animator;
     private readonly EnemySettings enemySettings;
@@ -188,7 +189,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     {
         IsBusy = true;
         SilenceWoundedLayer();
-        animator.SetTrigger(EnemyAttackAnimationData.NameOf(type));
+        animator.SetTrigger(AnimatorHashes.HashByEnemyAttackType[type]);
     }
 
     public void OnAttackEnded() => IsBusy = false;
@@ -222,9 +223,9 @@ public sealed class EnemyAnimationModule : CharacterModule
     private void PlayFullWoundedAnimation(SwipeDirection direction)
     {
         lastTimePlayedAnimation = Now;
-        foreach (var trigger in WoundedTriggers)
+        foreach (var trigger in AnimatorHashes.HashByWoundedDirection.Values)
             animator.ResetTrigger(trigger);
-        animator.SetTrigger(WoundedTriggers[(int)direction - 1]);
+        animator.SetTrigger(AnimatorHashes.HashByWoundedDirection[direction]);
         TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedTweenDuration);
     }
 
@@ -233,8 +234,8 @@ public sealed class EnemyAnimationModule : CharacterModule
     /// </summary>
     private void CutOff(string state)
     {
-        animator.ResetTrigger(EnemyAttackAnimationData.NameOf(AttackType.Fast));
-        animator.ResetTrigger(EnemyAttackAnimationData.NameOf(AttackType.Heavy));
+        animator.ResetTrigger(AnimatorHashes.Attack);
+        animator.ResetTrigger(AnimatorHashes.HeavyAttack);
         animator.CrossFade(state, WoundedTweenDuration, BASE_LAYER_INDEX);
         OnClipCutOff?.Invoke();
     }

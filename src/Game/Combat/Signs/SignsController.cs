@@ -1,5 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
@@ -99,7 +100,7 @@ public sealed class SignsController : EncounterUIComponent
             return;
         var isReady = signsModule.CooldownController.CanBeCasted();
         Button.Interactable = isReady;
-        Animator.SetBool("Cooldown", !isReady);
+        Animator.SetBool(AnimatorHashes.Cooldown, !isReady);
         var recovered = signsModule.CooldownController.GetCooldownPercentage();
         Cooldown.FillAmount = 1 - recovered;
         for (var i = 0; i < Charges.Count; i++)

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Combat;
 
 /// <summary>The instantiated first-person rig with the sword: animation triggers, speed and attachment.</summary>
@@ -54,7 +56,7 @@ public sealed class SwordView
             RiseIntoView();
     }
 
-    public void SetLowered(bool isLowered) => animator.SetBool("Lower", isLowered);
+    public void SetLowered(bool isLowered) => animator.SetBool(AnimatorHashes.Lower, isLowered);
 
     public void Swing(SwipeDirection direction, SwingKind kind)
     {
@@ -75,7 +77,7 @@ public sealed class SwordView
     public void PlayParry(bool isPerfect)
     {
         if (!animator.GetState(AnticipationLayer).Is("Parry"))
-            animator.SetTrigger("Parry");
+            animator.SetTrigger(AnimatorHashes.Parry);
         swordMono.OnParried(isPerfect);
     }
 

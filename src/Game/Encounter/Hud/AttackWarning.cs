@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -23,12 +24,12 @@ public sealed class AttackWarning : EncounterUIComponent
 
     public void Play()
     {
-        Animator.SetTrigger("AttackWarning");
+        Animator.SetTrigger(AnimatorHashes.AttackWarning);
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatWarning));
     }
 
     /// <summary>Hides the warning at once, because the attack will not come.</summary>
-    public void Withdraw() => Animator.Play("Hidden");
+    public void Withdraw() => Animator.Play(AnimatorHashes.Hidden);
 
     public override void Cleanup()
     {

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows the monster's name and difficulty during its entrance.</summary>
@@ -13,8 +15,8 @@ public sealed class EncounterIntro : Component
     {
         MonsterNameText.Text = name;
         MonsterLevelText.Text = difficulty;
-        Animator.Play("Show");
+        Animator.Play(AnimatorHashes.Show);
     }
 
-    public void Hide() => Animator.Play("Hidden");
+    public void Hide() => Animator.Play(AnimatorHashes.Hidden);
 }

@@ -25,7 +25,8 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
 
     /// <summary>False while the monster is behind the camera, which is only possible in AR.</summary>
     protected bool IsMonsterAhead => lookAtTarget is not { Object.IsDestroyed: false } target
-        || cameras.CurrentCamera.WorldToViewport(target.Position) is { X: > -SideMargin and < 1 + SideMargin, Z: > 0 };
+        || cameras.CurrentCamera.WorldToViewport(target.Position) is { Z: > 0 } seen
+            && MathF.Abs(seen.X - 0.5f) < Host.Current.Screen.Widening / 2 + SideMargin;
 
     public virtual void Init(Enemy enemy, PlayerCharacter player) => lookAtTarget = player.TaggedLookTarget;
 

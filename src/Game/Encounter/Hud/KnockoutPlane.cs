@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Darkens the screen briefly when the player is hit at low health.</summary>
@@ -5,7 +7,7 @@ public sealed class KnockoutPlane : EncounterUIComponent
 {
     public required Animator Animator { get; init; }
 
-    public void StartBlink() => Animator.SetTrigger("Show");
+    public void StartBlink() => Animator.SetTrigger(AnimatorHashes.Show);
 
-    public override void Cleanup() => Animator.Play("Hidden");
+    public override void Cleanup() => Animator.Play(AnimatorHashes.Hidden);
 }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -51,7 +52,7 @@ public sealed class EncounterObjectives : Component
         if (used.Count == Rows.Count || !used.TryAdd(objective.Key, Rows[used.Count]))
             return;
         used[objective.Key].Setup(Texts.Translate(Terms.GetValueOrDefault(objective.Key, objective.Key)), objective.Target);
-        Animator.Play("Bounce");
+        Animator.Play(AnimatorHashes.Bounce);
     }
 
     private void OnObjectiveUpdated(FightObjectiveUpdated objective) =>

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -56,7 +57,7 @@ public sealed class TutorialHints : Component
         InLesson<Parried>(_ => OnParried());
         InLesson<ShowParryTutorial>(_ => ShowHint("Parry", "HINT_PARRY"));
         InLesson<ShowDrawingTutorial>(_ => ShowHint("Signs", "HINT_SIGNS"));
-        InLesson<SignsDrawingFailed>(_ => Animator.Play("Signs"));
+        InLesson<SignsDrawingFailed>(_ => Animator.Play(AnimatorHashes.Signs));
         InLesson<HideDrawingTutorial>(_ => StopRepeating());
         InLesson<ShowFinisherTutorial>(_ => ShowHint("Finisher", "HINT_FINISHED"));
         InLesson<FinisherStarted>(_ => ShowInstruction("HINT_FINISHED"));

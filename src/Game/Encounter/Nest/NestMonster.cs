@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Preview;
 
 namespace MorvaneWorld.Encounter;
@@ -17,7 +18,7 @@ public sealed class NestMonster : Component
     public void SetupMonster(Monster? monster)
     {
         Object.ActiveSelf = monster is not null;
-        Animator.Play("Hide");
+        Animator.Play(AnimatorHashes.Hide);
         NameText.Text = monster?.Name ?? "";
         if (monster is null)
             Portrait.CleanUp();
@@ -25,5 +26,5 @@ public sealed class NestMonster : Component
             Portrait.LoadMonster(monster);
     }
 
-    public void Show() => Animator.Play("Show");
+    public void Show() => Animator.Play(AnimatorHashes.Show);
 }

@@ -4,6 +4,7 @@ using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -104,7 +105,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     protected override void CleanUp()
     {
         portraitWait?.Stop();
-        Animator.Play("Empty");
+        Animator.Play(AnimatorHashes.ShowEmptyHash);
         MonstersPanel.CleanUp();
         LureController.CleanUp();
         base.CleanUp();

@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Preview;
 using MorvaneWorld.Ui;
 
@@ -85,7 +86,7 @@ public sealed class CombatPreparationView : Component
         Revealed?.Invoke();
     }
 
-    public void PulseRequiredOutline() => RequiredOutline.Play("Pulse");
+    public void PulseRequiredOutline() => RequiredOutline.Play(AnimatorHashes.Pulse);
 
     public void ShowMissingItemsTooltip() => MissingItemsTooltip.Play(TooltipShown);
 
@@ -95,7 +96,7 @@ public sealed class CombatPreparationView : Component
     {
         monster = null;
         MainPanel.BlocksPointer = false;
-        Animator.Play("Hidden");
+        Animator.Play(AnimatorHashes.Hidden);
         HideMissingItemsTooltip();
         Vulnerabilities.LoadVulnerabilities([]);
         MonsterPicture.CleanUp();

@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
@@ -57,8 +58,8 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 
     protected override void OnInitialized()
     {
-        Parts.TrophyBackgroundButton.OnClick(() => Pages.SetBool("ShowScore", true));
-        Parts.ContinueButton.OnClick(() => Pages.SetBool("ShowLoot", true));
+        Parts.TrophyBackgroundButton.OnClick(() => Pages.SetBool(AnimatorHashes.ShowScore, true));
+        Parts.ContinueButton.OnClick(() => Pages.SetBool(AnimatorHashes.ShowLoot, true));
     }
 
     protected override void LoadData(T data)

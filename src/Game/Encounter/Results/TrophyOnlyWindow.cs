@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows only the trophy. Its back button covers the whole screen.</summary>
@@ -6,6 +8,6 @@ public sealed class TrophyOnlyWindow : TrophyWindow<TrophyOnlyWindowData>
     public override void Show()
     {
         base.Show();
-        Pages.SetBool("ShowTrophy", IsShownNow);
+        Pages.SetBool(AnimatorHashes.ShowTrophy, IsShownNow);
     }
 }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -28,7 +29,7 @@ public abstract class TrophyWindow<T> : AnimatedWindow<T> where T : TrophyConten
     {
         TrophyName.Text = data.Monster.Name;
         Pages.ResetAnimatorBools();
-        Pages.Play("Empty");
+        Pages.Play(AnimatorHashes.ShowEmptyHash);
         Trophy.Load(data.Monster.TrophyAddress, () => IsInitialized = true);
     }
 

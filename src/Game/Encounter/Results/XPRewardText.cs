@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -25,8 +26,8 @@ public sealed class XPRewardText : Component, IRewardElement
     public void PlayRewardAnimation()
     {
         Object.ActiveSelf = true;
-        Animator.Play("Show");
+        Animator.Play(AnimatorHashes.Show);
     }
 
-    public void PlayBounce() => Animator.Play("Bounce");
+    public void PlayBounce() => Animator.Play(AnimatorHashes.Bounce);
 }

@@ -114,6 +114,13 @@ public static class AnimatorHashes
     public static readonly int IdleClaim = Animator.Hash("IdleClaim");
     public static readonly int IdleCrafting = Animator.Hash("IdleCrafting");
 
+    /// <summary>Triggers of the monster's attacks.</summary>
+    public static readonly IReadOnlyDictionary<AttackType, int> HashByEnemyAttackType = new Dictionary<AttackType, int>
+    {
+        [AttackType.Fast] = Attack,
+        [AttackType.Heavy] = HeavyAttack,
+    };
+
     /// <summary>Triggers of the monster's hit reactions, by swipe direction.</summary>
     public static readonly IReadOnlyDictionary<SwipeDirection, int> HashByWoundedDirection =
         BySwipe("wounded_up", "wounded_down", "wounded_left", "wounded_right");

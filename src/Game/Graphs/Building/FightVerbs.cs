@@ -1,6 +1,7 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 
@@ -67,6 +68,10 @@ public static class FightVerbs
             g.Fork(step.Node);
             return step;
         }
+
+        /// <summary>Tells the player on the map what beat them, and what they could have used.</summary>
+        public GraphBuilder ExplainDefeat(FightStep fight) => g.Do(() => g.Graph.Signals.SafeFire(
+            new ShowNotification(new HeadsUpNotificationData(fight.Node.ExplainDefeat()) { Type = NotificationType.Bestiary })));
 
         /// <summary>Reports the nest as cleared. Reward windows are shown after returning to the map.</summary>
         public GraphBuilder GetNestRewards(FightStep lastFight, IReadOnlyList<MonsterInstance> guardians) =>

@@ -17,6 +17,7 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
     private readonly FightOptions options;
     private readonly bool useServerCommunication;
     private CombatDetails? detailsAtEnd;
+    private AttackTally attacks = null!;
     private bool isWaitingForResponse;
 
     /// <param name="useServerCommunication">Whether the server has opened this fight and grants its rewards.</param>
@@ -59,6 +60,7 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
     {
         Player = preparation.Fight.GetPlayer()!;
         Enemy = preparation.Fight.GetEnemy()!;
+        attacks = new AttackTally(Player, Enemy);
         detailsAtEnd = null;
         isWaitingForResponse = false;
         if (preparation.Record is { } monster)
@@ -77,6 +79,8 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
         Waits.Subscribe<EnviroMechanicEnded>(OnFightEnded);
         Graph.Resolve<EnviroMechanicModule>().StartQueuedMechanic();
     }
+
+    public string ExplainDefeat() => Graph.Resolve<DefeatReport>().Explain(attacks, Player, GetCombatDetails());
 
     /// <summary>The statistics are read now, because the fight no longer exists when the response arrives.</summary>
     public bool Surrender(Action onResponseReceived)

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Investigations;
 
 /// <summary>
@@ -31,7 +33,7 @@ public sealed class InvestigationPoint : Component
     public void SetOutlineColor(Color color)
     {
         foreach (var renderer in PointSensesRenderers)
-            renderer.Material.SetColor("_OutlineColor", color);
+            renderer.Material.SetColor(ShaderHashes.OutlineColor, color);
     }
 
     public void ClearOutline() => SetOutlineColor(Color.Clear);

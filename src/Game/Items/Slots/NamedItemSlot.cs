@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
@@ -29,7 +30,7 @@ public sealed class RewardItemSlot : NamedItemSlot, IRewardElement
         if (Animator is not { } animator)
             return;
         Object.ActiveSelf = true;
-        animator.SetBool("Show", true);
+        animator.SetBool(AnimatorHashes.Show, true);
     }
 
     public void Hide() => Object.ActiveSelf = false;

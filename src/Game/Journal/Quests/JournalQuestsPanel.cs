@@ -12,6 +12,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
     private readonly List<QuestSlot> slots = [];
     [Inject] private IFactDatabaseModule facts = null!;
     [Inject] private StoryTexts texts = null!;
+    [Inject] private QuestDirections directions = null!;
     [Inject] private SignalBus signalBus = null!;
     private ObjectPool<QuestSlot, ActionSlotData> pool = null!;
     private IReadOnlyList<QuestLogInstance> quests = [];
@@ -88,7 +89,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
             var group = isTracked ? ActiveGroup : quest.Finished ? CompletedGroup : InactiveGroup;
             var data = new ActionSlotData(() => Open(slots[index]), texts.Of(quest.QuestLog.Name), quest.QuestLog.IconPath.GetValue(facts));
             slots.Add(pool.Spawn(data, group.Transform));
-            slots[^1].Assign(quest, isTracked);
+            slots[^1].Assign(quest, isTracked, quest.Locked ? directions.ToBeginning(quest.QuestId) : null);
         }
 
         foreach (var group in (Component[])[ActiveGroup, InactiveGroup, CompletedGroup])

@@ -24,13 +24,14 @@ public sealed class QuestSlot : ActionSlot
     /// <summary>The key of its unread mark.</summary>
     public string ID => Quest.QuestId.ToString(CultureInfo.InvariantCulture);
 
-    public void Assign(QuestLogInstance quest, bool isTracked)
+    /// <param name="status">Replaces the usual text for the quest's status.</param>
+    public void Assign(QuestLogInstance quest, bool isTracked, string? status = null)
     {
         Quest = quest;
         var look = quest.Locked ? Settings.Locked : quest.Finished ? Settings.Completed : isTracked ? Settings.Tracked : Settings.Open;
         TypeImage.Sprite = look.Sign;
         IconImage!.Color = look.IconTint;
-        StatusText.Text = Texts.Translate(look.Term);
+        StatusText.Text = status ?? Texts.Translate(look.Term);
         StatusText.Color = look.TextColor;
         SlotButton.Interactable = !quest.Locked;
         TrackingIndicator.ActiveSelf = isTracked;

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 using System.Collections;
 
 namespace MorvaneWorld.World;
@@ -66,7 +68,7 @@ public sealed class CloudCover(params IReadOnlyList<CloudSet> clouds) : Componen
         for (var share = 0f; share < 1;)
         {
             share = MathF.Min((float)(clock.GameTime - begin) / FadeDuration, 1);
-            cloud.Renderer.Material.SetFloat("_Density", float.Lerp(start, target, share));
+            cloud.Renderer.Material.SetFloat(ShaderHashes.Density, float.Lerp(start, target, share));
             yield return null;
         }
 

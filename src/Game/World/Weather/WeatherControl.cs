@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 
@@ -107,7 +108,7 @@ public sealed class WeatherControl(
         gridSpawn.GrassMaterial = set.GrassMaterial;
         gridSpawn.PrepareLODFadeData();
         var globals = Host.Current.RenderScene.Globals;
-        globals.SetFloat("_WindStrength", set.WindStrength);
+        globals.SetFloat(ShaderHashes.WindStrength, set.WindStrength);
         globals.SetFloat("_Wet", set.Wetness);
         globals.SetFloat("_Snow", set.SnowCover);
         globals.SetFloat("_CloudShadows", isInSenses ? 0 : set.CloudShadows);

@@ -11,7 +11,6 @@ public sealed class MorvaneSensesGUI : Component
     [Inject] private Container container = null!;
     [Inject] private SignalBus signalBus = null!;
     [Inject] private IFactDatabaseModule facts = null!;
-    [Inject] private IStoryModule story = null!;
 
     public required Button CloseButton { get; init; }
 
@@ -54,10 +53,10 @@ public sealed class MorvaneSensesGUI : Component
         GetComponent<ScreenEntrance>()?.Play();
     }
 
-    /// <summary>Arrows point to quest givers only while no quest is tracked, when the player needs to find the next one.</summary>
+    /// <summary>Arrows point to the steps of quests. The journal says where other quests begin.</summary>
     private void OnQuestPlateCreated(SensesQuestPlateCreatedSignal plate)
     {
-        if ((plate.IsQuestGiver && story.TryGetCurrentQuest(out _)) || targetIndicators.Exists(indicator => indicator.Target == plate.PlateTransform))
+        if (plate.IsQuestGiver || targetIndicators.Exists(indicator => indicator.Target == plate.PlateTransform))
             return;
         targetIndicators.Add(TargetIndicatorTemplate.Copy(TargetIndicatorArea, container).Require<SensesTargetIndicator>());
         targetIndicators[^1].SetTarget(plate.PlateTransform);

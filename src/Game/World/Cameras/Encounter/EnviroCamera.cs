@@ -1,5 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.World;
 
@@ -138,7 +139,7 @@ public sealed class EnviroCamera : Component
         if (animator is null)
             return;
         animator.Enabled = true;
-        animator.SetTrigger("Knockout");
+        animator.SetTrigger(AnimatorHashes.Knockout);
     }
 
     public void OnEnviroMechanicStart()

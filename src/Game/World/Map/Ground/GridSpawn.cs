@@ -89,6 +89,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         mapRenderer = mapPlane.Object.Require<Renderer>();
         waterRenderer = waterPlane.Require<Renderer>();
         sizeMulti = SizeMulti;
+        Host.Current.RenderScene.IsExpensive = true;
         UpdateMapPlane();
         PrepareLODFadeData();
         MakeRenderTextures(MapSize);
@@ -121,12 +122,14 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     public void HideMapPlane()
     {
+        Host.Current.RenderScene.IsExpensive = false;
         mapPlane.Object.ActiveSelf = false;
         mapRenderer.Enabled = waterRenderer.Enabled = false;
     }
 
     public void ShowMapPlane()
     {
+        Host.Current.RenderScene.IsExpensive = true;
         mapPlane.Object.ActiveSelf = true;
         mapRenderer.Enabled = waterRenderer.Enabled = true;
         signalBus.SafeFire(new CrossFadeColorGradingSignal(MapColorGrading, 0.5f));
@@ -138,8 +141,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         if (Transform.Position != lastPosition)
         {
             lastPosition = Transform.Position;
-            Host.Current.RenderScene.Globals.SetFloat("_mapPosX", lastPosition.X);
-            Host.Current.RenderScene.Globals.SetFloat("_mapPosZ", lastPosition.Z);
+            Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.MapPosX, lastPosition.X);
+            Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.MapPosZ, lastPosition.Z);
         }
 
         lod0.Clear();
@@ -194,6 +197,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     protected override void OnDestroyed()
     {
+        Host.Current.RenderScene.IsExpensive = false;
         renderCam.Target?.Destroy();
         renderCam2.Target?.Destroy();
     }

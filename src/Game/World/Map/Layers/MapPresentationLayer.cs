@@ -1,5 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Character;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
@@ -178,9 +179,9 @@ public abstract class MapPresentationLayer : Component
     {
         MapSystem.Transform.Position = MapSystem.Transform.Position with { X = x, Z = z };
         var globals = Host.Current.RenderScene.Globals;
-        globals.SetFloat("_mapPosX", x);
+        globals.SetFloat(ShaderHashes.MapPosX, x);
         globals.SetFloat("_mapSensesPosX", x);
-        globals.SetFloat("_mapPosZ", z);
+        globals.SetFloat(ShaderHashes.MapPosZ, z);
         globals.SetFloat("_mapSensesPosZ", z);
         mapCamera1.Enabled = mapCamera2.Enabled = true;
         movedInFrame = Host.Current.Clock.FrameNumber;
