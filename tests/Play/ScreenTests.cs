@@ -27,6 +27,8 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game = running.Game;
         game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Map));
         game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy() && game.Get<GuiModule>().CanProcessBack);
+        // A button that has just appeared where the last test clicked ignores clicks for a moment.
+        game.Frames(20);
         game.Signals.Subscribe<SurrenderClickSignal>(fired.Add);
         game.Signals.Subscribe<UserInputGrantPermission>(fired.Add);
         game.Signals.Subscribe<ArTutorialClosed>(fired.Add);

@@ -218,13 +218,15 @@ public sealed class WholeGame : IDisposable
     public void Click(Component element, float at = 0.5f)
     {
         var area = ((RectTransform)element.Transform).ScreenRect;
-        ClickAt(new(area.X + area.Width * at, area.Y + area.Height / 2));
+        var place = new Vector2(area.X + area.Width * at, area.Y + area.Height / 2);
+        // A repeated click is ignored if something new has appeared there in the meantime.
+        if (place == lastClick)
+            Frames(20);
+        ClickAt(place);
     }
 
     public void ClickAt(Vector2 place)
     {
-        // A repeated click is ignored if something new has appeared there in the meantime.
-        Frames(place == lastClick ? 20 : 1);
         lastClick = place;
         Host.Input.MovePointer(place);
         Frames(1);

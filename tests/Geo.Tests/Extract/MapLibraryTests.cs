@@ -85,7 +85,8 @@ public sealed class MapLibraryTests : IDisposable
     {
         CountHouses();
         var tiles = File.ReadAllBytes(Files[0]);
-        for (var at = 0; at < tiles.Length; at += 11)
+        // Each byte of the head, which has no checksum, and some of the others.
+        for (var at = 0; at < tiles.Length; at += at < 40 ? 1 : 11)
         {
             byte[] damaged = [.. tiles];
             damaged[at] ^= 0xFF;

@@ -95,7 +95,7 @@ internal sealed class TileFile
 
     private byte[] Read(StoredBlock block)
     {
-        if (block.Length is < sizeof(int) or > MaxBlock)
+        if (block.Offset < 0 || block.Length is < sizeof(int) or > MaxBlock)
             throw new InvalidDataException("The tile file is damaged.");
         var packed = new byte[block.Length];
         file.ReadExactly(packed, block.Offset);
