@@ -100,7 +100,7 @@ internal static class PreparationSlots
         var glow = Element<CanvasGroup>("Glow", Box(lit).Stretch()).Free().Stretch();
         var name = Small("").In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
         var chip = Column(0, glow, Image(null, 80).Across(Align.Center).Out(out var icon), name)
-            .Pad(new Edges(8, 10)).Width(231).With(new Box { Style = Plates.Well });
+            .Pad(new Edges(18, 10)).Width(231).With(new Box { Style = Plates.Well });
         return chip.Object.Add(new PreparationVulnerabilitySlot { Icon = icon, Glow = glow, NameText = name });
     }
 

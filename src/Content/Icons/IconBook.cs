@@ -93,6 +93,11 @@ public static class IconBook
         ["legendary"] = pen => Rank(pen, Palette.Gold, 3),
         ["weight_red"] = pen => pen.Solid(IconPen.Path("M26 34 L40 34 A14 14 0 1 1 60 34 L74 34 L90 92 L10 92 Z"), Palette.Blood.Lighter(0.1f), contour: 5.5f),
         ["check_light"] = pen => pen.Solid(Emblems.Get("check"), Palette.Bone, contour: 5),
+        ["check_disc"] = pen =>
+        {
+            pen.Solid(IconPen.Circle(50, 50, 44), Palette.Moss.Darker(0.5f), contour: 8);
+            pen.Emblem("check", 20, 20, 60, Palette.Bone);
+        },
         ["upgrade_grey"] = pen => pen.Solid(Emblems.Get("arrow"), Palette.Steel.Lighter(0.2f), contour: 5),
         ["upgrade_new"] = pen => pen.Solid(Emblems.Get("arrow"), Palette.EmberLit, contour: 5),
         ["lock_light"] = pen => InterfaceIcons.All["lock"](pen),

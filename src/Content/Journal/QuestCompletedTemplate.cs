@@ -15,7 +15,7 @@ internal static class QuestCompletedTemplate
         var gradient = ListFade();
         var panel = Panel(
             Stack(RewardRays(760), Image(null, 300).Out(out var icon)).Height(380),
-            Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered(),
+            Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered().Out(out var heading),
             Name("").Out(out var name),
             Divider(),
             Row(Gap, Amount(Palette.EmberLit, out var experience).Out(out var experienceGroup),
@@ -30,6 +30,7 @@ internal static class QuestCompletedTemplate
         {
             Canvas = canvas,
             BackButton = next,
+            Heading = heading,
             NameText = name,
             Icon = icon,
             ExperienceText = experience,

@@ -47,6 +47,7 @@ public static class RewardWindows
                 Label("", Lettering.Number with { Size = 170, Color = Palette.Bone }).Centered().Out(out var level)).Height(430),
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
             Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
+            Text("").Centered().In(Palette.EmberLit).Out(out var skills),
             area,
             Space(0),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
@@ -59,6 +60,7 @@ public static class RewardWindows
             ItemsArea = area.Object,
             ItemsRoot = list.Content!,
             LevelText = level,
+            SkillsText = skills,
             Rewards = rewards,
             Row = SlotTemplates.Reward,
             OnOpenAudioTags = [AudioEventTag.LevelUp],

@@ -3,52 +3,41 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Shop;
 
-/// <summary>The store's dialog. It represents another program, so it has a flat light style and uses none of the game's widgets.</summary>
+/// <summary>The pretend store's dialog. Developers can also choose the ways in which a purchase goes wrong.</summary>
 public static class PretendStoreTemplate
 {
-    private static readonly Color Paper = Color.FromHex("F4F5F7"), Ink = Color.FromHex("22262E"), Grey = Color.FromHex("5C6470");
-    private static readonly Color Plate = Color.FromHex("DFE3E8"), Accent = Color.FromHex("5B4BB5"), Notice = Color.FromHex("FFE98A");
-
     public static SceneObject Build(bool isDeveloper)
     {
-        var buttons = new Dictionary<PretendStoreAnswer, Button>();
-        var sheet = Column(
-            Gap,
-            Column(0, Words(Translate("NOTICE"), 44, Ink, Lettering.SemiBold)).Pad(new Edges(32, 28)).With(new Box { Style = Flat(Notice) }),
+        var buttons = Enum.GetValues<PretendStoreAnswer>().ToDictionary(answer => answer, CreateButton);
+        var sheet = Panel(
+            Title("").Centered().Out(out var product),
+            Divider(),
+            Label("", Lettering.Number with { Size = 76 }).Centered().Out(out var price),
+            Note(Translate("NOTICE")).Centered().In(Palette.Gold),
             Space(8),
-            Words("", 56, Ink, Lettering.Semi).Out(out var product),
-            Words("", 48, Accent, Lettering.Semi).Out(out var price),
-            Space(8),
-            Row(Gap, Answer(PretendStoreAnswer.Cancel, "CANCEL"), Answer(PretendStoreAnswer.Accept, "ACCEPT")),
-            Space(8),
-            Words(Translate("OTHER_OUTCOMES"), 34, Grey, Lettering.Body),
-            Row(16, Answer(PretendStoreAnswer.Decline, "DECLINE"), Answer(PretendStoreAnswer.LeavePending, "LEAVE_PENDING")),
-            Row(
-                16,
-                Answer(PretendStoreAnswer.DoNotAnswer, "DO_NOT_ANSWER"),
-                isDeveloper ? Answer(PretendStoreAnswer.FailNextStart, "FAIL_NEXT_START") : null))
-            .Pad(new Edges(48)).With(new Box { Style = Flat(Paper) }).Fit(width: false).Width(985).Pin(Anchor.Center);
+            Row(Gap, buttons[PretendStoreAnswer.Cancel].Grow(), buttons[PretendStoreAnswer.Accept].Grow()));
+        var outcomes = Column(
+            16,
+            Note(Translate("OTHER_OUTCOMES")).Centered(),
+            Row(16, buttons[PretendStoreAnswer.Decline].Grow(), buttons[PretendStoreAnswer.LeavePending].Grow()),
+            Row(16, buttons[PretendStoreAnswer.DoNotAnswer].Grow(), buttons[PretendStoreAnswer.FailNextStart].Grow()));
+        outcomes.Object.ActiveSelf = isDeveloper;
+        sheet.Holds(outcomes);
 
-        return Canvas("Pretend store", CanvasOrder.OtherPrograms, Dim(), sheet)
+        return Canvas("Pretend store", CanvasOrder.OtherPrograms, Dim(), sheet.Fit(width: false).Width(945).Pin(Anchor.Center))
             .With(new OverlayEscapeKey(buttons[PretendStoreAnswer.Cancel]))
             .With(new PretendStoreDialog { ProductLabel = product, PriceLabel = price, Buttons = buttons }).Object;
-
-        Button Answer(PretendStoreAnswer answer, string term)
-        {
-            var isMain = answer <= PretendStoreAnswer.Cancel;
-            var isAccept = answer == PretendStoreAnswer.Accept;
-            var plate = Flat(isAccept ? Accent : Plate);
-            var button = Element<Button>(term, Words(Translate(term), isMain ? 46 : 36, isAccept ? Paper : Ink, Lettering.Semi))
-                .With(new Stack()).With(new Box { Style = plate }).Size(300, isMain ? 130 : 104).Grow();
-            SetPlate(button, plate, plate);
-            return buttons[answer] = button;
-        }
     }
 
-    private static BoxStyle Flat(Color color) => BoxStyle.Empty.Filled(color) with { Corner = 8 };
-
-    private static Label Words(string text, float size, Color color, string font) =>
-        Label(text, new TextStyle { Font = font, Size = size, Color = color }).Centered();
+    private static Button CreateButton(PretendStoreAnswer answer) => answer switch
+    {
+        PretendStoreAnswer.Accept => PrimaryButton(Translate("ACCEPT")),
+        PretendStoreAnswer.Cancel => Button(Translate("CANCEL")),
+        PretendStoreAnswer.Decline => QuietButton(Translate("DECLINE")),
+        PretendStoreAnswer.LeavePending => QuietButton(Translate("LEAVE_PENDING")),
+        PretendStoreAnswer.DoNotAnswer => QuietButton(Translate("DO_NOT_ANSWER")),
+        _ => QuietButton(Translate("FAIL_NEXT_START")),
+    };
 
     private static string Translate(string term) => Texts.Translate("UI/STORE/" + term);
 }

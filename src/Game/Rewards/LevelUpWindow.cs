@@ -8,6 +8,9 @@ namespace MorvaneWorld.Rewards;
 /// <param name="Items">The statistics that the level increases, with the amounts.</param>
 public sealed record LevelUpWindowData(int Level, IReadOnlyList<(BasicStat Stat, int Amount)> Items) : IWindowContent
 {
+    /// <summary>The names of the skills that the level teaches.</summary>
+    public IReadOnlyList<string> Skills { get; init; } = [];
+
     public int Priority => WindowsPriorities.LevelUp;
 }
 
@@ -25,6 +28,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
     public required RectTransform ItemsRoot { get; init; }
 
     public required Label LevelText { get; init; }
+
+    public required Label SkillsText { get; init; }
 
     public required RewardsAnimatedList Rewards { get; init; }
 
@@ -45,6 +50,9 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         ReturnRows();
         LevelText.Text = data.Level.ToString(Texts.Culture);
         ItemsArea.ActiveSelf = data.Items.Count > 0;
+        SkillsText.ShowOrHide(data.Skills.Count == 0
+            ? ""
+            : LocalizationHelper.ReplaceTag(Texts.Translate("UI/LEVEL_UP/LEARNT"), 0, string.Join(", ", data.Skills)));
         foreach (var (stat, amount) in data.Items.OrderBy(entry => entry.Stat.Priority).ThenBy(entry => entry.Stat.Name, StringComparer.Ordinal))
         {
             var row = slots.Spawn(stat, ItemsRoot);

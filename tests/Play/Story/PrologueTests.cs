@@ -45,6 +45,10 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Contains(Windows, window => window is RewardItemWindowData);
         AssertGameIsOpen();
         Game.CloseWindows();
+        // Orvik has just mentioned her.
+        var player = Game.Get<PlayerModule>().Transform.Position;
+        Assert.Contains(Game.Pois<QuestPoiInstance>(), giver => giver is { IsQuestGiver: true, Activated: true }
+            && giver.BehaviourGraphName == TollHouseSteps.Notice.Name && Vector3.Distance(giver.Position, player) < 60);
         AssertSameAfterRestart();
     }
 

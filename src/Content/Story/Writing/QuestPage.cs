@@ -16,13 +16,22 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
 
     public int QuestId => questId;
 
+    public string? CompletedTerm { get; init; }
+
     /// <summary>The id of the fact that contains the current objective. Its value never decreases.</summary>
     public int ObjectiveFact => StoryModule.OBJECTIVE_FACT_PREFIX + questId;
 
     public QuestObjectivesList Objectives => new(questId, objectives);
 
     /// <summary>Quests are listed by ascending id.</summary>
-    public QuestLog Log => Fill(new QuestLog { QuestItems = items, OrderNumber = -questId });
+    public QuestLog Log
+    {
+        get
+        {
+            var log = Fill(new QuestLog { QuestItems = items, OrderNumber = -questId });
+            return CompletedTerm is null ? log : log with { CompletedTerm = CompletedTerm };
+        }
+    }
 
     protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, lastObjective);
 

@@ -32,7 +32,7 @@ internal sealed class ShapedText
         RichText.Read(text, first, hasMarks, fonts, findIcon, plain, spans);
         Text = plain.Length == text.Length && plain.Equals(text) ? text : plain.ToString();
         if (style.Capitals)
-            Text = Text.ToUpper(CultureInfo.CurrentCulture) is var upper && upper.Length == Text.Length ? upper : Text;
+            Text = Text.ToUpper(CultureInfo.CurrentCulture).Replace('ß', 'ẞ') is var upper && upper.Length == Text.Length ? upper : Text;
         Glyphs.Clear();
         for (var i = 0; i < spans.Count; i++)
         {

@@ -22,6 +22,8 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
     private UnifiedAddressableLink<QuestLog>? logLink;
     private UnifiedAddressableLink<Sprite>? iconLink;
 
+    public required Label Heading { get; init; }
+
     public required Label NameText { get; init; }
 
     public required Image Icon { get; init; }
@@ -111,6 +113,7 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
 
     private void OnPageLoaded(QuestLog log)
     {
+        Heading.Text = Texts.Translate(log.CompletedTerm);
         NameText.ShowOrHide(texts.Of(log.Name));
         iconLink = links.Create<Sprite>(this, log.IconPath.GetValue(facts));
         iconLink.LoadAsset(ShowIcon, () => ShowIcon(null));

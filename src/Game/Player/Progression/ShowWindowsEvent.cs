@@ -23,6 +23,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
     private readonly IClientWorker clientWorker;
     private readonly IPassesManager passesManager;
     private readonly IPlayerStats playerStats;
+    private readonly IIntStorage<Skill> skills;
     private readonly SignalBus signalBus;
     private readonly List<(int RequiredLevel, IWindowContent Window)> windowsData = [];
     private readonly Queue<(int From, int To)> levelUps = [];
@@ -34,6 +35,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         IClientWorker clientWorker,
         IPassesManager passesManager,
         IPlayerStats playerStats,
+        IIntStorage<Skill> skills,
         IFeaturesProvider features,
         SignalBus signalBus)
     {
@@ -42,6 +44,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         this.clientWorker = clientWorker;
         this.passesManager = passesManager;
         this.playerStats = playerStats;
+        this.skills = skills;
         this.signalBus = signalBus;
         UpdateLevel(currentLevel);
         var nestLevel = features.TryGetSkillForFeature(FeatureType.Nests, out var skill)
@@ -84,7 +87,16 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         [
             .. Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).SelectMany(GainsOf)
                 .GroupBy(gain => gain.Stat, (stat, gains) => (stat, gains.Sum(gain => gain.Amount))),
-        ]);
+        ])
+    {
+        Skills = [.. Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).SelectMany(SkillsOf)],
+    };
+
+    private IEnumerable<string> SkillsOf(int level) =>
+        passesManager.TryGetSpecificCondition(PlayerData.PathPassId, PassConditionType.Experience, level, out var condition)
+            && condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.Skill, out var rewards)
+                ? rewards.Select(reward => skills.TryGetValue(reward.ItemId, out var skill) ? skill.Name : "").Where(name => name.Length > 0)
+                : [];
 
     private IReadOnlyList<(BasicStat Stat, int Amount)> GainsOf(int level) =>
         passesManager.TryGetSpecificCondition(PlayerData.PathPassId, PassConditionType.Experience, level, out var condition)

@@ -19,6 +19,9 @@ public sealed record QuestLog : BaseLog
 {
     public IReadOnlyList<QuestItem> QuestItems { get; init; } = [];
 
+    /// <summary>The localization term of the heading when it has been completed.</summary>
+    public string CompletedTerm { get; init; } = "UI/PANELS/JOURNAL/QUEST_COMPLETED";
+
     /// <summary>Pages are sorted in descending order.</summary>
     public int OrderNumber { get; init; }
 }
