@@ -106,6 +106,9 @@ public static class IconBook
     /// <summary>The names of all interface icons.</summary>
     public static IEnumerable<string> InterfaceIconNames => InterfaceIcons.All.Keys.Concat(Variants.Keys).Order(StringComparer.Ordinal);
 
+    /// <summary>The names of all ingredients with an icon of their own.</summary>
+    public static IEnumerable<string> IngredientIconNames => IngredientIcons.Names.Select(name => "ingredient_" + name);
+
     /// <summary>Returns the icon with this name, with or without the prefix "icon_", or null for an unknown name.</summary>
     public static Sprite? Find(string name) => Known.GetOrAdd(name, Make);
 

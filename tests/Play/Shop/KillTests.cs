@@ -9,7 +9,7 @@ namespace MorvaneWorld.Tests.Play.Shop;
 /// <summary>If the game is killed at any time, the player receives the items exactly once or keeps the money.</summary>
 public sealed class KillTests : IDisposable
 {
-    private readonly WholeGame game = new();
+    private readonly WholeGame game = new(isDeveloper: true);
 
     public enum Damage
     {

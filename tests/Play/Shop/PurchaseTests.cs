@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Play.Shop;
 
 public sealed class PurchaseTests : IDisposable
 {
-    private readonly WholeGame game = new();
+    private readonly WholeGame game = new(isDeveloper: true);
     private readonly List<TransactionCompletedSignal> completed = [];
 
     public PurchaseTests()

@@ -26,9 +26,9 @@ public sealed class IngredientIconsPage : InterfacePage
     protected override Part Build()
     {
         var grid = Elements.Grid(5, 24);
-        foreach (var name in IngredientIcons.Names)
+        foreach (var name in IconBook.IngredientIconNames)
             grid.Holds(
-                Elements.Column(12, Slot(IconBook.Get("ingredient_" + name)), Elements.Image(IconBook.Get("ingredient_" + name), 48).Across(Align.Center)));
+                Elements.Column(12, Slot(IconBook.Get(name)), Elements.Image(IconBook.Get(name), 48).Across(Align.Center)));
         return Panel(Section("Ingredients"), grid).Stretch(new Edges(24));
     }
 }
