@@ -116,7 +116,7 @@ public static class DialogCast
             face.LookTarget = hub.InternalPointerTransform;
             AddIK(person);
             person.Add(new CapsuleCollider { Center = Vector3.UnitY * 0.92f, Height = 1.84f, Radius = 0.32f });
-            person.Find(PersonGestures.PropBone)!.Add(DialogProps.Slot());
+            DialogProps.AddSlots(person);
             person.Add(new PropHub(animator));
             person.Add(shopViewer is { } viewer
                 ? new ShopDialogActorReferencesKeeper

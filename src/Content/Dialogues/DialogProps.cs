@@ -13,7 +13,16 @@ internal static class DialogProps
     public static Hold HoldOf(string slug) =>
         Slugs.Contains(slug) ? Enum.Parse<Hold>(slug, ignoreCase: true) : throw new ArgumentException($"There is no prop \"{slug}\".");
 
-    public static PropSlot Slot() => new([.. HeldProps.All.Select(hold => new PropReference(SlugOf(hold), AddressOf(hold)))]);
+    /// <summary>The lantern has a slot of its own, which stays upright when the hand turns.</summary>
+    public static void AddSlots(SceneObject person)
+    {
+        var hand = person.Find(PersonGestures.PropBone)!;
+        hand.Add(new PropSlot([.. HeldProps.All.Where(hold => hold != Hold.Lantern).Select(Reference)]));
+        var ring = new SceneObject("Ring", hand);
+        ring.Transform.LocalPosition = HeldProps.RingInHand();
+        ring.Add(new PropSlot(Reference(Hold.Lantern)));
+        ring.Add(new RotationMirror(person.Transform, ring.Transform));
+    }
 
     public static void AddTo(AssetTable table)
     {
@@ -23,11 +32,13 @@ internal static class DialogProps
 
     public static string SlugOf(Hold hold) => hold.ToString().ToLowerInvariant();
 
+    private static PropReference Reference(Hold hold) => new(SlugOf(hold), AddressOf(hold));
+
     private static string AddressOf(Hold hold) => $"{AssetsPaths.ROOT}/story/assets/props/{SlugOf(hold)}.prefab";
 
     private static Template Of(Hold hold)
     {
-        var model = HeldProps.Of(hold);
+        var model = hold == Hold.Lantern ? HeldProps.HangingLantern() : HeldProps.Of(hold);
         return () =>
         {
             var prop = new SceneObject(SlugOf(hold));

@@ -11,6 +11,9 @@ namespace MorvaneWorld.Content.People;
 /// </summary>
 public static class HeldProps
 {
+    /// <summary>In metres, in the holding pose.</summary>
+    private static readonly Vector3 LanternRing = new(-0.27f, 1.354f, 0.372f);
+
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
 
     private static readonly Dictionary<Hold, Action<ShapeBuilder>> Shapes = new()
@@ -30,17 +33,37 @@ public static class HeldProps
 
     public static Template Of(Hold prop)
     {
+        var (wrist, intoHand) = HandOf(prop);
+        return Build(prop, Vector3.Transform(-wrist, intoHand), intoHand);
+    }
+
+    /// <summary>The lantern with its origin in its ring, so that it can hang upright at <see cref="RingInHand"/>.</summary>
+    public static Template HangingLantern() => Build(Hold.Lantern, -LanternRing, Quaternion.Identity);
+
+    /// <summary>Returns the position of the lantern's ring relative to the hand.</summary>
+    public static Vector3 RingInHand()
+    {
+        var (wrist, intoHand) = HandOf(Hold.Lantern);
+        return Vector3.Transform(LanternRing - wrist, intoHand);
+    }
+
+    private static (Vector3 Wrist, Quaternion IntoHand) HandOf(Hold prop)
+    {
+        var reach = MovementLibrary.Find(HumanSkeleton.Body.Skeleton).Find(PersonPlan.MovementOf(prop))!.Keys[0].Reaches[".l"];
+        return (reach.Wrist, Quaternion.Conjugate(reach.HandRotation(side: -1)));
+    }
+
+    private static Template Build(Hold prop, Vector3 position, Quaternion rotation)
+    {
         var builder = ShapeBuilder.ForBody(isCoarse: false);
         Shapes[prop](builder);
         var mesh = builder.Build(prop.ToString());
-        var reach = MovementLibrary.Find(HumanSkeleton.Body.Skeleton).Find(PersonPlan.MovementOf(prop))!.Keys[0].Reaches[".l"];
-        var intoHand = Quaternion.Conjugate(reach.HandRotation(side: -1));
         return () =>
         {
             var made = new SceneObject(prop.ToString());
             var model = new SceneObject("Model", made).Add(PersonParts.Rigid(mesh)).Transform;
-            model.LocalPosition = Vector3.Transform(-reach.Wrist, intoHand);
-            model.LocalRotation = intoHand;
+            model.LocalPosition = position;
+            model.LocalRotation = rotation;
             return made;
         };
     }

@@ -17,6 +17,9 @@ internal sealed class GroundGrid
     private const float Error = 1.42f;
     private const float UnitsPerMetre = 16;
 
+    /// <summary>Plants stay this much farther from houses than from streets, in metres, so that crowns do not grow through walls.</summary>
+    private const float HouseMargin = 1.8f;
+
     /// <summary>Greatest distance from the tile's anchor in metres.</summary>
     private const float Farthest = 900;
 
@@ -102,7 +105,7 @@ internal sealed class GroundGrid
                 if (area.Kind != AreaKind.Water)
                     continue;
                 Fill(part, index => shoreAt[index] = 0);
-                MarkRing(shoreAt, part.Outline);
+                MarkRing(shoreAt, part.Outline, 0);
             }
         }
 
@@ -113,14 +116,14 @@ internal sealed class GroundGrid
         foreach (var ground in tile.Houses.Select(house => house.Ground.Moved(offset)))
         {
             Fill(ground, index => roomAt[index] = 0);
-            MarkRing(roomAt, ground.Outline);
+            MarkRing(roomAt, ground.Outline, HouseMargin);
         }
     }
 
-    private void MarkRing(byte[] distances, Vector2[] ring)
+    private void MarkRing(byte[] distances, Vector2[] ring, float margin)
     {
         for (var i = 0; i < ring.Length; i++)
-            Mark(distances, ring[i], ring[(i + 1) % ring.Length], 0);
+            Mark(distances, ring[i], ring[(i + 1) % ring.Length], margin);
     }
 
     private void MarkLine(byte[] distances, Vector2[] line, Vector2 offset, float halfWidth)

@@ -11,16 +11,18 @@ public static class GroveMesher
     /// <summary>Width of a grove in metres.</summary>
     public const float Width = 22;
 
-    /// <summary>Number of random places of which the loneliest is used for a tree. More would look like an orchard.</summary>
-    private const int Tries = 7;
+    private static readonly uint Floor = HousePaint.Paint(0x4C5A30, alpha: 0);
 
-    /// <param name="isNear">False for a mesh with fewer triangles.</param>
-    public static MapMesh Make(TreeKind kind, bool isNear = true)
+    /// <summary>Number of random places of which the loneliest is used for a tree. More would look like an orchard.</summary>
+    private const int Tries = 10;
+
+    public static MapMesh Make(TreeKind kind, TreeDetail detail = TreeDetail.Crown)
     {
         var (count, heights) = kind == TreeKind.Conifer ? (16, (10.5f, 18f)) : (9, (9.5f, 14f));
-        var tree = TreeMesher.Make(kind, isNear ? TreeDetail.Crown : TreeDetail.Distant);
+        var tree = TreeMesher.Make(kind, detail);
         var mesh = new MapMeshBuilder();
         var dice = new Dice((ulong)kind + 7);
+        AddFloor(mesh);
         var feet = new List<Vector2>();
         for (var i = 0; i < count; i++)
         {
@@ -30,6 +32,17 @@ public static class GroveMesher
         }
 
         return mesh.Take();
+    }
+
+    /// <summary>
+    /// The ground below the trees. It is slightly larger than the grove, because the ground of the map, which would show through a gap, is
+    /// expensive to draw.
+    /// </summary>
+    private static void AddFloor(MapMeshBuilder mesh)
+    {
+        const float half = Width * 0.53f, height = 0.12f;
+        mesh.Color = Floor;
+        mesh.Quad(new(-half, height, -half), new(-half, height, half), new(half, height, half), new(half, height, -half), default, default);
     }
 
     /// <summary>Includes the groves on all sides, so that trees at an edge keep away from those beyond it.</summary>

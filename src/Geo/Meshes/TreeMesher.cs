@@ -10,6 +10,9 @@ public enum TreeDetail
     /// <summary>For trees that stand close together.</summary>
     Crown,
     Distant,
+
+    /// <summary>For trees that are a few pixels high, and for shadows.</summary>
+    Farthest,
 }
 
 /// <summary>
@@ -40,6 +43,9 @@ public static class TreeMesher
                 AddCone(mesh, 0.14f, 0.5f, 0.23f, 0.05f, 8, leaves);
                 AddCone(mesh, 0.36f, 0.75f, 0.18f, 0.03f, 8, leaves);
                 AddCone(mesh, 0.6f, 1, 0.12f, 0, 8, leaves);
+                break;
+            case (TreeKind.Conifer, TreeDetail.Farthest):
+                AddCone(mesh, 0.12f, 1, 0.25f, 0, 4, leaves);
                 break;
             case (TreeKind.Conifer, _):
                 var sides = detail == TreeDetail.Crown ? 6 : 4;
@@ -91,8 +97,14 @@ public static class TreeMesher
     /// <summary>An irregular sphere, dark at the bottom and light at the top.</summary>
     internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, TreeDetail detail, (uint Low, uint High) colors)
     {
-        var isNear = detail != TreeDetail.Distant;
-        var (rings, sides) = !isNear ? (3, 5) : detail == TreeDetail.Crown || size.Y < 0.2f ? (4, 7) : (6, 8);
+        var isNear = detail < TreeDetail.Distant;
+        var (rings, sides) = detail switch
+        {
+            TreeDetail.Farthest => (3, 4),
+            TreeDetail.Distant => (3, 5),
+            TreeDetail.Whole when size.Y >= 0.2f => (6, 8),
+            _ => (4, 7),
+        };
         var first = mesh.VertexCount;
         for (var ring = 0; ring <= rings; ring++)
         {

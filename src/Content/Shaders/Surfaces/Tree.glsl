@@ -17,6 +17,9 @@ float autumnAt(vec2 foot) {
 }
 
 void vertex(inout Corner c) {
+#if defined(GROVE) && defined(DISTANT) && defined(EVERGREEN)
+    return;
+#else
 #ifdef GROVE
     vec3 foot = (World * inPlaceOrOne() * vec4(c.uv.x, 0, c.uv.y, 1)).xyz;
 #else
@@ -24,17 +27,18 @@ void vertex(inout Corner c) {
 #endif
     // An alpha of 0 marks evergreen leaves.
     c.color.rgb = mix(c.color.rgb, _Autumn.rgb, autumnAt(foot.xz) * 0.7 * c.color.a);
-#ifdef DISTANT
+#if defined(DISTANT) && !defined(GROVE)
     c.position = mix(foot, c.position, smoothstep(_Reach, _Reach * 0.8, distance(CameraPosition.xyz, foot)));
-#elif defined(GROVE)
+#elif defined(GROVE) && !defined(DISTANT)
     c.position = mix(foot, c.position, ducked(foot.xz, 3.6, 14.0));
-#else
+#elif !defined(DISTANT)
     float size = length(inPlaceOrOne()[1].xyz);
     c.position = mix(foot, c.position, ducked(foot.xz, size * 0.3, size * 1.3));
     float height = max(c.position.y - foot.y, 0.0);
     float gust = noise(foot.xz * 0.05 + vec2(Time * 0.5, Time * 0.2)) - 0.3;
     float flutter = sin(Time * 2.0 + foot.x + c.local.x * 4.0) * 0.12;
     c.position.xz += vec2(0.8, 0.4) * (gust + flutter) * _WindStrength * height * height * 0.006;
+#endif
 #endif
 }
 #else

@@ -39,7 +39,7 @@ public static class HillTalks
         .If(IsNight | IsSunrise, Then.Say("At this hour people usually throw shoes.", "Um diese Zeit werfen die Leute sonst Schuhe.", Surprised))
         .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)",
             "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
-            Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
+            Holds("flute"), Stares, Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
         .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",
             "Au. Das passiert jedes Mal. So ein Stöhnen vom Horizont, und dann Eicheln.",
             LowersFlute, Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
@@ -103,7 +103,7 @@ public static class HillTalks
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
-            Holds("flute"), Silent, ClosesEyes(9), StopsMusic, PlaysSound("lullaby"), Lasts(10.5f))
+            Holds("flute"), Stares, Silent, ClosesEyes(9), StopsMusic, PlaysSound("lullaby"), Lasts(10.5f))
         .Say("He snores in B flat. She might have mentioned it.", "Er schnarcht in B. Das hätte sie erwähnen können.", PutsAway, Weary)
         .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
             "Nimm das Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.", Offer, Sad)

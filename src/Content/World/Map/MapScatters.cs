@@ -14,8 +14,9 @@ internal static class MapScatters
     private static readonly Material DistantTree = Plant("DISTANT");
     private static readonly Material Grove = Plant("GROVE");
     private static readonly Material DistantGrove = Plant("GROVE", "DISTANT");
+    private static readonly Material DistantConifers = Plant("GROVE", "DISTANT", "EVERGREEN");
     private static readonly Material Reed = new("Tree") { DoubleSided = true, RenderQueue = MapMaterials.PlantQueue };
-    private static readonly Material DistantUndergrowth = Undergrowth();
+    private static readonly Material Undergrowth = NewUndergrowth();
     private static readonly Material OnLand = Fixture("KEEPS_OFF_STREETS");
 
     private static readonly ScatterLook LanternLight = new(
@@ -27,24 +28,21 @@ internal static class MapScatters
         new ScatterLook(MapMeshes.From($"{kind}", TreeMesher.Make(kind)), Tree, TreeReach)
         {
             DistantMaterial = DistantTree,
-            Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, TreeDetail.Distant)),
+            Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, TreeDetail.Crown)),
+            Farthest = MapMeshes.From($"Farthest {kind}", TreeMesher.Make(kind, TreeDetail.Distant)),
         });
 
     public static IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures() => new Dictionary<FixtureKind, ScatterLook>
     {
         [FixtureKind.Lantern] = Look(FixtureKind.Lantern, OnLand) with { AtNight = LanternLight },
-        [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with
-        {
-            DistantMaterial = DistantUndergrowth,
-            Reach = UndergrowthReach,
-            CastsShadow = false,
-        },
+        // There are thousands of bushes, and they are too low to hide anything.
+        [FixtureKind.Bush] = Look(FixtureKind.Bush, Undergrowth) with { Reach = UndergrowthReach, CastsShadow = false },
         [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
         [FixtureKind.Haystack] = Look(FixtureKind.Haystack, OnLand),
         [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture()),
         [FixtureKind.Reeds] = Look(FixtureKind.Reeds, Reed) with
         {
-            DistantMaterial = DistantUndergrowth,
+            DistantMaterial = Undergrowth,
             Reach = UndergrowthReach,
             CastsShadow = false,
         },
@@ -56,8 +54,9 @@ internal static class MapScatters
     private static ScatterLook GroveOf(TreeKind kind) =>
         new(MapMeshes.From($"{kind} grove", GroveMesher.Make(kind)), Grove, TreeReach)
         {
-            DistantMaterial = DistantGrove,
-            Distant = MapMeshes.From($"Distant {kind} grove", GroveMesher.Make(kind, isNear: false)),
+            DistantMaterial = kind == TreeKind.Conifer ? DistantConifers : DistantGrove,
+            Distant = MapMeshes.From($"Distant {kind} grove", GroveMesher.Make(kind, TreeDetail.Distant)),
+            Farthest = MapMeshes.From($"Farthest {kind} grove", GroveMesher.Make(kind, TreeDetail.Farthest)),
         };
 
     private static ScatterLook Look(FixtureKind kind, Material material) =>
@@ -72,7 +71,7 @@ internal static class MapScatters
     }
 
     /// <summary>Bushes and reeds, which shrink before they disappear.</summary>
-    private static Material Undergrowth()
+    private static Material NewUndergrowth()
     {
         // Patches of instances are hidden by the distance of their middle, so the nearest instances are not as far away.
         const float halfPatch = 80;

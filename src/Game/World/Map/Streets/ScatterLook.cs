@@ -7,6 +7,9 @@ public sealed record ScatterLook(Mesh Mesh, Material Material, float Reach)
     /// <summary>Simplified mesh for distant instances.</summary>
     public Mesh Distant { get; init; } = Mesh;
 
+    /// <summary>For instances of a few pixels, and for shadows.</summary>
+    public Mesh Farthest { get => field ?? Distant; init; }
+
     public Material DistantMaterial { get; init; } = Material;
 
     public bool CastsShadow { get; init; } = true;

@@ -3,7 +3,8 @@ namespace MorvaneWorld.World;
 /// <summary>Draws a tile's trees and fixtures. Instances out of view are culled, and distant ones use a simplified mesh.</summary>
 public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform eye) : Renderer
 {
-    private const float NearDistance = 210;
+    private const float NearDistance = 140;
+    private const float FarDistance = 290;
 
     /// <summary>Instances up to this distance outside of the view can still be partly visible or cast a visible shadow.</summary>
     private const float Margin = 110;
@@ -32,9 +33,9 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
             if (distance > look.Reach || MathF.Abs(Vector3.Dot(way, right)) > ahead * width + Margin)
                 continue;
             var bounds = patch.Bounds.Transform(world);
-            var isNear = distance < NearDistance;
-            list.DrawInstanced(isNear ? look.Mesh : look.Distant, isNear ? look.Material : look.DistantMaterial, world, patch.Places, bounds,
-                Object.Layer, look.CastsShadow, shadowMesh: look.Distant);
+            var mesh = distance < NearDistance ? look.Mesh : distance < FarDistance ? look.Distant : look.Farthest;
+            var material = distance < NearDistance ? look.Material : look.DistantMaterial;
+            list.DrawInstanced(mesh, material, world, patch.Places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest);
             if (isDark && look.AtNight is { } light)
                 list.DrawInstanced(light.Mesh, light.Material, world, patch.Places, bounds, Object.Layer);
         }
