@@ -118,9 +118,27 @@ public sealed class QuestRewards(
                 node.Quest.Name, node.Quest.JournalLog, response.Exp, response.Currencies, items, armors, swords);
             signalBus.SafeFire(new ShowWindow(completed, hideCurrentWindow: true));
         }
-        else if (!story.StartedQuestIdList.Contains(questId))
+        else
         {
-            story.AddStartedQuest(questId, context.QuestNodeInstanceId);
+            if (!story.StartedQuestIdList.Contains(questId))
+                story.AddStartedQuest(questId, context.QuestNodeInstanceId);
+            AnnouncePayment(response);
+        }
+    }
+
+    /// <summary>Steps in the middle of a quest have no reward window.</summary>
+    private void AnnouncePayment(EndBehaviourGraphResponse response)
+    {
+        var gold = response.Currencies.GetValueOrDefault((int)CurrencyType.SoftCurrency);
+        var parts = new List<string>();
+        if (response.Exp > 0)
+            parts.Add($"{response.Exp} {Texts.Translate("COMMON/XP")}");
+        if (gold > 0)
+            parts.Add($"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}");
+        if (parts.Count > 0)
+        {
+            var text = LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/QUEST_STEP_PAID"), 0, string.Join(", ", parts));
+            signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(text) { Type = NotificationType.Diary }));
         }
     }
 }
