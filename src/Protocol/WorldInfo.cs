@@ -5,8 +5,8 @@ namespace MorvaneWorld.Protocol;
 
 /// <summary>
 /// What a server tells a game that wants to join: which world it is, and where new players begin. The id of a world is the hash of a public
-/// key. Only the server with the private key can sign a game's challenge, so the id does not depend on its address, and no other server can
-/// use it.
+/// key. Only the server with the private key can sign a game's challenge, so the id does not depend on its address. Like all traffic, the
+/// exchange is not protected against somebody between the game and that server.
 /// </summary>
 /// <param name="Key">The public key, in Base64.</param>
 /// <param name="Signature">Of the challenge, in Base64.</param>

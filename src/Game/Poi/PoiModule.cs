@@ -77,7 +77,11 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
     public void Tick()
     {
         if (!CanTick())
+        {
+            Pointer.Release();
             return;
+        }
+
         Pointer.UpdateInputCheck();
         // Uses a snapshot, because a view can start a graph that changes the instances.
         foreach (var instance in registry.Snapshot)
@@ -94,7 +98,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         isHidden = true;
         signalBus.SafeFire(new ClearMedallion());
         Scene.IsShown = false;
-        Pointer.DropFocus();
+        Pointer.Release();
         Deaths.RemoveViews();
         SpawnQueue.DespawnAll();
     }

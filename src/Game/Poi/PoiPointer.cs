@@ -51,7 +51,14 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         }
     }
 
-    public void DropFocus() => objectUnderFocus = null;
+    /// <summary>Forgets the press and the marked target. Called while the map takes no clicks, such as during a preparation.</summary>
+    public void Release()
+    {
+        DropFocus();
+        SetPointed(null);
+    }
+
+    private void DropFocus() => objectUnderFocus = null;
 
     private void SetPointed(OnTriggered? target)
     {

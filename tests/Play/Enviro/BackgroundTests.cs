@@ -1,6 +1,7 @@
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Options;
+using MorvaneWorld.People;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -21,6 +22,20 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         var backgrounds = Game.Get<IBackgroundManager>();
         Game.Until(() => backgrounds.CurrentBackground is not null);
         Assert.StartsWith("forest", backgrounds.CurrentBackground!.RootObjects[0].Name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
+    public void A_presented_person_holds_their_thing_and_answers_a_click_with_a_gesture()
+    {
+        Graphs.StartPresentation(new NonPoiInstanceData("hedda"));
+        Game.Until(() => Game.Host.Scenes.Find<PersonGestures>() is { Holding: Hold.Letter });
+        var person = Game.Host.Scenes.Find<PersonGestures>()!;
+        Game.Frames(120);
+        Assert.False(person.IsGesturing);
+        Game.ClickAt(Game.Host.Screen.Size / 2);
+        Assert.True(person.IsGesturing);
+        Game.Surrender();
+        Game.UntilBackOnMap();
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
         }
 
         InvulnerableText.ActiveSelf = monster.Vulnerabilities.Count == 0;
-        foreach (var vulnerability in monster.Vulnerabilities)
+        foreach (var vulnerability in monster.ShownVulnerabilities())
             vulnerabilities.Spawn(vulnerability, VulnerabilitiesParent);
         base.LoadData(data);
     }

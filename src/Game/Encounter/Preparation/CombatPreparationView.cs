@@ -45,7 +45,7 @@ public sealed class CombatPreparationView : Component
     {
         monster = shown;
         MonsterInfo.SetData(shown, difficulty);
-        Vulnerabilities.LoadVulnerabilities(shown.Vulnerabilities);
+        Vulnerabilities.LoadVulnerabilities(shown.ShownVulnerabilities());
         ArArea.ActiveSelf = isArAvailable;
     }
 
