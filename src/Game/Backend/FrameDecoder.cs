@@ -46,16 +46,17 @@ public static class FrameDecoder
         var answer = Wire.Read(payload, new AuthenticationAnswer());
         return answer.MethodId switch
         {
-            AuthenticationMethod.AUTHENTICATE => propagator =>
-            {
-                // A late handshake response must not release requests into a connection that is being closed.
-                if (!givenUp.IsCancellationRequested)
-                    propagator.Fire(new AuthenticationResponse(answer.Result));
-            }
-            ,
+            AuthenticationMethod.AUTHENTICATE => Authenticate,
             AuthenticationMethod.REMOVE => propagator => propagator.Fire(new RemoveUserResponse(answer.Result)),
             _ => null,
         };
+
+        void Authenticate(ResponsePropagator propagator)
+        {
+            // A late handshake response must not release requests into a connection that is being closed.
+            if (!givenUp.IsCancellationRequested)
+                propagator.Fire(new AuthenticationResponse(answer.Result));
+        }
     }
 
     private static Action<ResponsePropagator>? DecodeStaticGameData(ByteBuffer payload)
