@@ -20,7 +20,7 @@ public sealed class MonsterPageTests : EncounterGame
         Assert.Same(page, Shown<MonsterDetailsWindow>());
         Assert.Equal((1, Vector2.Zero), (page.Scaler.RootGroup.Alpha, page.Canvas.Rect.AnchoredPosition));
         Assert.True(page.PreviewArea.ActiveSelf);
-        Assert.Equal(hound.Vulnerabilities.Count, page.Object.GetComponentsInChildren<VulnerabilityView>().Count);
+        Assert.Equal(hound.ShownVulnerabilities().Count, page.Object.GetComponentsInChildren<VulnerabilityView>().Count);
         Assert.Equal(5, page.LoreTexts.Count(lore => lore.Text.Length > 0 && !lore.Text.Contains("INFO_", StringComparison.Ordinal)));
     }
 }
