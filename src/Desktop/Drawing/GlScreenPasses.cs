@@ -35,7 +35,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         front = Fitting(front, canvas);
         back = Fitting(back, canvas);
-        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGrading));
+        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not (ColorGrading or PictureCopy)));
         textures.Provide("Depth", front.Depth);
         textures.ResetBindings();
         var picture = front;
@@ -43,6 +43,12 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         {
             if (!pass.Enabled)
                 continue;
+            if (pass is PictureCopy copy)
+            {
+                CopyInto(copy.Target, picture);
+                continue;
+            }
+
             var (shader, values) = Describe(pass);
             picture = Filter(picture, shader, values, globals);
         }
@@ -66,6 +72,21 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Disable(EnableCap.DepthTest);
         Draw("Copy", Nothing, picture);
+    }
+
+    /// <summary>The copy has its top row first, like all textures that are not rendered.</summary>
+    private void CopyInto(RenderTexture target, GlPicture picture)
+    {
+        if (target.Backing is not GlPicture copy)
+        {
+            target.Backing = copy = new(gl, deletions, target.Width, target.Height, withDepth: false);
+            textures.ResetBindings();
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, copy.Framebuffer);
+        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, copy.Height, copy.Width, 0,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
     }
 
     public void ShowInWindow(GlPicture picture, SKSizeI window)

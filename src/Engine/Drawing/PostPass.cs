@@ -31,6 +31,12 @@ public sealed class DistanceFog : PostPass
     public float HeightEnd { get; set; }
 }
 
+/// <summary>Copies the image into a texture of another size, for surfaces that reflect it. The image does not change.</summary>
+public sealed class PictureCopy(RenderTexture target) : PostPass
+{
+    public RenderTexture Target => target;
+}
+
 /// <summary>Draws the image through a material, whose shader reads it as "_MainTex".</summary>
 public sealed class MaterialPass(Material material) : PostPass
 {
