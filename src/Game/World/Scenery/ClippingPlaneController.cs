@@ -40,5 +40,6 @@ public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targe
             material.SetVector("_Plane", plane);
     }
 
-    private IEnumerable<Material> Materials => targetRenderers.Select(renderer => renderer.Material);
+    private IEnumerable<Material> Materials =>
+        targetRenderers.SelectMany(renderer => renderer.Passes.Select(pass => pass.Material).Prepend(renderer.Material));
 }
