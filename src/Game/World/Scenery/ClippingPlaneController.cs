@@ -4,7 +4,7 @@ namespace MorvaneWorld.World;
 public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targetRenderers) : Component
 {
     /// <summary>Shaders that support clipping. Others are not changed.</summary>
-    public static readonly IReadOnlyList<string> CompatibleShaders = ["Creature", "Lit"];
+    public static readonly IReadOnlyList<string> CompatibleShaders = ["Creature", "CreatureOutline", "CreatureEyes", "Lit"];
 
     private Matrix4x4 lastPlace;
 
@@ -41,5 +41,6 @@ public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targe
     }
 
     private IEnumerable<Material> Materials =>
-        targetRenderers.SelectMany(renderer => renderer.Passes.Select(pass => pass.Material).Prepend(renderer.Material));
+        targetRenderers.SelectMany(renderer => renderer.Passes.Select(pass => pass.Material).Prepend(renderer.Material))
+            .Where(material => CompatibleShaders.Contains(material.Shader));
 }
