@@ -34,6 +34,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private SceneObject mapSystem = null!;
     private GridSpawn? gridSpawn;
     private Light? mapLight;
+    private bool hasAskedForUpdate;
 
     public event Action<Vector3>? MapOriginChanged;
 
@@ -181,8 +182,10 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     private void HandleMapLoadingError(LoadError error)
     {
-        if (error.ErrorCode == LoadError.UnsupportedClientVersion)
+        // The senses map loads the same streets later.
+        if (error.ErrorCode == LoadError.UnsupportedClientVersion && !hasAskedForUpdate)
         {
+            hasAskedForUpdate = true;
             popup.Show(new PreGamePopupContent(
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
@@ -190,6 +193,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
                 () => systemBridge.OpenStoreAppPage())
             {
                 Icon = icons.UpdateRequiredIcon,
+                DismissText = Texts.Translate("UI/MAP_FILE/SKIP"),
             });
         }
     }
