@@ -1,6 +1,7 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;
 
@@ -27,6 +28,7 @@ public sealed class PlayerRenderCamera : Component
     private readonly List<Tween> gliding = [];
     private IGameSettingsProvider gameSettings = null!;
     private SignalBus signalBus = null!;
+    private ICameraCreator cameras = null!;
     private bool showShadow;
 
     public required Camera Camera { get; init; }
@@ -44,8 +46,10 @@ public sealed class PlayerRenderCamera : Component
 
     public PlayerCameraRenderMode? CurrentRenderMode { get; private set; }
 
-    private void Construct(SignalBus signalBus, IGameSettingsProvider settings)
+    private void Construct(SignalBus signalBus, IGameSettingsProvider settings, ICameraCreator cameras)
     {
+        this.cameras = cameras;
+        cameras.Install(Camera);
         this.signalBus = signalBus;
         gameSettings = settings;
         if (AttachToTransform is { } place)
@@ -108,7 +112,11 @@ public sealed class PlayerRenderCamera : Component
         FemaleShadow?.ActiveSelf = showShadow && gender == Gender.Female;
     }
 
-    protected override void OnDestroyed() => ReleaseTexture();
+    protected override void OnDestroyed()
+    {
+        cameras.Uninstall(Camera);
+        ReleaseTexture();
+    }
 
     private void OnSet(SetRenderCameraSignal signal)
     {
