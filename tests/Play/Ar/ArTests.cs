@@ -42,7 +42,8 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
         Assert.True(Find<FootprintsController>()!.Footprints.Count > 5);
         var planes = Find<TrackedPlaneViews>()!;
         var found = Game.Get<IArDevice>().Planes.ToLookup(plane => planes.ViewOf(plane).SharedMaterial == planes.FoundPlaneMaterial);
-        Assert.True(Assert.Single(found[true]).Size.Length() > found[false].Max(patch => patch.Size.Length()));
+        var floor = Assert.Single(found[true]);
+        Assert.DoesNotContain(found[false], patch => patch.Size.Length() >= floor.Size.Length());
         Game.UntilFight();
         Assert.True(State.InAR);
         Assert.Single(Windows.OfType<CombatPreparationStartedSignal>());

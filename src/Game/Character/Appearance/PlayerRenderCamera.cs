@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
@@ -74,7 +75,8 @@ public sealed class PlayerRenderCamera : Component
 
         ReleaseTexture();
         var size = mode.RenTexSize * gameSettings.QualityTier().RenderScale;
-        CurrentRenTex = Host.Current.RenderScene.Textures.Rent("player_render_camera_rentex", (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        CurrentRenTex = Host.Current.RenderScene.Textures.Rent(
+            RenderTextureNames.PLAYER_RENDER_CAMERA, (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         signalBus.SafeFire(new RenderCameraTextureSetSignal(CurrentRenTex));
         StopGliding();
         Camera.Target = CurrentRenTex;

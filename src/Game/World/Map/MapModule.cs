@@ -1,5 +1,6 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
@@ -108,7 +109,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     public void Resume()
     {
         ToggleLights(true);
-        Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
+        Host.Current.RenderScene.Globals.SetTexture(ShaderHashes.CameraFeed, settings.GlobalIlluminationTexture);
         Show(true);
     }
 
