@@ -1,5 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Encounter;
 
@@ -101,6 +102,6 @@ public sealed class FinisherController : FollowingEncounterUIComponent
             return;
         IsAiming = false;
         TappedAnimationRunning = true;
-        Animator.Play(!result.Succeeded ? "Fail" : result.Perfect ? "Perfect" : "Normal");
+        Animator.Play(!result.Succeeded ? AnimatorHashes.Fail : result.Perfect ? AnimatorHashes.Perfect : AnimatorHashes.Normal);
     }
 }
