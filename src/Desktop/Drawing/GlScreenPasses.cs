@@ -35,7 +35,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         front = Fitting(front, canvas);
         back = Fitting(back, canvas);
-        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not (ColorGrading or PictureCopy)));
+        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGrading));
         textures.Provide("Depth", front.Depth);
         textures.ResetBindings();
         var picture = front;
@@ -43,9 +43,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         {
             if (!pass.Enabled)
                 continue;
-            if (pass is PictureCopy copy)
+            if (pass is TexturePass stored)
             {
-                CopyInto(copy.Target, picture);
+                Store(stored, picture, globals);
                 continue;
             }
 
@@ -72,21 +72,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Disable(EnableCap.DepthTest);
         Draw("Copy", Nothing, picture);
-    }
-
-    /// <summary>The copy has its top row first, like all textures that are not rendered.</summary>
-    private void CopyInto(RenderTexture target, GlPicture picture)
-    {
-        if (target.Backing is not GlPicture copy)
-        {
-            target.Backing = copy = new(gl, deletions, target.Width, target.Height, withDepth: false);
-            textures.ResetBindings();
-        }
-
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, copy.Framebuffer);
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, copy.Height, copy.Width, 0,
-            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
     }
 
     public void ShowInWindow(GlPicture picture, SKSizeI window)
@@ -140,6 +125,24 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Disable(EnableCap.DepthTest);
         Draw(shader, values, source, globals);
         return result;
+    }
+
+    private void Store(TexturePass pass, GlPicture source, ShaderValues globals)
+    {
+        var target = pass.Target;
+        if (target.Backing is not GlPicture result)
+        {
+            target.Backing = result = new(gl, deletions, target.Width, target.Height, withDepth: false);
+            textures.ResetBindings();
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
+        gl.Disable(EnableCap.DepthTest);
+        Draw(pass.Material.Shader, pass.Material, source, globals);
+        if (pass.Copy is { } copy)
+            Screenshot.ReadRows(gl, result.Width, result.Height, copy.Pixels);
+        gl.Viewport(0, 0, (uint)source.Width, (uint)source.Height);
     }
 
     private static (string Shader, ShaderValues Values) Describe(PostPass pass)

@@ -31,14 +31,17 @@ public sealed class DistanceFog : PostPass
     public float HeightEnd { get; set; }
 }
 
-/// <summary>Copies the image into a texture of another size, for surfaces that reflect it. The image does not change.</summary>
-public sealed class PictureCopy(RenderTexture target) : PostPass
-{
-    public RenderTexture Target => target;
-}
-
 /// <summary>Draws the image through a material, whose shader reads it as "_MainTex".</summary>
 public sealed class MaterialPass(Material material) : PostPass
 {
     public Material Material { get; set; } = material;
+}
+
+/// <summary>Draws the image through a material into a texture of its own. The image itself passes on unchanged.</summary>
+public sealed class TexturePass(Material material, RenderTexture target) : PostPass
+{
+    public Material Material => material;
+    public RenderTexture Target => target;
+    /// <summary>Receives the pixels of each image, for use by code. Must have the size of the target.</summary>
+    public Texture2D? Copy { get; init; }
 }

@@ -74,9 +74,11 @@ public sealed class PlaceLook : Component
     /// <summary>Sets how much actors shine in the rain, from 0 to 1.</summary>
     internal static void SetWetness(float value) => Globals.SetFloat("_Wetness", value);
 
-    public void Set(TimeOfDay time, SelWeather kind)
+    public void Set(TimeOfDay time, SelWeather kind) => Set(time, kind, Color.White);
+
+    public void Set(TimeOfDay time, SelWeather kind, Color tint)
     {
-        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees);
+        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees).Tinted(tint);
         weather = PlaceWeather.Of(kind);
         Show();
     }

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Ar;
 /// <summary>Provides a small copy of its camera's picture to shaders, so that actors reflect their real surroundings.</summary>
 public sealed class CameraFeedToGI_RT : Component
 {
-    private readonly PictureCopy copy = new(new RenderTexture("Camera feed", 32, 64, depthBits: 0));
+    private readonly TexturePass copy = new(new Material("CameraFeed"), new RenderTexture("Camera feed", 32, 64, depthBits: 0));
 
     protected override void OnEnabled()
     {
