@@ -161,7 +161,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public async Task Clip_that_is_synthesised_too_late_starts_without_a_click()
+    public void Clip_that_is_synthesised_too_late_starts_without_a_click()
     {
         using var isWanted = new ManualResetEventSlim();
         var clip = SoundClip.Later("late", 1f, () =>
@@ -172,7 +172,7 @@ public sealed class MixerTests : IDisposable
         Play(clip);
         Assert.Equal(0f, Pull(0.1).Peak);
         isWanted.Set();
-        await clip.Prepare();
+        TestWait.Until(() => clip.Prepare().IsCompleted);
         Assert.InRange(LargestStep(0.1), 0.0001f, 0.002f);
     }
 
