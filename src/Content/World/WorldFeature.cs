@@ -40,6 +40,7 @@ public sealed class WorldFeature : Feature
             FieldMaterial = MapMaterials.Field,
             SquareMaterial = MapMaterials.Square,
             SandMaterial = MapMaterials.Sand,
+            WetlandMaterial = MapMaterials.Wetland,
             WaterMaterial = MapMaterials.Water,
             BigRoadMaterial = MapMaterials.BigRoad,
             SmallRoadMaterial = MapMaterials.SmallRoad,

@@ -78,8 +78,9 @@ public sealed class PlaceLook : Component
 
     public void Set(TimeOfDay time, SelWeather kind, Color tint)
     {
-        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees).Tinted(tint);
         weather = PlaceWeather.Of(kind);
+        // Clouds and fog hide the sun, whose height causes the tint.
+        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees).Tinted(Color.Lerp(tint, Color.White, MathF.Min(1, weather.Overcast * 1.3f)));
         Show();
     }
 

@@ -103,6 +103,7 @@ internal sealed class MapGame : IDisposable
         MeadowMaterial = new("meadow"),
         FieldMaterial = new("field"),
         SquareMaterial = new("square"),
+        WetlandMaterial = new("wetland"),
         SandMaterial = new("sand"),
         WaterMaterial = new("water"),
         BigRoadMaterial = new("big road"),
