@@ -14,6 +14,8 @@ internal sealed class PbfBlock(TagTable tags)
     private const int LongestHead = 64 * 1024;
     private const int LongestBlock = 32 * 1024 * 1024;
 
+    private static readonly string[] KnownFeatures = ["OsmSchema-V0.6", "DenseNodes"];
+
     private readonly List<string> texts = [];
 
     // Whether a text is the key of a tag that is kept, by the number of the text.
@@ -24,6 +26,7 @@ internal sealed class PbfBlock(TagTable tags)
     private byte[] packed = [];
     private int packedLength;
     private byte[] plain = [];
+    private bool isFileHead;
     private bool hasElements;
 
     // Coordinates are in nanodegrees, after multiplication by the granularity.
@@ -50,7 +53,10 @@ internal sealed class PbfBlock(TagTable tags)
         while (fields.MoveNext())
         {
             if (fields.Number == 1)
+            {
+                isFileHead = fields.Bytes.SequenceEqual("OSMHeader"u8);
                 hasElements = fields.Bytes.SequenceEqual("OSMData"u8);
+            }
             else if (fields.Number == 3)
                 packedLength = fields.Value is >= 0 and <= LongestBlock ? (int)fields.Value : throw new InvalidDataException("A block is too long.");
         }
@@ -62,9 +68,11 @@ internal sealed class PbfBlock(TagTable tags)
     public PbfBlock Decode()
     {
         Elements.Clear();
+        if (isFileHead)
+            CheckRequiredFeatures();
         if (!hasElements)
             return this;
-        var block = Unpack();
+        var block = Unpack(out _);
         ReadHead(block);
         var fields = new PbfFields(block);
         while (fields.MoveNext())
@@ -86,8 +94,10 @@ internal sealed class PbfBlock(TagTable tags)
         return content;
     }
 
-    private ReadOnlySpan<byte> Unpack()
+    /// <param name="isVerified">Whether a checksum proves that the content is undamaged. Uncompressed blocks have none.</param>
+    private ReadOnlySpan<byte> Unpack(out bool isVerified)
     {
+        isVerified = false;
         var length = 0;
         MemoryStream? compressed = null;
         var fields = new PbfFields(packed.AsSpan(0, packedLength));
@@ -112,7 +122,30 @@ internal sealed class PbfBlock(TagTable tags)
             plain = new byte[length];
         using var zlib = new ZLibStream(compressed, CompressionMode.Decompress);
         zlib.ReadExactly(plain, 0, length);
+        // The checksum follows after the content, and is only compared when the end is read.
+        isVerified = isFileHead && zlib.ReadByte() < 0;
         return plain.AsSpan(0, length);
+    }
+
+    /// <summary>
+    /// Each file lists the features that are required to read it. In a damaged head, any text could look like an unknown feature. So only a
+    /// verified head can refuse the file; a damaged one is ignored, because the elements can be read without it.
+    /// </summary>
+    private void CheckRequiredFeatures()
+    {
+        const int requiredFeature = 4;
+        try
+        {
+            var fields = new PbfFields(Unpack(out var isVerified));
+            while (isVerified && fields.MoveNext())
+            {
+                if (fields.Number == requiredFeature && Encoding.UTF8.GetString(fields.Bytes) is var feature && !KnownFeatures.Contains(feature))
+                    throw new UnsupportedExtractException(feature);
+            }
+        }
+        catch (Exception damage) when (damage is InvalidDataException or EndOfStreamException)
+        {
+        }
     }
 
     /// <summary>Reads the texts, and the scale of the coordinates, which may follow after the elements.</summary>
