@@ -4,6 +4,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Items;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Tests.Content.Ui;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Rewards;
 
@@ -22,6 +23,10 @@ public sealed class RewardWindowTests : IDisposable
         var view = windows.Show<PackClaimView>(
             new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
         var seen = new List<string>();
+        var presses = 0;
+        windows.Signals.Subscribe<PlayGuiSfxSignal>(_ => presses++);
+        view.ContinueButton.Object.Require<GuiSfxListener>().OnPointerClick(null!);
+        Assert.Equal(1, presses);
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal(1, windows.OpenCount);
