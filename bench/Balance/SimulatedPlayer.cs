@@ -25,6 +25,8 @@ internal sealed class SimulatedPlayer : IDisposable
     /// <summary>Items of one kind that are kept.</summary>
     private const int KeptItems = 4;
 
+    private const int ScrollOffer = 74;
+    private const int LegendaryScroll = 4;
     private const int LevelPath = 1;
     private const int Experience = (int)PassConditionType.Experience;
 
@@ -45,8 +47,10 @@ internal sealed class SimulatedPlayer : IDisposable
     private readonly LoadClient client;
     private readonly DateTimeOffset firstDay;
     private readonly HashSet<(ItemTypeIds, int)> known = [];
+    private readonly S2LatLng start;
     private readonly ulong cell;
     private int day;
+    private bool hasEverything;
     private int seed;
 
     public SimulatedPlayer(FightSimulation fights, int seed)
@@ -58,7 +62,8 @@ internal sealed class SimulatedPlayer : IDisposable
         server = GameServer.Start(new ServerOptions { PlayersFolder = folder, Clock = clock, Random = new Random(seed) });
         client = new LoadClient(server.GameEndPoint);
         Task.Run(() => client.Enter("simulated-player")).Wait();
-        cell = S2CellId.FromLatLng(Wait(server.FindStartPlace)).ParentForLevel(MapTile.Level).Id;
+        start = Wait(server.FindStartPlace);
+        cell = S2CellId.FromLatLng(start).ParentForLevel(MapTile.Level).Id;
         Gold = Info().SoftCurrency;
         FindNews();
     }
@@ -93,20 +98,24 @@ internal sealed class SimulatedPlayer : IDisposable
         Purchases.Clear();
         News.Clear();
         Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest());
-        foreach (var leftover in Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts)
-            Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(leftover.DailyContractId));
-        Ask<AddDailyContractResponse>(new AddDailyContractRequest());
         CollectBrews();
+        RenewContracts();
+        Brew();
         foreach (var (_, step, exit) in Story.Where(step => step.Day == day))
             CompleteStep(step, exit);
         FightInNest();
+        var summoned = Summon();
         for (var fight = 0; fight < FightsADay; fight++)
         {
             Walk();
-            FightOnMap();
+            if (fight < summoned.Count)
+                FightSummoned(summoned[fight]);
+            else
+                FightOnMap();
         }
 
         Gather();
+        CollectBrews();
         Claim();
         EmptyBag();
         GoShopping();
@@ -160,15 +169,38 @@ internal sealed class SimulatedPlayer : IDisposable
     private void FightOnMap()
     {
         var around = Look().MonsterPlacements;
-        var instance = around[chance.Range(0, around.Count)].Entity!;
-        var monster = fights.Catalogues.Monsters.Get(instance.Type);
-        if (!Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(instance.InstanceId)).Result)
-            return;
-        var outcome = Fight(monster, Potion(isHard: monster.Rarity > 1), health: 1);
+        var monster = around[chance.Range(0, around.Count)].Entity!;
+        Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId));
+        var outcome = FightAlone(monster.Type);
         Ask<CombatEndResponse>(new CombatEndRequest(outcome.Won, outcome.Details));
+        CountIncome();
+    }
+
+    private void FightSummoned(SummonedMonsterEntity monster)
+    {
+        Ask<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(monster.InstanceId));
+        var outcome = FightAlone(monster.MonsterId);
+        Ask<CombatEndSummonedMonsterResponse>(new CombatEndSummonedMonsterRequest(outcome.Won, outcome.Details));
+        CountIncome();
+    }
+
+    /// <summary>A player who has everything else spends their gold on scrolls that summon legendary monsters.</summary>
+    private IReadOnlyList<SummonedMonsterEntity> Summon()
+    {
+        if (!hasEverything || !Buy(new("summoning scroll", 0, new BuyShopBundleRequest(ScrollOffer, clock.Now.ToUnixTimeSeconds()))))
+            return [];
+        var request = new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, LegendaryScroll,
+            WireDegrees.FromDegrees(start.LngDegrees), WireDegrees.FromDegrees(start.LatDegrees));
+        return Ask<SummonLocalMonstersResponse>(request).LocalMonstersEntities[0].SummonedMonsterEntities;
+    }
+
+    private FightOutcome FightAlone(int type)
+    {
+        var monster = fights.Catalogues.Monsters.Get(type);
+        var outcome = Fight(monster, Potion(isHard: monster.Rarity > 1), health: 1);
         Fought++;
         Won += outcome.Won ? 1 : 0;
-        CountIncome();
+        return outcome;
     }
 
     private void FightInNest()
@@ -253,10 +285,24 @@ internal sealed class SimulatedPlayer : IDisposable
         }
     }
 
-    private void Claim()
+    /// <summary>Drops yesterday's contracts, so that there is room for three new ones.</summary>
+    private void RenewContracts()
+    {
+        ClaimContracts();
+        foreach (var leftover in Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts)
+            Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(leftover.DailyContractId));
+        Ask<AddDailyContractResponse>(new AddDailyContractRequest());
+    }
+
+    private void ClaimContracts()
     {
         foreach (var contract in Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts)
             Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract.DailyContractId));
+    }
+
+    private void Claim()
+    {
+        ClaimContracts();
         foreach (var task in Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest()).QuestsInProgress)
             Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(task.DailyContractId));
         Ask<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest());
@@ -334,21 +380,23 @@ internal sealed class SimulatedPlayer : IDisposable
         var all = data.Catalogue.UnlockableBrewers.Where(station => !stations.ContainsKey(station.Id))
             .Select(station => new Wish(station.Slug, station.UnlockPrice, new UnlockBrewerRequest(station.Id)))
             .Concat(equipment);
+        hasEverything = true;
         foreach (var wish in all.OrderBy(wish => wish.Price).ToList())
-            Buy(wish);
+            hasEverything &= Buy(wish);
     }
 
-    /// <summary>The server refuses what is too expensive or needs a skill.</summary>
-    private void Buy(Wish wish)
+    /// <summary>Returns false if the server refuses, because something is too expensive or needs a skill.</summary>
+    private bool Buy(Wish wish)
     {
         var before = Info();
         Ask<MethodMessageResponseBase>(wish.Request);
         var after = Info();
         Gold = after.SoftCurrency;
-        if (Gold < before.SoftCurrency)
-            Purchases.Add((wish.Name, $"{before.SoftCurrency - Gold} gold"));
-        else if (after.HardCurrency < before.HardCurrency)
-            Purchases.Add((wish.Name, $"{before.HardCurrency - after.HardCurrency} diamonds"));
+        var gold = before.SoftCurrency - after.SoftCurrency;
+        var diamonds = before.HardCurrency - after.HardCurrency;
+        if (gold + diamonds > 0)
+            Purchases.Add((wish.Name, gold > 0 ? $"{gold} gold" : $"{diamonds} diamonds"));
+        return gold + diamonds > 0;
     }
 
     private void FindNews()
