@@ -172,6 +172,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     {
         var tapped = 0;
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One") { ClickedAction = () => tapped++ }));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Outdated") { IsStillTrue = () => false }));
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
         game.Frames(40);
         var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;

@@ -28,12 +28,18 @@ internal static class ArScene
         shadow.LightSource = projector.Transform;
 
         var look = scene.Add(new YardLook(yard, lighting, sun, shadow));
-        scene.Add(new BackgroundConfig { ShowConditions = (_, weather) => look.Show(weather), Shadow = projector });
+        scene.Add(new BackgroundConfig { ShowConditions = (_, weather, _) => look.Show(weather), Shadow = projector });
         scene.Add(new PlaneDetection { SceneCamera = camera });
         scene.Add(new CloudPointSparks { Camera = camera, CloudPointFxPrefab = Spark });
+        var planes = new SceneObject("Trackables", scene).Add(new TrackedPlaneViews
+        {
+            FoundPlaneMaterial = PlaneMaterial(Palette.Gold, border: 1),
+            BasicPlaneMaterial = PlaneMaterial(Color.White.WithAlpha(0.8f), border: 0.4f),
+        });
         scene.Add(new FootprintsController
         {
             Camera = camera,
+            PlaneViews = planes,
             FootprintPrefab = Footprint,
             DefaultFootprint = new("footprint_boot", "footprint_highlighted_boot", Vector3.One),
         });
@@ -48,6 +54,13 @@ internal static class ArScene
         });
         scene.Add(new SceneCanvas(() => ArGuidanceTemplate.Build(camera)));
         return scene;
+    }
+
+    private static Material PlaneMaterial(Color color, float border)
+    {
+        var material = new Material("FloorPlane") { Blending = Blending.Alpha, DoubleSided = true, Color = color };
+        material.SetFloat("_Border", border);
+        return material;
     }
 
     private static SceneObject Footprint()

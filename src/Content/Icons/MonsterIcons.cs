@@ -10,7 +10,7 @@ internal static class MonsterIcons
     /// <summary>The first entry whose word is contained in the name is used. Families are last, as a fallback.</summary>
     private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
     [
-        ("gravegnaw", "B8B484", Ghoul), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B08050", Hound),
+        ("gravegnaw", "C0BCA4", Ghoul), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", Hound),
         ("thornback", "A06848", Boar), ("clicker", "E4D0BC", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
         ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "409C84", Drake), ("kilnback", "C06C40", Kilnback),
         ("bridge_lout", "ACAC58", Troll), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),

@@ -1,5 +1,6 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
@@ -36,19 +37,19 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         var wasShown = IsShownNow;
         base.Show();
         if (IsShownNow && !wasShown)
-            view?.Animator.TryTrigger("Show");
+            view?.Animator.TryTrigger(AnimatorHashes.Show);
     }
 
     public override void Hide()
     {
-        view?.Animator.TryTrigger("Hide");
+        view?.Animator.TryTrigger(AnimatorHashes.Hide);
         base.Hide();
     }
 
     public override bool Close()
     {
         if (IsShownNow && !IsClosingNow)
-            view?.Animator.TryTrigger("Close");
+            view?.Animator.TryTrigger(AnimatorHashes.LootboxClose);
         return base.Close();
     }
 
@@ -137,7 +138,7 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         if (itemIndex + 1 >= Data?.Items.Count)
             Close();
         else
-            view?.Animator.TryTrigger("NextReward");
+            view?.Animator.TryTrigger(AnimatorHashes.NextReward);
     }
 }
 

@@ -56,10 +56,13 @@ public sealed class PlaceLook : Component
     /// <summary>Enabled while the light comes from a scene. Disabled for the map and for portraits.</summary>
     internal static void SetPeopleLight(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
 
-    public void Set(TimeOfDay time, SelWeather kind)
+    public void Set(TimeOfDay time, SelWeather kind) => Set(time, kind, Color.White);
+
+    public void Set(TimeOfDay time, SelWeather kind, Color tint)
     {
-        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees);
         weather = PlaceWeather.Of(kind);
+        // Clouds and fog hide the sun, whose height causes the tint.
+        palette = PlacePalette.Of(time, kind, plan.IsUnderTrees).Tinted(Color.Lerp(tint, Color.White, MathF.Min(1, weather.Overcast * 1.3f)));
         Show();
     }
 
