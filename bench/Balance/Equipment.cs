@@ -69,7 +69,7 @@ internal sealed class Equipment
         foreach (var piece in pieces.OrderBy(piece => piece.Price))
         {
             var results = PrintRow(piece.Name, piece.Price, wear(piece.Id), isOpponent);
-            var isWorthIt = Enumerable.Range(0, results.Length).Any(habit => cheaper.All(other => results[habit].IsBetterThan(other.Results[habit])));
+            var isWorthIt = results.Index().Any(result => cheaper.All(other => result.Item.IsBetterThan(other.Results[result.Index])));
             if (!isWorthIt)
                 Console.WriteLine($"{"",-10}Nobody would buy this: a cheaper one is as good for everything.");
             cheaper.Add((piece.Id, results));
@@ -90,7 +90,8 @@ internal sealed class Equipment
             var lost = outcomes.Average(outcome => outcome.Won ? 1 - outcome.Health : 1);
             var seconds = outcomes.Average(outcome => outcome.Seconds);
             results.Add(new(lost, seconds));
-            Console.Write($"{100.0 * outcomes.Count(outcome => outcome.Won) / outcomes.Count,3:0} % {seconds,2:0} s {lost * 100,3:0} %".PadRight(20));
+            var won = (double)outcomes.Count(outcome => outcome.Won) / outcomes.Count;
+            Console.Write($"{won * 100,3:0} % {seconds,2:0} s {lost * 100,3:0} %".PadRight(20));
         }
 
         Console.WriteLine();
@@ -103,13 +104,18 @@ internal sealed class Equipment
             Sword = FearsSilver(monster) ? gear.SilverSword : gear.SteelSword,
             Armor = gear.Armor,
             Bomb = style.ThrowsBombs ? Bomb : null,
-            Consumed = [.. catalogue.ArmorEffects.Where(row => row.ItemId == gear.Armor && row.EffectId == (int)EffectBehaviourType.EquipPotion)
-                .Select(row => simulation.Catalogues.Potions.Get(row.Power))],
+            Consumed = [.. PotionsIn(gear.Armor)],
         },
         style,
         seed);
 
-    private static bool FearsSilver(Monster monster) => monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
+    /// <summary>Some armour comes with a free potion for each fight.</summary>
+    private IEnumerable<Potion> PotionsIn(int armor) => catalogue.ArmorEffects
+        .Where(row => row.ItemId == armor && row.EffectId == (int)EffectBehaviourType.EquipPotion)
+        .Select(row => simulation.Catalogues.Potions.Get(row.Power));
+
+    private static bool FearsSilver(Monster monster) =>
+        monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
 
     private static bool FearsSteel(Monster monster) => !FearsSilver(monster);
 

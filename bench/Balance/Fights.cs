@@ -40,13 +40,15 @@ internal sealed class Fights
     public static void Run(int rank, int rounds, int framesASecond)
     {
         var fights = new Fights((MorvaneRankType)rank, rounds, framesASecond);
-        Console.WriteLine($"Rank {rank}, {rounds} fights each, {framesASecond} frames a second. Each cell: won, seconds, health left after a win.\n");
+        Console.WriteLine($"Rank {rank}, {rounds} fights each, {framesASecond} frames a second.");
+        Console.WriteLine("Each cell: won, seconds, health left after a win.\n");
         Console.WriteLine($"{"",-31}" + string.Concat(Contenders.Select(contender => $"{contender.Style.Name,-22}")));
         fights.PrintMonsters();
         if (rank == 1)
             fights.PrintStory();
         fights.PrintNests();
-        Console.WriteLine($"\n{fights.simulation.Finishers} finishers; the monster landed {fights.simulation.HitsInFinishers} hits during them.");
+        var simulation = fights.simulation;
+        Console.WriteLine($"\n{simulation.Finishers} finishers; the monster landed {simulation.HitsInFinishers} hits during them.");
     }
 
     private void PrintMonsters()
@@ -56,10 +58,11 @@ internal sealed class Fights
             var all = Contenders.ToDictionary(contender => contender, _ => new List<FightOutcome>());
             foreach (var monster in rarity)
             {
-                Console.Write($"{rarity.Key,-10}{monster.Slug,-18}{Strength(monster).Level,2} ");
+                var level = Strength(monster).Level;
+                Console.Write($"{rarity.Key,-10}{monster.Slug,-18}{level,2} ");
                 foreach (var contender in Contenders)
                 {
-                    var outcomes = Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, Strength(monster).Level)).ToList();
+                    var outcomes = Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, level)).ToList();
                     all[contender].AddRange(outcomes);
                     Console.Write(Cell(outcomes));
                 }
@@ -74,19 +77,26 @@ internal sealed class Fights
     /// <summary>The largest fights of the story, which a new player reaches right after the prologue.</summary>
     private void PrintStory()
     {
-        foreach (var (slug, options) in ((string, FightOptions)[])[("toll_keeper", TollHouseSteps.KeeperFight), ("grandfather_hill", HillSteps.HillFight)])
+        (string, FightOptions)[] fights = [("toll_keeper", TollHouseSteps.KeeperFight), ("grandfather_hill", HillSteps.HillFight)];
+        foreach (var (slug, options) in fights)
         {
             var monster = Monsters.Single(known => known.Slug == slug);
             Console.Write($"{"story",-10}{slug,-18}{StoryLevel,2} ");
             foreach (var contender in Contenders)
-                Console.Write(Cell([.. Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, StoryLevel, options: options))]));
+            {
+                var outcomes = Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, StoryLevel, options: options));
+                Console.Write(Cell([.. outcomes]));
+            }
+
             Console.WriteLine();
         }
 
         Console.WriteLine();
     }
 
-    /// <summary>The guardians and the boss are of the same rarities as on the map. The player has the boss's level, and their health carries over.</summary>
+    /// <summary>
+    /// The guardians and the boss have the rarities of the rank. The player has the boss's level, and their health carries over.
+    /// </summary>
     private void PrintNests()
     {
         var row = new GameData(GameData.DefaultFolder).Spawns.Nests.Single(nest => nest.PlayerRank == (int)rank);
@@ -127,7 +137,9 @@ internal sealed class Fights
     {
         var won = outcomes.Where(outcome => outcome.Won).ToList();
         var share = $"{100.0 * won.Count / outcomes.Count,3:0} %";
-        return (won.Count > 0 ? $"{share} {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %" : share).PadRight(22);
+        if (won.Count > 0)
+            share += $" {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %";
+        return share.PadRight(22);
     }
 
     private FightOutcome Play(Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null)
@@ -135,18 +147,21 @@ internal sealed class Fights
         var chance = new Chance(seed + 1000);
         var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
         var rightSword = fearsSilver ? SilverSword : SteelSword;
+        var wrongSword = SteelSword + SilverSword - rightSword;
+        var oils = simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family));
         var setup = new FightSetup(monster.Slug, contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : level)
         {
-            Sword = contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : SteelSword + SilverSword - rightSword,
-            Consumed = contender.UsesOil ? [.. simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family)).Take(1)] : [],
+            Sword = contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : wrongSword,
+            Consumed = contender.UsesOil ? [.. oils.Take(1)] : [],
             Adjust = player => player with { StartHP = player.MaxHP * health },
             AdjustEnemy = options is null ? null : options.StrengthOf,
         };
         return simulation.Play(setup, contender.Style, seed, chance);
     }
 
-    private MonsterDifficulty Strength(Monster monster) =>
-        monster.TryGetMonsterDifficulty(rank, out var strength) ? strength : throw new InvalidOperationException($"{monster.Slug} has no strength.");
+    private MonsterDifficulty Strength(Monster monster) => monster.TryGetMonsterDifficulty(rank, out var strength)
+        ? strength
+        : throw new InvalidOperationException($"{monster.Slug} has no strength.");
 
     /// <param name="IsNewcomer">Fights with the first level of the rank and always with the steel sword.</param>
     /// <param name="RightSword">Fraction of the fights with the sword that the monster is vulnerable to.</param>
