@@ -79,6 +79,12 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise, Fu
         {
             Restart(GenerateMap);
         }
+        catch (UnsupportedExtractException unsupported) when (!options.Yes)
+        {
+            // The game tells the player when its map is loaded.
+            Console.Error.WriteLine(unsupported.Message);
+            Restart(() => WorldMap.OpenWithoutUnsupported(options.Seed ?? 0));
+        }
         catch (Exception exception) when (IsExpected(exception))
         {
             if (options.Yes)

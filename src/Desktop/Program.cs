@@ -62,14 +62,17 @@ try
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
     using var start = entry is null ? new GameStart(host, options, shown.Raise, TryHandOver) : null;
     start?.Prepare();
+    // A page without one of its services would never be ready for its screenshot.
+    var hasPageFailed = false;
     if (entry is not null)
     {
+        Log.Written += logged => hasPageFailed |= logged.Level == LogLevel.Exception;
         host.Boot = () =>
         {
             if (options.Language is { } code)
                 GameTexts.Load(code);
             entry = GalleryEntry.Find(options.Entry!)!;
-            entry.Open();
+            Guard.Run(entry.Open, $"opening \"{entry.Name}\"");
         };
         HotReload.Applied += host.RequestRestart;
     }
@@ -80,6 +83,8 @@ try
         int waited = 0;
         shown.AfterDrawing = _ =>
         {
+            if (hasPageFailed)
+                return true;
             // Skip the rendering of gallery pages until shortly before the screenshot. The first frames are delayed, so that
             // other threads can load the content.
             shown.SkipsScreen = entry is not null && waited < options.AtFrame - 4;
@@ -95,7 +100,7 @@ try
     }
 
     shown.Run(time is null ? null : time.Advance);
-    return start?.ExitCode ?? 0;
+    return start?.ExitCode ?? (options.Shot is not null && hasPageFailed ? 1 : 0);
 }
 catch (Exception exception) when (GameStart.IsExpected(exception))
 {

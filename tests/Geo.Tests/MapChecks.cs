@@ -15,7 +15,9 @@ internal sealed class MapChecks
         Roads = [.. Tiles.SelectMany(t => t.Roads.Select(r => r with { Line = Place(t, r.Line) }))];
         Houses = [.. Tiles.SelectMany(t => t.Houses.Select(h => h with { Ground = new(Place(t, h.Ground.Outline)) }))];
         WaterLines = [.. Tiles.SelectMany(t => t.WaterLines.Select(w => w with { Line = Place(t, w.Line) }))];
-        Trees = [.. Tiles.SelectMany(t => Place(t, [.. PlantsOf(t, source)]))];
+        var plants = Tiles.SelectMany(t => PlantsOf(t, source).Select(plant => (plant.IsReed, At: Place(t, [plant.At])[0]))).ToList();
+        Trees = [.. plants.Where(plant => !plant.IsReed).Select(plant => plant.At)];
+        Reeds = [.. plants.Where(plant => plant.IsReed).Select(plant => plant.At)];
         Ponds = [.. Tiles.SelectMany(t => t.Areas.Where(a => a.Kind == AreaKind.Water).SelectMany(a => a.Parts).Select(p => Place(t, p.Outline)))];
     }
 
@@ -31,22 +33,26 @@ internal sealed class MapChecks
 
     public List<Vector2> Trees { get; }
 
-    private static IEnumerable<Vector2> PlantsOf(MapTile tile, IMapSource source)
+    public List<Vector2> Reeds { get; }
+
+    private static IEnumerable<(bool IsReed, Vector2 At)> PlantsOf(MapTile tile, IMapSource source)
     {
         var country = new Countryside(tile, Neighbours.Of(tile, source));
-        return country.Trees.Select(tree => tree.At)
-            .Concat(country.Fixtures.Where(fixture => fixture.Kind != FixtureKind.Reeds).Select(fixture => fixture.At));
+        return country.Trees.Select(tree => (false, tree.At))
+            .Concat(country.Fixtures.Select(fixture => (fixture.Kind == FixtureKind.Reeds, fixture.At)));
     }
 
-    /// <summary>Trees inside houses, streets or water, as a text for the failure message.</summary>
+    /// <summary>Trees inside houses, streets or water, and reeds inside houses or streets, as a text for the failure message.</summary>
     public IEnumerable<string> MisplacedTrees()
     {
-        foreach (var tree in Trees)
+        foreach (var (tree, isReed) in Trees.Select(tree => (tree, false)).Concat(Reeds.Select(reed => (reed, true))))
         {
             if (Houses.Any(h => Vector2.DistanceSquared(h.Ground.Outline[0], tree) < 10_000 && Inside(h.Ground.Outline, tree)))
                 yield return $"in a house at {tree}";
             if (Roads.Find(r => Distance(r.Line, [tree]) < r.Width / 2) is { } road)
                 yield return $"on a {road.Usage} at {tree}";
+            if (isReed)
+                continue;
             if (WaterLines.Any(w => Distance(w.Line, [tree]) < w.Width / 2) || Ponds.Any(p => Inside(p, tree)))
                 yield return $"in water at {tree}";
         }

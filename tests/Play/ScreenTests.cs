@@ -172,6 +172,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     {
         var tapped = 0;
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One") { ClickedAction = () => tapped++ }));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Outdated") { IsStillTrue = () => false }));
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
         game.Frames(40);
         var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;
@@ -191,6 +192,21 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
 
         game.Host.Input.ReleasePointer(place + new Vector2(0, 90));
         game.Frames(40);
+        Assert.False(banner.Canvas.Enabled);
+    }
+
+    [Fact]
+    public void Banner_waits_for_a_player_who_is_in_another_program()
+    {
+        game.Host.SetWindowFocus(false);
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Ready")));
+        game.Frames(600);
+        var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;
+        Assert.True(banner.Canvas.Enabled);
+        game.Host.SetWindowFocus(true);
+        game.Frames(120);
+        Assert.True(banner.Canvas.Enabled);
+        game.Frames(240);
         Assert.False(banner.Canvas.Enabled);
     }
 

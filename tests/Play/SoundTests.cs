@@ -45,7 +45,8 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         var settings = Game.Get<IGameSettingsProvider>();
         settings.Sound().Set(false);
         settings.Music().Set(false);
-        Listen(frames: 6);
+        // Until the last echoes have faded.
+        Listen(frames: 60);
         act();
         Assert.InRange(Listen(), 0, 0.0002f);
         Assert.Empty(Game.Problems);

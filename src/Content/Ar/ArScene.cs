@@ -22,18 +22,29 @@ internal static class ArScene
             Clear = ClearMode.Sky,
             Lighting = lighting,
         });
+        camera.Object.Add(new CameraFeedToGI_RT());
         var sun = new SceneObject("Sun", scene) { Tag = "Sun" }.Add(new Light { Lighting = lighting, ShadowStrength = 0 });
         var shadow = new SceneObject("Shadow", scene).Add(new FlatShadow());
-        var projector = new SceneObject("Shadow projector", scene).Add(new ShadowProjector(actor => shadow.Target = actor));
+        var projector = new SceneObject("Shadow projector", scene).Add(new ShadowProjector((actor, size) =>
+        {
+            shadow.Target = actor;
+            shadow.Size = size;
+        }));
         shadow.LightSource = projector.Transform;
 
         var look = scene.Add(new YardLook(yard, lighting, sun, shadow));
-        scene.Add(new BackgroundConfig { ShowConditions = (_, weather) => look.Show(weather), Shadow = projector });
+        scene.Add(new BackgroundConfig { ShowConditions = (_, weather, _) => look.Show(weather), Shadow = projector });
         scene.Add(new PlaneDetection { SceneCamera = camera });
         scene.Add(new CloudPointSparks { Camera = camera, CloudPointFxPrefab = Spark });
+        var planes = new SceneObject("Trackables", scene).Add(new TrackedPlaneViews
+        {
+            FoundPlaneMaterial = PlaneMaterial(Palette.Gold, border: 1),
+            BasicPlaneMaterial = PlaneMaterial(Color.White.WithAlpha(0.8f), border: 0.4f),
+        });
         scene.Add(new FootprintsController
         {
             Camera = camera,
+            PlaneViews = planes,
             FootprintPrefab = Footprint,
             DefaultFootprint = new("footprint_boot", "footprint_highlighted_boot", Vector3.One),
         });
@@ -48,6 +59,13 @@ internal static class ArScene
         });
         scene.Add(new SceneCanvas(() => ArGuidanceTemplate.Build(camera)));
         return scene;
+    }
+
+    private static Material PlaneMaterial(Color color, float border)
+    {
+        var material = new Material("FloorPlane") { Blending = Blending.Alpha, DoubleSided = true, Color = color };
+        material.SetFloat("_Border", border);
+        return material;
     }
 
     private static SceneObject Footprint()

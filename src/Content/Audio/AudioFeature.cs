@@ -21,18 +21,19 @@ public sealed class AudioFeature : Feature
 
     public static Installer Audio => new AudioModuleInstaller(
         new AudioModuleSettings(Mixer, Volumes, Expected: () => SoundAssets.Preloaded),
-        new GuiSfxManager(
-            [
-                new GuiSfxBase(SoundGroups.Select, TouchSounds.OnClick(GlobalSelect)),
-                new GuiSfxButton(SoundGroups.Button, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
-                new GuiSfxBase(SoundGroups.Deselect, TouchSounds.OnClick(GlobalDeselect)),
-                new GuiSfxToggle(SoundGroups.Toggle, TouchSounds.OnClick(ToggleOn), TouchSounds.OnClick(ToggleOff), TouchSounds.None),
-                new GuiSfxSlot(SoundGroups.Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
-                new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None,
-                    TouchSounds.OnClick(GlobalDeselect)),
-                new GuiSfxButton(SoundGroups.Answer, TouchSounds.OnClick(DialogueSelect), TouchSounds.None),
-            ],
-            SoundBook.Events));
+        new GuiSfxManager(WidgetSounds, SoundBook.Events));
+
+    public static IReadOnlyList<GuiSfxBase> WidgetSounds { get; } =
+    [
+        new GuiSfxBase(SoundGroups.Select, TouchSounds.OnClick(GlobalSelect)),
+        new GuiSfxButton(SoundGroups.Button, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
+        new GuiSfxBase(SoundGroups.Deselect, TouchSounds.OnClick(GlobalDeselect)),
+        new GuiSfxToggle(SoundGroups.Toggle, TouchSounds.OnClick(ToggleOn), TouchSounds.OnClick(ToggleOff), TouchSounds.None),
+        new GuiSfxSlot(SoundGroups.Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
+        new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None,
+            TouchSounds.OnClick(GlobalDeselect)),
+        new GuiSfxButton(SoundGroups.Answer, TouchSounds.OnClick(DialogueSelect), TouchSounds.None),
+    ];
 
     public static Installer Ambient => new AmbientModuleInstaller(Soundtrack.Tracklist);
 

@@ -101,7 +101,7 @@ internal static class BestiaryTemplate
             Note(Texts.Translate("UI/PANELS/BESTIARY/UNKNOWN")).In(Paper.FadedInk).Centered()).Stretch(new Edges(22));
         var button =
             Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -18, -18).Out(out var unread))
-            .With(new Box { Style = Paper.Frame }).Heard(SoundGroups.Slot);
+            .With(new Box { Style = Paper.Frame }).Heard();
         button.Look = (state, _) => button.Object.Require<Box>().Style =
             state is ControlState.Normal or ControlState.Disabled ? Paper.Frame : Paper.Frame.Rimmed(Paper.RedInk, 5);
         return button.With(new BestiaryCard

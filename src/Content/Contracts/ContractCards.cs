@@ -96,7 +96,7 @@ public static class ContractCards
             Image(null, RewardSize * 0.78f).Out(out var icon),
             SlotTemplates.Count(out var count),
             Image(IconBook.Get("check"), 60).Free().Pin(Anchor.TopRight, 10, 10).Off().Out(out var tick));
-        button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(RewardSize, RewardSize).Heard(SoundGroups.Slot);
+        button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(RewardSize, RewardSize).HeardAsSlot();
         SetPlate(button, Plates.Slot, Plates.EmptySlot);
         return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick });
     }

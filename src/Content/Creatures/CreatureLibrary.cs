@@ -9,6 +9,9 @@ public static class CreatureLibrary
     private const string Monsters = "bodies/";
     private const string People = "people/";
 
+    /// <summary>Parts that several bodies include with "like".</summary>
+    private const string Shared = "shared/";
+
     private static readonly ConcurrentDictionary<string, Body> Bodies = new();
     private static readonly ConcurrentDictionary<(string Name, bool Coarse), Lazy<ShapedBody>> Meshes = new();
 
@@ -35,7 +38,7 @@ public static class CreatureLibrary
     {
         var assembly = typeof(CreatureLibrary).Assembly;
         using var stream = assembly.GetManifestResourceStream(Monsters + name) ?? assembly.GetManifestResourceStream(People + name)
-            ?? throw new KeyNotFoundException($"There is no creature \"{name}\".");
+            ?? assembly.GetManifestResourceStream(Shared + name) ?? throw new KeyNotFoundException($"There is no creature \"{name}\".");
         using var reader = new StreamReader(stream);
         return reader.ReadToEnd();
     }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.Creatures.Shaping;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Content.Creatures;
 
@@ -91,5 +92,8 @@ public static class CreatureTemplate
             made[i] = new(bone.Name, bone.Parent < 0 ? root : made[bone.Parent]);
             made[i].Transform.LocalPosition = bone.Parent < 0 ? bone.Head : bone.Head - body.Bones[bone.Parent].Head;
         }
+
+        foreach (var (bone, source, weight) in body.Followers)
+            made[body.IndexOf(bone)].Add(new ConstraintRotation(made[body.IndexOf(source)].Transform, weight));
     }
 }

@@ -75,8 +75,7 @@ public static class DialogCast
     {
         var name = $"{member.Slug}_hums";
         var (seconds, make) = Pastimes.GetValueOrDefault(member, (0.7f, VoiceOf(member).Hum));
-        var clips = Enumerable.Range(1, 3).Select(seed => SoundClip.Later($"{name} {seed}", seconds, () => make(seed)));
-        var hum = new ComplexAudioEvent(name, [.. clips])
+        var hum = new ComplexAudioEvent(name, SoundClip.Variants(name, 3, seconds, make))
         {
             AudioMixerGroupName = "Map Interactions/NPC Interactions",
             PitchRange = new RangedFloat(0.95f, 1.05f),

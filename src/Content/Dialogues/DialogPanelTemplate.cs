@@ -64,7 +64,7 @@ public static class DialogPanelTemplate
         var pill = Pill(label, Sketch("Arrow", DrawArrow).Size(30, 36)).Pad(new Edges(48, 24, 36, 24)).Fit().Pin(Anchor.TopRight, 0, -14);
         pill.Holds(Flash().Free().Out(out var flash));
         flash.Style = flash.Style with { Corner = 100 };
-        var button = Element<Button>("Continue", pill).With(new Image()).Stretch();
+        var button = Element<Button>("Continue", pill).With(new Image()).With(new PressedByEnter()).Stretch();
         button.Look = (state, _) => label.Color = state is ControlState.Highlighted or ControlState.Pressed ? Palette.EmberLit : Palette.Bone;
         return Slot(button, label, flash);
     }

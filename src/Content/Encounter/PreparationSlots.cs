@@ -57,7 +57,7 @@ internal static class PreparationSlots
         var isReady = Small(PreparationTemplates.Term("READY")).In(Palette.EmberLit).OneLine().ShrinkTo(24);
         var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow()).With(new Row { Spacing = 14 }).With(new Image()).Width(304);
         ShrinkWhenPressed(button);
-        return button.Heard(SoundGroups.Slot).Object.Add(new RecommendedConsumableSlot
+        return button.Heard().Object.Add(new RecommendedConsumableSlot
         {
             Icon = icon,
             SlotButton = button,

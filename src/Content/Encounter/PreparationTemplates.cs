@@ -53,7 +53,7 @@ internal static class PreparationTemplates
                 Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))),
             Column(14, Heading(Term("RECOMMENDED")), Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
             Row(Gap, Image(IconBook.Get("camera"), 56), Text(Term("AR")).Grow(), Switch().Out(out var ar)).Out(out var arArea),
-            Row(Gap, back.Width(320), PrimaryButton(Term("FIGHT")).Grow().Out(out var fight)),
+            Row(Gap, back.Width(320), PrimaryButton(Term("FIGHT")).Heard(SoundGroups.None).Grow().Out(out var fight)),
             tooltip).Pad(new Edges(52, 44, 52, 52));
 
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();
@@ -146,7 +146,7 @@ internal static class PreparationTemplates
         var animator = Playing(
             new Clip(CombatPreparationView.TooltipHidden, 0.01f).Opens(null, [bubble]),
             shown.Call(shown.Length, () => bubble.Object.ActiveSelf = false));
-        bubble.OnClick(() => animator.Play(CombatPreparationView.TooltipHidden));
+        bubble.Heard(SoundGroups.Deselect).OnClick(() => animator.Play(CombatPreparationView.TooltipHidden));
         return Element<CanvasGroup>("Tooltip", bubble).Free().Stretch().Object.Add(animator);
     }
 }

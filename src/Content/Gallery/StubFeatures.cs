@@ -31,6 +31,7 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
+        BindIfAbsent(Stub.Of<ICameraCreator>());
         BindIfAbsent(Stub.Of<ICameraSource>());
         BindIfAbsent(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         BindIfAbsent(Stub.Of<IInputController>());

@@ -31,8 +31,9 @@ public static class BottomMenuTemplate
         var background =
             Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
         background.TakesFocus = false;
+        background.Heard(SoundGroups.Deselect);
         var padHint = Element<Button>("PadHint", Note(Texts.Translate("UI/MENU/LOCKED")).Centered()).With(new Image());
-        padHint.With(new Column { Across = Align.Stretch });
+        padHint.Heard(SoundGroups.Deselect).With(new Column { Across = Align.Stretch });
         var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037)
             .Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
         var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);

@@ -22,6 +22,7 @@ public static class DownloadTemplate
             Text = text,
             Percentage = percentage,
             Bar = bar,
+            SetBarColor = bar.SetColor,
             RunningColor = Palette.EmberLit,
             StoppedColor = Palette.Ash,
             Toggler = toggler,

@@ -86,7 +86,7 @@ public static class MapPanelTemplate
         var sky = Image(null, 92).Pin(Anchor.Center, 0, 2);
         var weather = Image(null, 78).Pin(Anchor.BottomRight, 14, -10);
         weather.Enabled = false;
-        var button = Element<Button>("Press", sky, weather).With(new Image()).Stretch();
+        var button = Element<Button>("Press", sky, weather).With(new Image()).Stretch().Heard();
         return Sketch("Weather", DrawDisc).Size(CompassSize, CompassSize).Holds(button)
             .With(new WeatherIcon { MainIconImage = sky, AddonIconImage = weather, BackgroundButton = button });
     }

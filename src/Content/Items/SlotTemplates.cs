@@ -101,7 +101,7 @@ public static class SlotTemplates
         weakness.Enabled = false;
         var slot = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness);
         return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize)
-            .With(new GuiSfxListener { GroupId = SoundGroups.Slot }).With(new CombatSlot
+            .With(new CombatSlot
             {
                 Icon = icon,
                 SlotType = type,
@@ -151,8 +151,7 @@ public static class SlotTemplates
     private static Button Place(float size, params ReadOnlySpan<Part> parts)
     {
         var button = Element<Button>("ItemSlot", parts);
-        button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size)
-            .With(new GuiSfxSlotListener { GroupId = SoundGroups.Slot });
+        button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size).HeardAsSlot();
         SetPlate(button, Plates.Slot, Plates.EmptySlot);
         return button;
     }

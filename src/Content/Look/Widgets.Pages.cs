@@ -44,7 +44,7 @@ public static partial class Widgets
         const float header = 96;
         var arrow = Elements.Image(Icons.IconBook.Get("down"), 40);
         var toggle = Elements.Element<Toggle>("Header", Heading(title).Grow(), arrow).With(new Row { Padding = new Edges(28, 0) })
-            .With(new Image()).Height(header);
+            .With(new Image()).Height(header).Heard();
         var group = new FoldableGroup { FoldedHeight = header, ToggleArrow = arrow.Rect, TabIdentifier = identifier };
         var content = Elements.Column(14, children).Pad(new Edges(28, 0, 28, 28));
         return Elements.Column(0, toggle, content).Named("Foldable").With(new Box { Style = Plates.Card }).Cut(22).With(group);
@@ -77,6 +77,7 @@ public static partial class Widgets
         var button = Elements.Element<HoldButton>("Step", Elements.Image(Icons.IconBook.Get(icon), size * 0.5f));
         button.With(new Stack()).With(new Box { Style = Plates.Button }).Size(size, size);
         SetPlate(button, Plates.Button with { Corner = size / 2 }, Plates.DisabledButton with { Corner = size / 2 });
+        button.Heard();
         return button;
     }
 }

@@ -24,12 +24,15 @@ public static partial class Widgets
     public static Bar Bar(Color color, float value = 0f, float height = 30f)
     {
         var filling = Elements.Sketch("Filling");
-        filling.Draw = (canvas, size) => DrawFilling(canvas, size, color);
         var bar = Elements.Element<Bar>("Bar", filling).With(new Box { Style = Plates.Groove, TakesPointer = false }).Height(height);
         bar.Filling = filling.Rect;
         bar.Value = value;
+        bar.SetColor(color);
         return bar;
     }
+
+    public static void SetColor(this Bar bar, Color color) =>
+        bar.Filling!.Object.Require<Sketch>().Draw = (canvas, size) => DrawFilling(canvas, size, color);
 
     /// <summary>A bar that shows how full something is: green, then brown, and red when it is full.</summary>
     public static ProgressBarController SpaceBar(float height = 14f)

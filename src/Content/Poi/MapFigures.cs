@@ -16,11 +16,11 @@ public static class MapFigures
     /// <summary>Size in metres, in range and at the initial zoom.</summary>
     public const float IconSize = 9.5f;
 
-    /// <summary>Minimum height in life-sized metres. Smaller monsters are enlarged, so that they are visible between houses.</summary>
-    private const float SmallestMonster = 2.1f;
-
-    /// <summary>Maximum height in life-sized metres. Larger monsters are reduced, so that they do not cover a whole block.</summary>
-    private const float LargestMonster = 3.1f;
+    /// <summary>
+    /// Minimum and maximum mean of height and width, in life-sized metres. Smaller monsters are enlarged, so that they are visible between
+    /// houses, and larger ones reduced, so that they do not cover a whole block.
+    /// </summary>
+    private const float SmallestMonster = 1.9f, LargestMonster = 2.4f;
 
     /// <summary>Effect id in the taunt's animation event.</summary>
     private const int TauntEffect = 1;
@@ -99,13 +99,14 @@ public static class MapFigures
         return QuestPoint(() => post, 1.66f)();
     }
 
-    private static SceneObject Creature(string slug)
+    /// <summary>The model alone, in the size relative to other figures.</summary>
+    internal static SceneObject Creature(string slug)
     {
         var creature = CreatureTemplate.Build(slug, coarse: true);
         var bounds = CreatureLibrary.Mesh(slug, coarse: true).Bounds;
         var width = Math.Max(bounds.Size.X, bounds.Size.Z);
         var height = bounds.Size.Y;
-        var size = Math.Max(width, height);
+        var size = (width + height) / 2;
         creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size);
         creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = width * 0.4f, Height = height });
         return creature;

@@ -150,7 +150,7 @@ public static class RewardWindows
             .Pin(Anchor.Center, 0, 330);
         plate.Pin(Anchor.Center, 190, 0);
         name.Stretch(new Edges(0, 440, 0, 0));
-        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600).Pin(Anchor.Bottom, 0, 260);
+        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).With(new PressedByEnter()).Width(600).Pin(Anchor.Bottom, 0, 260);
         var root = Element<CanvasGroup>("OpeningPack", glory, closed, open, thing, next);
 
         var view = new DynamicPackClaimView

@@ -20,6 +20,16 @@ public static class DayLight
         Make(90, "FFF4E0", 1.26f, "8CA8C0", "68604C", "C4D4D8", "5C90C4", "BCCACC", 0),
     ];
 
+    /// <summary>
+    /// Places have one set of colours for the whole day and one for the whole night. This tints them by the hour: golden mornings and late
+    /// afternoons, and blue midnights. From 0 to 1, with sunrise at 0.25 and sunset at 0.75.
+    /// </summary>
+    public static Gradient TintOfPlaces { get; } = new(
+        (0, Color.FromHex("B8C8F0")), (0.17f, Color.FromHex("F0F2FF")), (0.21f, Color.White), (0.25f, Color.White),
+        (0.255f, Color.FromHex("FFD8AC")), (0.34f, Color.FromHex("FFF2E0")), (0.5f, Color.White), (0.64f, Color.FromHex("FFF0D4")),
+        (0.745f, Color.FromHex("FFC88C")), (0.75f, Color.White), (0.79f, Color.White), (0.83f, Color.FromHex("F0F2FF")),
+        (1, Color.FromHex("B8C8F0")));
+
     /// <param name="altitude">Altitude of the sun in degrees above the horizon.</param>
     /// <param name="azimuth">Azimuth of the sun in degrees: 0 is north, 90 is east.</param>
     /// <returns>How dark it is, from 0 to 1 (night). Controls the light of windows.</returns>

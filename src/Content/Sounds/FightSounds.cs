@@ -58,7 +58,7 @@ internal static class FightSounds
     ];
 
     private static ComplexAudioEvent Event(string name, int variants, float seconds, Func<int, Wave> make) =>
-        new(name, [.. Enumerable.Range(1, variants).Select(seed => SoundClip.Later($"{name} {seed}", seconds, () => make(seed)))])
+        new(name, SoundClip.Variants(name, variants, seconds, make))
         {
             AudioMixerGroupName = "Interactions",
             PitchRange = new RangedFloat(0.95f, 1.05f),

@@ -54,9 +54,9 @@ public static class MonsterVoices
         var isIdle = sound == MonsterSound.Idle;
         var length = sound is MonsterSound.Death ? 2.8f : sound is MonsterSound.Taunt ? 2.3f : 1.4f;
         // Two variants of the sounds that are played most often.
-        var variants = sound is MonsterSound.Attack or MonsterSound.Wounded ? 2 : 1;
-        return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
-            SoundClip.Later($"{name} {seed}", length, () => voice(sound, seed * 7 + (int)sound).Room(0.25f, 0.12f, 0.4f).Loudness(-21f)))])
+        var variants = sound is MonsterSound.Attack or MonsterSound.Wounded or MonsterSound.Idle ? 2 : 1;
+        return new ComplexAudioEvent(name, SoundClip.Variants(
+            name, variants, length, seed => voice(sound, seed * 7 + (int)sound).Room(0.25f, 0.12f, 0.4f).Loudness(-21f)))
         {
             AudioMixerGroupName = isIdle ? "Map Interactions/Monster Interactions" : "Interactions",
             PitchRange = new RangedFloat(0.94f, 1.06f),

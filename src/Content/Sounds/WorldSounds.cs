@@ -41,7 +41,7 @@ internal static class WorldSounds
 
     private static ComplexAudioEvent Event(
         string name, string group, int variants, float seconds, Func<int, Wave> make, RangedFloat? volume = null) =>
-        new(name, [.. Enumerable.Range(1, variants).Select(seed => SoundClip.Later($"{name} {seed}", seconds, () => make(seed)))])
+        new(name, SoundClip.Variants(name, variants, seconds, make))
         {
             AudioMixerGroupName = group,
             PitchRange = new RangedFloat(0.96f, 1.04f),

@@ -58,6 +58,7 @@ public static class LoadingScreenTemplate
             Text = downloadSize,
             Percentage = downloadPercentage,
             Bar = downloadBar,
+            SetBarColor = downloadBar.SetColor,
             RunningColor = Palette.Frost,
             StoppedColor = Palette.Ash,
         };

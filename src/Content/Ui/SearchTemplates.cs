@@ -24,6 +24,7 @@ public static class SearchTemplates
         where T : Filter<TValue>
     {
         Elements.Element<CanvasGroup>("Filter", picture).With(new Stack()).With(new Box { Style = FilterOff }).Size(size, size).With(filter);
+        filter.Heard(SoundGroups.Select);
         filter.ShowOn = isOn => SetPlate(filter, isOn ? FilterOn : FilterOff, Plates.EmptySlot);
         return filter;
     }

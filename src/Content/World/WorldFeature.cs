@@ -28,7 +28,7 @@ public sealed class WorldFeature : Feature
         new LocationModuleInstaller(Pace with { Start = start, TrackFile = track, FirstStart = firstStart }, streets);
 
     public static Installer Map => new MapModuleInstaller(
-        new MapSettings(MapTemplates.Ground, MapTemplates.Light),
+        new MapSettings(MapTemplates.Ground, MapTemplates.Light, GlobalIlluminationTexture: Surroundings.OfMap),
         new StreetMapSettings
         {
             Prefab = MapTemplates.Streets,
@@ -40,6 +40,7 @@ public sealed class WorldFeature : Feature
             FieldMaterial = MapMaterials.Field,
             SquareMaterial = MapMaterials.Square,
             SandMaterial = MapMaterials.Sand,
+            WetlandMaterial = MapMaterials.Wetland,
             WaterMaterial = MapMaterials.Water,
             BigRoadMaterial = MapMaterials.BigRoad,
             SmallRoadMaterial = MapMaterials.SmallRoad,
@@ -68,7 +69,7 @@ public sealed class WorldFeature : Feature
     public static WeatherSettings WeatherSettings { get; } = new()
     {
         TimeBasedLight = DayLight.OverDay(light => light.SunColor),
-        TimeBasedEnviroColor = DayLight.OverDay(light => light.SkyColor),
+        TimeBasedEnviroColor = DayLight.TintOfPlaces,
         TimeOfDayIconData =
         [
             new(TimeOfDay.Sunrise, IconBook.Get("sky_sunrise"), "UI/WEATHER_INFO/SUNRISE"),

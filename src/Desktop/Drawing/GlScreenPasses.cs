@@ -43,6 +43,12 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         {
             if (!pass.Enabled)
                 continue;
+            if (pass is TexturePass stored)
+            {
+                Store(stored, picture, globals);
+                continue;
+            }
+
             var (shader, values) = Describe(pass);
             picture = Filter(picture, shader, values, globals);
         }
@@ -119,6 +125,24 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Disable(EnableCap.DepthTest);
         Draw(shader, values, source, globals);
         return result;
+    }
+
+    private void Store(TexturePass pass, GlPicture source, ShaderValues globals)
+    {
+        var target = pass.Target;
+        if (target.Backing is not GlPicture result)
+        {
+            target.Backing = result = new(gl, deletions, target.Width, target.Height, withDepth: false);
+            textures.ResetBindings();
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
+        gl.Disable(EnableCap.DepthTest);
+        Draw(pass.Material.Shader, pass.Material, source, globals);
+        if (pass.Copy is { } copy)
+            Screenshot.ReadRows(gl, result.Width, result.Height, copy.Pixels);
+        gl.Viewport(0, 0, (uint)source.Width, (uint)source.Height);
     }
 
     private static (string Shader, ShaderValues Values) Describe(PostPass pass)

@@ -44,6 +44,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color color, float factor) => new(color.R * factor, color.G * factor, color.B * factor, color.A);
 
+    public static Color operator *(Color color, Color tint) => new(color.R * tint.R, color.G * tint.G, color.B * tint.B, color.A * tint.A);
+
     public static implicit operator Vector4(Color color) => new(color.R, color.G, color.B, color.A);
     public static implicit operator Color(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 }

@@ -36,3 +36,12 @@ public sealed class MaterialPass(Material material) : PostPass
 {
     public Material Material { get; set; } = material;
 }
+
+/// <summary>Draws the image through a material into a texture of its own. The image itself passes on unchanged.</summary>
+public sealed class TexturePass(Material material, RenderTexture target) : PostPass
+{
+    public Material Material => material;
+    public RenderTexture Target => target;
+    /// <summary>Receives the pixels of each image, for use by code. Must have the size of the target.</summary>
+    public Texture2D? Copy { get; init; }
+}

@@ -29,9 +29,10 @@ public class ShaderValues
     public Vector4 GetVector(string name) => Get(ShaderProperty.Id(name));
     public Color GetColor(string name) => Get(ShaderProperty.Id(name));
 
-    public void SetTexture(string name, Texture? texture)
+    public void SetTexture(string name, Texture? texture) => SetTexture(ShaderProperty.Id(name), texture);
+
+    public void SetTexture(int id, Texture? texture)
     {
-        var id = ShaderProperty.Id(name);
         var at = Array.IndexOf(textureIds, id);
         if (at < 0)
         {

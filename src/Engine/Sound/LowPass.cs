@@ -3,11 +3,13 @@ namespace MorvaneWorld.Engine.Sound;
 /// <summary>A stereo low-pass filter with 12 dB per octave.</summary>
 internal struct LowPass
 {
+    private bool isRunning;
     private float leftBand;
     private float leftLow;
     private float rightBand;
     private float rightLow;
 
+    /// <summary>Must be called after a pause, or the last samples before it would cause a click.</summary>
     public void Reset() => this = default;
 
     public void Apply(Span<float> left, Span<float> right, float cutoff)
@@ -15,6 +17,14 @@ internal struct LowPass
         // A topology-preserving state-variable filter, which stays stable while the cutoff changes.
         var g = MathF.Tan(MathF.PI * Math.Clamp(cutoff, 20f, SoundClip.Rate * 0.45f) / SoundClip.Rate);
         const float damping = 1.414f;
+        if (!isRunning)
+        {
+            // As if the first sample had been constant until now.
+            leftLow = left[0];
+            rightLow = right[0];
+            isRunning = true;
+        }
+
         var a = 1f / (1f + g * (g + damping));
         Side(left, g, a, ref leftBand, ref leftLow);
         Side(right, g, a, ref rightBand, ref rightLow);

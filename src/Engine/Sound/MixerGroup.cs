@@ -78,6 +78,8 @@ public sealed class MixerGroup
         var cutoff = Between(progress);
         if (cutoff < Open)
             filter.Apply(ownLeft, ownRight, cutoff);
+        else
+            filter.Reset();
         for (var i = 0; i < count; i++)
         {
             from += step;

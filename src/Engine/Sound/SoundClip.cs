@@ -38,6 +38,10 @@ public sealed class SoundClip
     public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make) =>
         new(name, (int)MathF.Round(seconds * Rate), make);
 
+    /// <summary>Variants of a sound, synthesised like <see cref="Later"/> from their numbers, which start at 1.</summary>
+    public static SoundClip[] Variants(string name, int count, float seconds, Func<int, Synthesis.Wave> make) =>
+        [.. Enumerable.Range(1, count).Select(number => Later($"{name} {number}", seconds, () => make(number)))];
+
     /// <summary>Whether any clip is being synthesised or queued.</summary>
     public static bool IsMakingAny => !Volatile.Read(ref lastMaking).IsCompleted;
 

@@ -59,6 +59,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         var stepRight = (toRight - rightFactor) / left.Length;
         var speed = Speed(groupPitch);
         var done = 0;
+        var isMissing = false;
         while (done < left.Length && !IsEnded)
         {
             var fromLeft = leftFactor + stepLeft * done;
@@ -73,7 +74,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
 
             if (Clip.Samples is not { } samples)
             {
-                // It is still being synthesised.
+                // It is still being synthesised, and will fade in as soon as it is finished.
+                isMissing = true;
                 place += (left.Length - done) * speed;
                 done = left.Length;
             }
@@ -89,8 +91,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
             WrapOrEnd();
         }
 
-        leftFactor = toLeft;
-        rightFactor = toRight;
+        leftFactor = isMissing ? 0f : toLeft;
+        rightFactor = isMissing ? 0f : toRight;
         IsEnded |= IsStopping;
     }
 

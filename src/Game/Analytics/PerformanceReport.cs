@@ -25,8 +25,6 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         ["scene_bg_ar_encounter"] = 3,
         ["forest"] = 4,
         ["street"] = 5,
-        ["shore"] = 8,
-        ["churchyard"] = 11,
     };
 
     private readonly FrameTimes frames = new();
@@ -74,7 +72,7 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
             {
                 ["shadows"] = tier.GroundShadowsEnabled ? 3 : 1,
                 ["shadow_resolution"] = tier.Level + 1,
-                ["v_sync"] = 2,
+                ["v_sync"] = 1,
                 ["level"] = tier.Level,
                 ["fps_divider"] = tier.FpsDivider,
                 ["show_grass"] = tier.ShowGrass ? 1 : 0,

@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -101,7 +102,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         TrophyLevel.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
     }
 
-    public void OnClaimed() => Animator.TryTrigger("Claim");
+    public void OnClaimed() => Animator.TryTrigger(AnimatorHashes.Claim);
 
     private void Construct(SignalBus signalBus)
     {

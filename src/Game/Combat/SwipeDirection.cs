@@ -9,10 +9,3 @@ public enum SwipeDirection
     Left = 3,
     Right = 4,
 }
-
-public static class SwipeDirectionExtensions
-{
-    /// <summary>The direction in the sword's animation names, or an empty string for none.</summary>
-    public static string DirectionName(this SwipeDirection direction) =>
-        direction is >= SwipeDirection.Up and <= SwipeDirection.Right ? direction.ToString() : "";
-}

@@ -63,7 +63,8 @@ public sealed class TrafficBenchmark(
         size += sent.StringMap?.Sum(entry => entry.Key.Length + entry.Value.Length) ?? 0;
         size += sent.LongMap?.Sum(entry => entry.Key.Length + sizeof(long)) ?? 0;
         var now = Now;
-        if (windowEnd <= now && windowEnd.Date != now.Date)
+        // Only the days of the month are compared, so the first installation waits until a 2nd if it starts on a 1st.
+        if (windowEnd <= now && windowEnd.Day != now.Day)
             windowEnd = now.AddHours(config.BenchmarkAnalyticsEventsHoursDayActive);
         Save();
         if (now < nextReport || now > windowEnd)

@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -74,7 +75,7 @@ public class InvestigationDirector : Component
         dialogDirector.HideGUIPanel();
 
         Listen<InvestigationDialogToggledSignal>(dialog =>
-            CanvasRef.CanvasAnimator.SetBool(InvestigationCanvasReferenceKeeper.IsShown, !dialog.IsDialogEnabled));
+            CanvasRef.CanvasAnimator.SetBool(AnimatorHashes.IsShown, !dialog.IsDialogEnabled));
         Listen<ForceInvestigationEndNode>(_ => EndInvestigation());
         Listen<InvestigationEndTrigger>(_ => EndInvestigation());
         Graph.BuildGraph(container);

@@ -1,5 +1,6 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
@@ -24,6 +25,7 @@ public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amoun
 public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
     where T : ItemClaimWindowData
 {
+    [Inject] private Container container = null!;
     [Inject] private UnifiedLinkFactory links = null!;
     private TemplateLink? viewLink;
     private PackClaimView? view;
@@ -36,19 +38,19 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         var wasShown = IsShownNow;
         base.Show();
         if (IsShownNow && !wasShown)
-            view?.Animator.TryTrigger("Show");
+            view?.Animator.TryTrigger(AnimatorHashes.Show);
     }
 
     public override void Hide()
     {
-        view?.Animator.TryTrigger("Hide");
+        view?.Animator.TryTrigger(AnimatorHashes.Hide);
         base.Hide();
     }
 
     public override bool Close()
     {
         if (IsShownNow && !IsClosingNow)
-            view?.Animator.TryTrigger("Close");
+            view?.Animator.TryTrigger(AnimatorHashes.LootboxClose);
         return base.Close();
     }
 
@@ -92,7 +94,7 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         viewLink.Load(
             template =>
             {
-                view = template.Copy(Transform).Require<PackClaimView>();
+                view = template.Copy(Transform, container).Require<PackClaimView>();
                 view.ContinuePressed = OnContinue;
                 view.NextRewardReady = ShowNextItem;
                 view.Initialize(SignalBus, data.Pack, data.BigOpenSfx, TryFinishLoading);
@@ -137,7 +139,7 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         if (itemIndex + 1 >= Data?.Items.Count)
             Close();
         else
-            view?.Animator.TryTrigger("NextReward");
+            view?.Animator.TryTrigger(AnimatorHashes.NextReward);
     }
 }
 

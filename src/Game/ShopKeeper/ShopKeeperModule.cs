@@ -1,6 +1,7 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
@@ -21,7 +22,6 @@ public sealed class ShopKeeperModule(
     Container container,
     SignalBus signalBus) : IModule, IShopKeeper
 {
-    private const string Pulse = "Pulse";
 
     private readonly List<ILinesProvider> providers = [.. linesProviders.OrderBy(provider => provider.Priority)];
     private UnifiedAddressableLink<Template>? modelLink;
@@ -51,7 +51,7 @@ public sealed class ShopKeeperModule(
     public void BuildOrvik(IDialogUI shopDialogUI, Button detailsDialogButton, Animator pulseButtonAnimator)
     {
         Hide();
-        pulseButtonAnimator.SetBool(Pulse, false);
+        pulseButtonAnimator.SetBool(AnimatorHashes.Pulse, false);
         detailsDialogButton.Object.ActiveSelf = false;
         modelLink = links.Create<Template>(this, AssetsPaths.ORVIK_IN_SHOP_PATH);
         modelLink.LoadAsset(template =>
@@ -64,7 +64,7 @@ public sealed class ShopKeeperModule(
             detailsDialogButton.Clicked.Add(start);
             releaseButton = () => detailsDialogButton.Clicked.Remove(start);
             detailsDialogButton.Object.ActiveSelf = true;
-            pulseButtonAnimator.SetBool(Pulse, true);
+            pulseButtonAnimator.SetBool(AnimatorHashes.Pulse, true);
         });
     }
 

@@ -5,14 +5,17 @@ public static class AnimatorExtensions
     /// <summary>
     /// Sets a trigger if the animator has it and is active. Otherwise returns false, because the animation would never report its end.
     /// </summary>
-    public static bool TryTrigger(this Animator? animator, string name)
+    public static bool TryTrigger(this Animator? animator, string name) => animator.TryTrigger(Animator.Hash(name));
+
+    /// <inheritdoc cref="TryTrigger(Animator?, string)"/>
+    public static bool TryTrigger(this Animator? animator, int hash)
     {
         if (animator is not { IsActiveAndEnabled: true })
             return false;
         animator.ResetTriggers();
-        if (!animator.Parameters.Any(parameter => parameter.Name == name))
+        if (!animator.Parameters.Any(parameter => Animator.Hash(parameter.Name) == hash))
             return false;
-        animator.SetTrigger(name);
+        animator.SetTrigger(hash);
         return true;
     }
 

@@ -2,11 +2,20 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Plants hedges along fields, large meadows and lanes, and reeds along lakes.</summary>
+/// <summary>Plants hedges along fields, large meadows and lanes and where they are mapped, and reeds along lakes.</summary>
 internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
 {
     private const float HedgeSpacing = 3.4f;
     private const float ReedSpacing = 2.6f;
+
+    private const float MappedHedgeSpacing = 2.2f;
+    private static readonly (float, float) MappedHedgeSize = (0.75f, 0.85f);
+
+    /// <summary>
+    /// Distances in metres by which a bush may stand beside the mapped line. Streets are drawn wider than they are, so that many hedges
+    /// would be on them.
+    /// </summary>
+    private static readonly float[] Shifts = [0, 1, -1, 2, -2, 3, -3];
 
     /// <summary>Distance in metres from the edge of a field, where a street may begin.</summary>
     private const float HedgeDepth = 2.8f;
@@ -20,6 +29,8 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
 
     public void Plant(MapTile tile)
     {
+        foreach (var hedge in tile.Hedges)
+            AddHedge(hedge);
         foreach (var area in tile.Areas)
         {
             if (area.Kind == AreaKind.Field || area.Kind == AreaKind.Meadow && area.Size > SmallestMeadow)
@@ -47,6 +58,25 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
             else
                 plants.AddBush(at, TurnOf(along), dice.Between(1, 1.35f));
         }
+    }
+
+    private void AddHedge(Vector2[] line)
+    {
+        var bushes = new List<Fixture>();
+        foreach (var (on, along) in PlaneGeometry.PointsAlong(MappedHedgeSpacing, line, MappedHedgeSpacing / 2))
+        {
+            var size = dice.Between(MappedHedgeSize);
+            foreach (var shift in Shifts)
+            {
+                var at = on + PlaneGeometry.Left(along) * shift;
+                if (!plants.HasRoomForBush(at, size))
+                    continue;
+                bushes.Add(new(FixtureKind.Bush, at, TurnOf(along), size));
+                break;
+            }
+        }
+
+        plants.AddHedge(bushes);
     }
 
     private void AddReeds(MapArea lake)

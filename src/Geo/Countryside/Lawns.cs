@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Plants open ground: scrub and orchards evenly, parks, meadows and unused ground in groups.</summary>
+/// <summary>Plants open ground: scrub, wetlands and orchards evenly, parks, meadows and unused ground in groups.</summary>
 internal sealed class Lawns(GroundGrid ground, Plants plants, Dice dice)
 {
     private const float ScrubSpacing = 8;
     private const float OrchardSpacing = 9;
+    private const float ReedSpacing = 5;
     private const float ParkSpacing = 34;
     private const float MeadowSpacing = 62;
     private const float UnusedSpacing = 13;
@@ -20,6 +21,7 @@ internal sealed class Lawns(GroundGrid ground, Plants plants, Dice dice)
         foreach (var orchard in tile.Areas.Where(area => area.Kind == AreaKind.Orchard))
             AddOrchard(orchard);
         AddScrub();
+        AddWetland();
         AddGroups(area => area.Kind == AreaKind.Park, ParkSpacing, chance: 0.7f, most: 6);
         AddGroups(area => area.Kind == AreaKind.Meadow && area.Size > LargestYard, MeadowSpacing, chance: 0.4f, most: 4);
         AddGroups(area => area.Kind == AreaKind.Meadow && area.Size <= LargestYard, YardSpacing, chance: 0.45f, most: 1);
@@ -58,6 +60,22 @@ internal sealed class Lawns(GroundGrid ground, Plants plants, Dice dice)
                 plants.AddTree(at, 5 + 4 * size);
             else
                 plants.AddBush(at, size * MathF.Tau, 0.9f + 0.7f * size);
+        }
+    }
+
+    /// <summary>Beds of reeds with open water between them, and single bushes.</summary>
+    private void AddWetland()
+    {
+        foreach (var square in Countryside.Squares(ground, ReedSpacing))
+        {
+            if (ground.AreaAt(square) is not { Kind: AreaKind.Wetland } wetland)
+                continue;
+            var at = square + dice.Heading() * (dice.Unit() * ReedSpacing * 0.45f);
+            var turn = dice.Between(0, MathF.Tau);
+            if (dice.Chance(0.04f))
+                plants.AddBush(at, turn, dice.Between(0.9f, 1.5f));
+            else if (Countryside.Wave(at, 26, wetland.Id) > 0.42f)
+                plants.AddReeds(at, turn, dice.Between(1.1f, 1.7f));
         }
     }
 

@@ -6,6 +6,7 @@ namespace MorvaneWorld.Geo;
 internal sealed class Plants(GroundGrid ground)
 {
     private const float BushRoom = 1.2f;
+    private const float ReedRoom = 1.2f;
 
     /// <summary>A trunk keeps this distance, so that the crown does not touch a wall.</summary>
     private const float TreeRoom = 3;
@@ -22,9 +23,26 @@ internal sealed class Plants(GroundGrid ground)
 
     public void AddBush(Vector2 at, float turn, float size)
     {
-        if (ground.RoomAt(at) < BushRoom * size)
+        if (!HasRoomForBush(at, size))
             return;
         Fixtures.Add(new(FixtureKind.Bush, at, turn, size));
         ground.Occupy(at);
+    }
+
+    /// <summary>Adds bushes that may touch each other.</summary>
+    public void AddHedge(IReadOnlyList<Fixture> bushes)
+    {
+        Fixtures.AddRange(bushes);
+        foreach (var bush in bushes)
+            ground.Occupy(bush.At);
+    }
+
+    public bool HasRoomForBush(Vector2 at, float size) => ground.RoomAt(at) >= BushRoom * size;
+
+    /// <summary>Unlike other plants, reeds may grow in water.</summary>
+    public void AddReeds(Vector2 at, float turn, float size)
+    {
+        if (ground.DryRoomAt(at) >= ReedRoom)
+            Fixtures.Add(new(FixtureKind.Reeds, at, turn, size));
     }
 }

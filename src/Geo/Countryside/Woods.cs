@@ -77,5 +77,5 @@ internal sealed class Woods(GroundGrid ground, Plants plants, Dice dice)
 
     /// <summary>Each wood has its own share of conifers, which stand together.</summary>
     private static bool HasConifers(Vector2 at, MapArea wood) =>
-        Countryside.Wave(at, Stand, wood.Id) < new Dice(wood.Id).Between(0.1f, 0.9f);
+        Countryside.Wave(at, Stand, wood.Id) < (wood.ConiferShare ?? new Dice(wood.Id).Between(0.1f, 0.9f));
 }

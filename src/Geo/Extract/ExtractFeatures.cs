@@ -4,9 +4,13 @@ namespace MorvaneWorld.Geo;
 internal sealed record ExtractLine(ulong Id, S2LatLng[] Points, RoadUsage? Usage, float Breadth, bool IsBridge, bool IsUnpaved = false);
 
 /// <summary>An area or, if it has no kind, a house.</summary>
-internal sealed record ExtractArea(ulong Id, S2LatLng[] Outline, S2LatLng[][] Holes, AreaKind? Kind, float Height, RoofKind Roof);
+internal sealed record ExtractArea(ulong Id, S2LatLng[] Outline, S2LatLng[][] Holes, AreaKind? Kind, float Height, RoofKind Roof)
+{
+    /// <summary>See <see cref="MapArea.ConiferShare"/>.</summary>
+    public float? ConiferShare { get; init; }
+}
 
-/// <summary>Sorts the contents of a cell into lines, areas, houses and trees.</summary>
+/// <summary>Sorts the contents of a cell into lines, areas, houses, trees and hedges.</summary>
 internal sealed class ExtractFeatures
 {
     /// <summary>Level of cells of about 140 metres, which record where the extract has data.</summary>
@@ -30,14 +34,16 @@ internal sealed class ExtractFeatures
         var polygonsByWay = contents.OuterWays.ToLookup(way => way.Id);
         foreach (var way in contents.Ways)
             AddWay(way, polygonsByWay[way.Id].Any(polygon => IsSameArea(polygon, way)));
-        Trees = [.. contents.Points.Where(point => OsmTags.IsTree(point.Tags)).Select(tree => tree.Place)];
+        Trees = [.. contents.Points.Where(point => OsmTags.IsTree(point.Tags)).Select(tree => (tree.Place, OsmTags.TreeOf(tree.Tags)))];
     }
 
     public List<ExtractLine> Lines { get; } = [];
 
     public List<ExtractArea> Areas { get; } = [];
 
-    public List<S2LatLng> Trees { get; }
+    public List<(S2LatLng Place, TreeKind Kind)> Trees { get; }
+
+    public List<S2LatLng[]> Hedges { get; } = [];
 
     /// <summary>The parts of the cell, of <see cref="DetailLevel"/>, that contain data of the extract.</summary>
     public HashSet<S2CellId> Detail { get; } = [];
@@ -81,6 +87,9 @@ internal sealed class ExtractFeatures
         var id = (ulong)way.Id;
         if (OsmTags.IsCoast(way.Tags))
             AddDetail(way.Points);
+        // Also around an area, such as a garden.
+        if (OsmTags.IsHedge(way.Tags))
+            Hedges.Add(way.Points);
         if (!isDrawnAsArea && IsArea(way.Tags) && RingJoiner.Close(way.Points) is { } ring)
             AddArea(id, ring, [], way.Tags);
         else if (OsmTags.RoadOf(way.Tags) is { } usage)
@@ -115,7 +124,7 @@ internal sealed class ExtractFeatures
         var size = MathF.Abs(PlaneGeometry.SignedArea(outline));
         var area = isHouse
             ? new ExtractArea(id, ring, holes, null, OsmTags.HeightOf(tags, size, id), OsmTags.RoofOf(tags, size, ring.Length, id))
-            : new ExtractArea(id, ring, holes, OsmTags.AreaOf(tags), 0, default);
+            : new ExtractArea(id, ring, holes, OsmTags.AreaOf(tags), 0, default) { ConiferShare = OsmTags.ConiferShareOf(tags) };
         AddDetail([.. ring, ring[0]]);
 
         // A house belongs to a single cell, whereas areas are divided between cells.

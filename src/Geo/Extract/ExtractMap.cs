@@ -73,7 +73,11 @@ public sealed class ExtractMap : IMapSource
             if (source.Kind is not { } kind)
                 houses.Add(new(source.Id, polygon, source.Height, source.Roof));
             else if (Clipping.Clip(polygon, frame) is { Count: > 0 } parts)
-                areas.Add(new(source.Id, kind, [.. parts]) { Rows = Rows.AlongLongestSide(polygon.Outline) });
+                areas.Add(new(source.Id, kind, [.. parts])
+                {
+                    Rows = Rows.AlongLongestSide(polygon.Outline),
+                    ConiferShare = source.ConiferShare,
+                });
         }
 
         var sea = SeaOn(cell, tile.Plane);
@@ -91,8 +95,17 @@ public sealed class ExtractMap : IMapSource
                     rivers.Add(new(line.Id, part, line.Breadth));
 
         var dice = new Dice(cell.Id);
-        var trees = tile.Plane.Project([.. content.Trees]).Select(at => new Tree(at, dice.Between(5, 10), TreeKind.Broadleaf));
-        tile = tile with { Areas = areas, Houses = houses, Roads = roads, WaterLines = rivers, Trees = [.. trees] };
+        var trees = tile.Plane.Project([.. content.Trees.Select(tree => tree.Place)])
+            .Zip(content.Trees, (at, tree) => new Tree(at, dice.Between(5, 10), tree.Kind));
+        tile = tile with
+        {
+            Areas = areas,
+            Houses = houses,
+            Roads = roads,
+            WaterLines = rivers,
+            Trees = [.. trees],
+            Hedges = [.. content.Hedges.SelectMany(line => PartsOn(cell, tile.Plane, line))],
+        };
         return IsAllKnown(cell) ? tile : Continue(tile, outside.Load(cell));
     }
 

@@ -82,6 +82,7 @@ internal static class OsmTags
         [("landuse", "orchard")] = AreaKind.Orchard,
         [("landuse", "vineyard")] = AreaKind.Field,
         [("landuse", "allotments")] = AreaKind.Orchard,
+        [("natural", "wetland")] = AreaKind.Wetland,
         [("natural", "beach")] = AreaKind.Sand,
         [("natural", "sand")] = AreaKind.Sand,
         [("place", "square")] = AreaKind.Square,
@@ -93,6 +94,20 @@ internal static class OsmTags
     private static readonly HashSet<string> AreaKeys = [.. Areas.Keys.Select(k => k.Key)];
 
     public static bool IsCoast(TagsCollectionBase tags) => tags.Contains("natural", "coastline");
+
+    public static bool IsHedge(TagsCollectionBase tags) => tags.Contains("barrier", "hedge");
+
+    public static TreeKind TreeOf(TagsCollectionBase tags) =>
+        tags.Contains("leaf_type", "needleleaved") ? TreeKind.Conifer : TreeKind.Broadleaf;
+
+    /// <summary>See <see cref="MapArea.ConiferShare"/>.</summary>
+    public static float? ConiferShareOf(TagsCollectionBase tags) => tags.GetValue("leaf_type") switch
+    {
+        "needleleaved" => 1,
+        "broadleaved" => 0,
+        "mixed" => 0.5f,
+        _ => null,
+    };
 
     public static bool IsTree(TagsCollectionBase tags) => tags.Contains("natural", "tree");
 
@@ -130,9 +145,16 @@ internal static class OsmTags
             return null;
         foreach (var tag in tags)
             if (AreaKeys.Contains(tag.Key) && Areas.TryGetValue((tag.Key, tag.Value), out var kind))
-                return kind;
+                return kind == AreaKind.Wetland ? WetlandOf(tags) : kind;
         return tags.Contains("area", "yes") && tags.Contains("highway", "pedestrian") ? AreaKind.Square : null;
     }
+
+    private static AreaKind WetlandOf(TagsCollectionBase tags) => tags.GetValue("wetland") switch
+    {
+        "swamp" or "mangrove" => AreaKind.Wood,
+        "tidalflat" => AreaKind.Sand,
+        _ => AreaKind.Wetland,
+    };
 
     public static bool IsHouse(TagsCollectionBase tags) =>
         tags.TryGetValue("building", out var building) && building is not ("no" or "roof" or "construction" or "proposed" or "ruins")

@@ -9,6 +9,8 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
 
     public bool IsOpenStreetMap => source.IsOpenStreetMap;
 
+    public bool NeedsNewerVersion { get; init; }
+
     public bool Covers(S2LatLng place) => source.Covers(place);
 
     public MapTile Load(S2CellId cell) => tiles.Get(cell.ParentForLevel(MapTile.Level));

@@ -16,6 +16,9 @@ public interface IMapSource
     /// <summary>Whether OpenStreetMap contributors have to be credited.</summary>
     bool IsOpenStreetMap => false;
 
+    /// <summary>Whether this map only replaces a map file that needs a newer version of the game.</summary>
+    bool NeedsNewerVersion => false;
+
     /// <summary>False where the map only substitutes for missing data.</summary>
     bool Covers(S2LatLng place) => true;
 }

@@ -41,6 +41,9 @@ public sealed record MapArea(ulong Id, AreaKind Kind, Polygon[] Parts) : MapFeat
     /// </summary>
     public Rows Rows { get; init; } = Rows.AlongLongestSide(Parts is [var first, ..] ? first.Outline : []);
 
+    /// <summary>Part of a wood's trees that are conifers, from 0 to 1. Null if it is not known.</summary>
+    public float? ConiferShare { get; init; }
+
     /// <summary>In square metres, without regard to holes.</summary>
     public float Size => Parts.Sum(part => MathF.Abs(PlaneGeometry.SignedArea(part.Outline)));
 }
@@ -59,6 +62,9 @@ public enum AreaKind
     /// <summary>Bushes with few trees.</summary>
     Scrub,
 
+    /// <summary>Wet ground with reeds, such as a marsh.</summary>
+    Wetland,
+
     /// <summary>Paved, such as a market square or a quay.</summary>
     Square,
     Sand,
@@ -73,11 +79,12 @@ public static class AreaKinds
         AreaKind.Field => 1,
         AreaKind.Orchard => 2,
         AreaKind.Scrub => 3,
-        AreaKind.Park => 4,
-        AreaKind.Wood => 5,
-        AreaKind.Water => 6,
-        AreaKind.Sand => 7,
-        _ => 8,
+        AreaKind.Wetland => 4,
+        AreaKind.Park => 5,
+        AreaKind.Wood => 6,
+        AreaKind.Water => 7,
+        AreaKind.Sand => 8,
+        _ => 9,
     };
 }
 

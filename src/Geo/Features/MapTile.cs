@@ -17,6 +17,9 @@ public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, do
 
     public IReadOnlyList<WaterLine> WaterLines { get; init; } = [];
 
+    /// <summary>The lines of planted hedges.</summary>
+    public IReadOnlyList<Vector2[]> Hedges { get; init; } = [];
+
     public IReadOnlyList<House> Houses { get; init; } = [];
 
     public IReadOnlyList<Tree> Trees { get; init; } = [];
@@ -37,6 +40,7 @@ public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, do
             Roads = [.. Roads.Select(r => r with { Line = Move(r.Line) })],
             Areas = [.. Areas.Select(a => a with { Parts = [.. a.Parts.Select(MovePolygon)], Rows = MoveRows(a.Rows) })],
             WaterLines = [.. WaterLines.Select(w => w with { Line = Move(w.Line) })],
+            Hedges = [.. Hedges.Select(Move)],
             Houses = [.. Houses.Select(h => h with { Ground = MovePolygon(h.Ground) })],
             Trees = [.. Trees.Select(t => t with { At = MovePoint(t.At) })],
         };

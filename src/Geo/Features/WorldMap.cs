@@ -21,4 +21,7 @@ public static class WorldMap
             warn?.Invoke($"{extract} is cut off or damaged, so some streets and houses may be missing.");
         return new CachedMap(streets);
     }
+
+    /// <summary>The generated town, after <see cref="Open"/> has failed with an <see cref="UnsupportedExtractException"/>.</summary>
+    public static IMapSource OpenWithoutUnsupported(long seed) => new CachedMap(new GeneratedTown(seed)) { NeedsNewerVersion = true };
 }

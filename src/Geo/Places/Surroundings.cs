@@ -93,7 +93,7 @@ internal sealed class Surroundings
     {
         AreaKind.Water => Biome.Water,
         AreaKind.Wood => Biome.Forest,
-        AreaKind.Park or AreaKind.Meadow or AreaKind.Field or AreaKind.Scrub or AreaKind.Orchard => Biome.Grass,
+        AreaKind.Park or AreaKind.Meadow or AreaKind.Field or AreaKind.Scrub or AreaKind.Orchard or AreaKind.Wetland => Biome.Grass,
         AreaKind.Square => Biome.Urban,
         _ => null,
     };

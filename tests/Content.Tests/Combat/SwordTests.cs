@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Encounter;
 using static MorvaneWorld.Combat.SwipeDirection;
 
 namespace MorvaneWorld.Tests.Content.Combat;
@@ -129,6 +130,25 @@ public sealed class SwordTests
         fight.Signals.Fire<FinisherTapped>();
         fight.Wait(2);
         Assert.Equal((HitType.ProperFinisher, 1), (fight.Dealt[^1].HitType, fight.Host.Clock.TimeScale));
+    }
+
+    [Fact]
+    public void Tutorial_finisher_leaves_time_to_read_its_hint()
+    {
+        using var fight = new Sparring(adjust: player => player with { SwordPatches = [new TutorialPatch(), .. player.SwordPatches] });
+        var finisher = ((EncounterUI)fight.Arena.Services.Resolve<IEncounterUI>()).Finisher;
+        var hints = 0;
+        fight.Signals.Subscribe<ShowFinisherTutorial>(() => hints++);
+        fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
+        fight.Swipe(Left);
+        fight.Until(() => hints > 0);
+        fight.Drag([fight.Middle]);
+        fight.Wait(1);
+        Assert.True(finisher.IsAiming);
+
+        fight.Drag([fight.Middle]);
+        fight.Until(() => !finisher.IsAiming);
+        Assert.Equal("Perfect", finisher.Animator.GetState().Name);
     }
 
     [Fact]

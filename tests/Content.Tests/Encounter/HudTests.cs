@@ -96,8 +96,8 @@ public sealed class HudTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.3, "Fail")]
-    [InlineData(0.7, "Normal")]
+    [InlineData(0.7, "Fail")]
+    [InlineData(0.9, "Normal")]
     [InlineData(1.2, "Perfect")]
     public void Finisher_mark_ignores_early_taps_and_always_disappears(double tapAfter, string result)
     {

@@ -1,3 +1,5 @@
+using MorvaneWorld.Content.Audio;
+using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
@@ -34,6 +36,8 @@ public static class PageCheck
                     yield return $"{PathOf(front)} covers {PathOf(control)}";
                 if (control is Button { IsInteractable: true } button && LeadsNowhere(button))
                     yield return $"nothing happens on a press of {PathOf(control)}";
+                if (control is { IsInteractable: true } && IsSilent(control))
+                    yield return $"a press of {PathOf(control)} is silent";
             }
         }
     }
@@ -44,6 +48,15 @@ public static class PageCheck
         && (button.Object.GetComponentInParents<IWindow>() is { } window
             ? window.GetData() is { } data and not PopupTemplateContent && data.GetType().Assembly == typeof(IWindow).Assembly
             : button.Object.GetComponentInParents<GuiPanel>() is not null);
+
+    /// <summary>The actions of controls with these names play a sound, or need none.</summary>
+    private static bool IsSilent(Control control) =>
+        control is Button { Clicked.Count: > 0 } or Toggle { Changed.Count: > 0 }
+        && control.Object.Name.Replace("(Clone)", "") is not ("Above" or "Anywhere" or "BrewerSlot" or "ContractCard" or "Entry" or "Trophy")
+        && control.Object.GetComponent<IGuiSfxSelectable>() is not { IsFaded: true }
+        && !control.Object.Components.OfType<GuiSfxListener>().Any(listener => listener.GroupId == SoundGroups.None
+            || AudioFeature.WidgetSounds.First(set => set.GroupId == listener.GroupId)
+                .GetAudioEventTags(listener, PointerInputType.Click, interactable: true).Length > 0);
 
     private static bool IsOffScreen(RectTransform element, Screen screen)
     {

@@ -4,6 +4,7 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
@@ -75,6 +76,7 @@ public sealed class MapViewTests : IDisposable
     {
         var monster = scope.Resolve<IPoiModule>().Instances.Values.OfType<MonsterInstance>().Select(instance => instance.Controller!)
             .Where(view => view is { IsVisible: true, IsInRange: true }).MinBy(view => Vector3.Distance(view.Transform.Position, Player))!;
+        Point(Player + new Vector3(0, 60, 0));
         Assert.Empty(Marked());
 
         Point(monster.Collider!.WorldCenter);
@@ -95,6 +97,30 @@ public sealed class MapViewTests : IDisposable
             .. scope.Resolve<IPoiModule>().Instances.Values.OfType<PoiInstance>().Select(instance => instance.Controller).OfType<PoiOnMapController>()
                 .Where(view => view.Renderers.Any(renderer => renderer.Material.GetFloat("_Pointed") > 0)),
         ];
+    }
+
+    [Fact]
+    public void Distant_monsters_are_enlarged_below_their_icons()
+    {
+        var camera = scope.Resolve<ICameraSource>().CurrentCamera.Transform;
+        var monster = scope.Resolve<IPoiModule>().Instances.Values.OfType<MonsterInstance>().Select(instance => instance.Controller!)
+            .Where(view => view is { IsVisible: true }).MinBy(view => Vector3.Distance(view.Transform.Position, Player))!;
+        var shape = (CapsuleCollider)monster.Collider!;
+        var icon = monster.Object.GetComponentInChildren<IconAnchor>(includeInactive: true)!;
+        var (head, above) = Measure();
+
+        monster.Transform.Position = camera.Position + Vector3.Normalize((monster.Transform.Position - camera.Position).Flat()) * 400;
+        game.Frame();
+        var (distantHead, distantAbove) = Measure();
+        Assert.InRange(distantHead / head, 1.2f, 1.4f);
+        Assert.Equal(above, distantAbove, 0.01f);
+
+        // The height of its head, and that of the icon above it.
+        (float Head, float Above) Measure()
+        {
+            var top = (shape.Center.Y + shape.Height / 2) * shape.Transform.WorldScale.Y;
+            return (top, icon.Transform.Position.Y - monster.Transform.Position.Y - top);
+        }
     }
 
     [Fact]

@@ -28,6 +28,23 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void Light_of_a_location_gets_warmer_in_the_late_afternoon()
+    {
+        using var game = new TestGame();
+        var look = Places.All["meadow"].Copy().Require<PlaceLook>();
+        var (noon, late) = (WarmthAt(12), WarmthAt(17.5f));
+        Assert.True(late.Scenery > noon.Scenery * 1.3f && late.Actors > noon.Actors * 1.1f, $"{noon} {late}");
+
+        (float Scenery, float Actors) WarmthAt(float hour)
+        {
+            look.Set(TimeOfDay.Day, SelWeather.Default, DayLight.TintOfPlaces.Evaluate(hour / 24));
+            var scenery = game.Host.RenderScene.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id("_PlaceSun"));
+            var actors = game.Host.RenderScene.Lighting.SunColor;
+            return (scenery.X / scenery.Z, actors.R / actors.B);
+        }
+    }
+
+    [Fact]
     public void Ground_texture_follows_rotated_and_moved_scenery()
     {
         using var game = new TestGame();

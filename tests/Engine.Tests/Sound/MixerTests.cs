@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Tests.Engine.Sound;
 
@@ -43,6 +44,14 @@ public sealed class MixerTests : IDisposable
         var stereo = new float[(int)(seconds * SoundClip.Rate) * 2];
         mixer.Pull(stereo);
         return (stereo[^2], stereo[^1], stereo[(stereo.Length / 2)..].Max(MathF.Abs));
+    }
+
+    /// <summary>The largest difference between two successive samples.</summary>
+    private float LargestStep(double seconds)
+    {
+        var stereo = new float[(int)(seconds * SoundClip.Rate) * 2];
+        mixer.Pull(stereo);
+        return stereo.Zip(stereo.Skip(2), (sample, next) => MathF.Abs(next - sample)).Max();
     }
 
     [Fact]
@@ -136,6 +145,35 @@ public sealed class MixerTests : IDisposable
         mixer.TransitionTo("Base", 0f);
         Pull(0.1);
         Assert.Equal(0.25f, Pull(0.1).Left, 0.01f);
+    }
+
+    [Fact]
+    public void Filters_start_and_stop_without_a_click()
+    {
+        mixer.Set("Effects/Volume", 0f);
+        Play(Steady(5f), "Effects");
+        Pull(0.2);
+        foreach (var snapshot in new[] { "Under water", "Base", "Under water" })
+        {
+            mixer.TransitionTo(snapshot, 0.3f);
+            Assert.InRange(LargestStep(0.5), 0f, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void Clip_that_is_synthesised_too_late_starts_without_a_click()
+    {
+        using var isWanted = new ManualResetEventSlim();
+        var clip = SoundClip.Later("late", 1f, () =>
+        {
+            isWanted.Wait();
+            return Wave.Tone(1f, 1f, Shape.Triangle).Gain(0.5f);
+        });
+        Play(clip);
+        Assert.Equal(0f, Pull(0.1).Peak);
+        isWanted.Set();
+        TestWait.Until(() => clip.Prepare().IsCompleted);
+        Assert.InRange(LargestStep(0.1), 0.0001f, 0.002f);
     }
 
     [Fact]

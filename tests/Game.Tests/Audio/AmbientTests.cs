@@ -103,6 +103,23 @@ public sealed class AmbientTests : IDisposable
         Assert.Empty(Playbacks());
     }
 
+    [Theory]
+    [InlineData(Night, "night")]
+    [InlineData(Day, "day")]
+    public void New_music_replaces_the_old_one_within_seconds(TrackCategory time, string name)
+    {
+        game.Signals.Fire(new PlayAmbientTrackSignal([Map], [Day]));
+        game.Pass(2.5);
+        game.Signals.Fire(new StopAmbientSignal());
+        game.Signals.Fire(new PlayAmbientTrackSignal([Map], [time]));
+        game.Pass(1);
+        Assert.Equal(2, Playbacks().Length);
+        Assert.Equal(0.6f, game.Playing.First(source => source.Clip!.Name == "loop").Fade, 0.05f);
+        game.Pass(1.6);
+        Assert.Equal([$"Ambient Playback ({name})"], Playbacks());
+        Assert.All(game.Playing, source => Assert.Equal(1f, source.Fade));
+    }
+
     /// <summary>The length of its rounds and pauses is random.</summary>
     [Fact]
     public void Music_with_variations_pauses_after_some_rounds()

@@ -82,11 +82,12 @@ public sealed class SettingsModuleTests : IDisposable
         var module = Start("", signalBus);
         module.Quality().Set(2);
         module.BatterySaver().Set(true);
+        module.Language().Set(1);
         var store = new DevicePrefsDataController(preferences);
         store.SaveKey("KeepMenuOpen", true);
         store.SaveKey("TrackedQuest", 7);
         signalBus.Fire(new ClearData());
-        Assert.Equal(2, store.GetInt("Quality"));
+        Assert.Equal((2, 1), (store.GetInt("Quality"), store.GetInt("Language")));
         Assert.True(store.GetKey("BatterySaver", out bool isSaving) && isSaving);
         Assert.True(store.GetKey("KeepMenuOpen", out bool isKept) && isKept);
         Assert.False(store.HasKey("TrackedQuest"));

@@ -44,7 +44,7 @@ public sealed class BrewingTests : IDisposable
 
         Station.TryClaim(Recipe);
         game.Answer(new ClaimRecipeResponse { SlotId = 1 });
-        Assert.True(Station.ReadyToClaim);
+        Assert.True(Station.ReadyToClaim && told[0].Data.IsStillTrue!());
         Station.TryClaim(Recipe);
         game.Answer(new ClaimRecipeResponse
         {
@@ -54,6 +54,7 @@ public sealed class BrewingTests : IDisposable
         });
         Assert.Equal((false, 3, 2),
             (Station.IsCrafting, Station.BrewerData.CurrentDurability, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount()));
+        Assert.False(told[0].Data.IsStillTrue!());
     }
 
     [Theory]

@@ -49,6 +49,18 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(last, count);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(10)]
+    public void Flipbook_takes_the_same_time_at_any_frame_rate(int frameRate)
+    {
+        Sprite[] sprites = [.. Enumerable.Range(0, 40).Select(i => new VectorSprite($"{i}", Vector2.One, _ => { }))];
+        var book = Shown(new ImageFlipbookAnimation { Sprites = sprites });
+        var before = book.Index;
+        page.Game.Frames(frameRate, 1.0 / frameRate);
+        Assert.InRange(book.Index - before, 19, 21);
+    }
+
     [Fact]
     public void Disabled_button_reports_the_click()
     {

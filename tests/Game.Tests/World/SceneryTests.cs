@@ -33,6 +33,17 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void Twenty_seven_points_form_a_cube_around_the_middle_one()
+    {
+        var middle = new SceneObject("Middle");
+        middle.Transform.Position = new(7, 8, 9);
+        var points = Enumerable.Range(0, 27).Select(_ => new SceneObject("Point").Transform).ToList();
+        middle.Add(new CubicLookAtWireframe(2, points)).ResizeCube();
+        var expected = from x in (float[])[5, 7, 9] from y in (float[])[6, 8, 10] from z in (float[])[7, 9, 11] select new Vector3(x, y, z);
+        Assert.Equal(expected, points.Select(point => point.Position).OrderBy(at => at.X).ThenBy(at => at.Y).ThenBy(at => at.Z));
+    }
+
+    [Fact]
     public void Clipping_follows_its_plane()
     {
         var body = new SceneObject("Body").Add(new MeshRenderer());

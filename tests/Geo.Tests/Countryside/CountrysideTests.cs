@@ -35,7 +35,50 @@ public class CountrysideTests
         Assert.Empty(all.MisplacedTrees());
     }
 
+    [Fact]
+    public void Nothing_grows_on_a_street_through_woods_wetlands_and_hedges()
+    {
+        var text = new HandMadeExtract()
+            .Way(1, "-300,-300 0,-300 0,300 -300,300 -300,-300", "natural=wetland")
+            .Way(2, "0,-300 300,-300 300,300 0,300 0,-300", "landuse=forest")
+            .Way(3, "-300,0 300,20", "highway=residential")
+            .Way(4, "-300,1 300,22", "barrier=hedge")
+            .Way(5, "-100,-10 -60,-10 -60,40 -100,40 -100,-10", "building=yes barrier=hedge")
+            .Text;
+        var all = new MapChecks(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "street.osm"), HandMadeExtract.Cell.Centre, 500);
+        Assert.NotEmpty(all.Reeds);
+        Assert.Empty(all.MisplacedTrees());
+    }
+
+    [Fact]
+    public void Mapped_hedge_has_no_gaps()
+    {
+        var bushes = PlantsOn(new HandMadeExtract().Way(1, "-100,-40 100,60", "barrier=hedge")).Select(plant => plant.At).ToList();
+        for (var share = 0.05f; share < 0.95f; share += 0.05f)
+            Assert.Contains(bushes, bush => Vector2.Distance(bush, Vector2.Lerp(new(-100, -40), new(100, 60), share)) < 2);
+    }
+
     [Theory]
+    [InlineData("needleleaved", true, false)]
+    [InlineData("broadleaved", false, true)]
+    [InlineData("mixed", true, true)]
+    public void Trees_of_a_wood_have_the_mapped_leaves(string leaves, bool hasConifers, bool hasBroadleafTrees)
+    {
+        var country = new Countryside(new HandMadeExtract().Way(1, WideArea, $"landuse=forest leaf_type={leaves}").Load(), []);
+        // Outside, at the corners of the tile, there is unused ground.
+        var trees = country.Trees.Where(tree => tree.At.Length() < 200).ToList();
+        foreach (var (kind, grove, isExpected) in new[]
+        {
+            (TreeKind.Conifer, FixtureKind.ConiferGrove, hasConifers), (TreeKind.Broadleaf, FixtureKind.BroadleafGrove, hasBroadleafTrees),
+        })
+        {
+            Assert.Equal(isExpected, country.Fixtures.Any(fixture => fixture.Kind == grove));
+            Assert.Empty(isExpected ? [] : trees.Where(tree => tree.Kind == kind));
+        }
+    }
+
+    [Theory]
+    [InlineData("natural=wetland", FixtureKind.Reeds, FixtureKind.Reeds)]
     [InlineData("landuse=forest natural=scrub", FixtureKind.BroadleafGrove, FixtureKind.ConiferGrove)]
     [InlineData("natural=scrub", FixtureKind.Bush, FixtureKind.Bush)]
     [InlineData("landuse=farmland", FixtureKind.Bush, FixtureKind.Bush)]

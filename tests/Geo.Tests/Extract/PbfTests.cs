@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 using MorvaneWorld.Geo;
 
@@ -41,6 +42,49 @@ public class PbfTests
         }
 
         Assert.NotNull(HandMadeExtract.Open(whole[..^1], "cut.osm.pbf").Damage);
+    }
+
+    /// <summary>A damaged head may contain texts that look like other features, but only an undamaged one is believed.</summary>
+    [Fact]
+    public void Extract_is_refused_only_if_its_undamaged_head_requires_an_unknown_feature()
+    {
+        Assert.Null(HandMadeExtract.Open(WithFeatures("OsmSchema-V0.6", "DenseNodes"), "known.osm.pbf").Damage);
+        var newer = WithFeatures("OsmSchema-V0.6", "SparseCheese");
+        var refusal = Assert.Throws<UnsupportedExtractException>(() => HandMadeExtract.Open(newer, "newer.osm.pbf"));
+        Assert.Contains("SparseCheese", refusal.Message, StringComparison.Ordinal);
+
+        var known = WithFeatures("OsmSchema-V0.6", "DenseNodes");
+        for (var at = 0; at < known.Length - Read("town.osm.pbf").Length; at++)
+        {
+            byte[] damaged = [.. known];
+            damaged[at] ^= 0x01;
+            HandMadeExtract.Open(damaged, "damaged.osm.pbf");
+        }
+    }
+
+    /// <summary>The town after another head, which lists these features.</summary>
+    private static byte[] WithFeatures(params string[] features)
+    {
+        var head = new MemoryStream();
+        foreach (var feature in features)
+            WriteField(head, 4, Encoding.UTF8.GetBytes(feature));
+        var packed = new MemoryStream();
+        using (var zlib = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+            zlib.Write(head.ToArray());
+
+        var blob = new MemoryStream();
+        blob.Write([0x10, (byte)head.Length]);
+        WriteField(blob, 3, packed.ToArray());
+        var kind = new MemoryStream();
+        WriteField(kind, 1, "OSMHeader"u8);
+        kind.Write([0x18, (byte)blob.Length]);
+        return [0, 0, 0, (byte)kind.Length, .. kind.ToArray(), .. blob.ToArray(), .. Read("town.osm.pbf")];
+    }
+
+    private static void WriteField(MemoryStream message, int number, ReadOnlySpan<byte> content)
+    {
+        message.Write([(byte)(number << 3 | 2), (byte)content.Length]);
+        message.Write(content);
     }
 
     private static byte[] Read(string name)

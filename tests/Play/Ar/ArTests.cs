@@ -40,12 +40,17 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
         Game.Until(() => !IsSearching);
         Assert.InRange(Game.Host.Clock.GameTime - start, 3, 8);
         Assert.True(Find<FootprintsController>()!.Footprints.Count > 5);
+        var planes = Find<TrackedPlaneViews>()!;
+        var found = Game.Get<IArDevice>().Planes.ToLookup(plane => planes.ViewOf(plane).SharedMaterial == planes.FoundPlaneMaterial);
+        var floor = Assert.Single(found[true]);
+        Assert.DoesNotContain(found[false], patch => patch.Size.Length() >= floor.Size.Length());
         Game.UntilFight();
         Assert.True(State.InAR);
         Assert.Single(Windows.OfType<CombatPreparationStartedSignal>());
         Assert.Contains(Find<FootprintsController>()!.Footprints, print => print.IsInActiveState);
 
         Game.Frames(60);
+        Assert.DoesNotContain(Game.Get<IArDevice>().Planes, plane => planes.ViewOf(plane).Enabled);
         Assert.False(Find<ARTargetIndicator>()!.IsVisible);
         Hold(Key.D, 75);
         Assert.True(Find<ARTargetIndicator>()!.IsVisible);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
@@ -47,9 +48,20 @@ public sealed class MapHudTests : EncounterGame
         var slot = Game.Host.Scenes.Find<PlayerModifierGUISlot>()!;
         var windows = Record<ShowWindow>();
 
+        PointAt(slot.Icon.Rect.ScreenRect.Center);
+        Assert.Equal(1f, slot.SideText.Alpha);
+        PointAt(Game.Host.Screen.Size / 2);
+        Assert.Equal(0f, slot.SideText.Alpha);
+
         Press(slot.EffectName);
         Assert.DoesNotContain(windows, window => window.Content is InventoryItemData);
         Press(slot.Icon);
         Assert.Contains(windows, window => window.Content is InventoryItemData);
+    }
+
+    private void PointAt(Vector2 place)
+    {
+        Game.Host.Input.MovePointer(place);
+        Game.Frames(Settle);
     }
 }

@@ -111,7 +111,7 @@ internal static class CreationTemplate
     private static SceneObject HeadSlot()
     {
         var toggle = Element<Toggle>("Head", Image(null, HeadSize - 10).Out(out var icon))
-            .With(new Stack()).With(new Box { Style = Plates.Slot }).Size(HeadSize, HeadSize).Heard(SoundGroups.Slot);
+            .With(new Stack()).With(new Box { Style = Plates.Slot }).Size(HeadSize, HeadSize).Heard(SoundGroups.Select);
         ShrinkWhenPressed(toggle);
         return toggle.With(new CustomizationHeadSlot { Toggle = toggle, Icon = icon }).Object;
     }

@@ -130,7 +130,7 @@ internal static class WardrobeTemplates
             item,
             Image(IconBook.Get("lock"), 96).Fade(0.35f).Pin(Anchor.Center, 0, 50).Out(out var noItem),
             UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -30, -30).Out(out var unread))
-            .With(new Image()).Size(Cell.X, Cell.Y).Heard(SoundGroups.Slot);
+            .With(new Image()).Size(Cell.X, Cell.Y).HeardAsSlot();
         button.Look = (state, _) =>
             icon.Transform.LocalScale = new Vector3(state is ControlState.Highlighted or ControlState.Selected ? 1.06f : 1);
         return button.With(new CharacterSlot

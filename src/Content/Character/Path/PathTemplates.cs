@@ -163,7 +163,7 @@ internal static class PathTemplates
             claimed,
             Image(null, 160).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name))
-            .With(new Column { Padding = new Edges(12, 18, 12, 10) }).With(new Box { Style = Sign }).Heard(SoundGroups.Slot);
+            .With(new Column { Padding = new Edges(12, 18, 12, 10) }).With(new Box { Style = Sign }).HeardAsSlot();
         name.Place = TextPlace.Midline;
         SetPlate(button, Sign, Sign);
         return button.With(new MorvanePathPassRewardSlot { Icon = icon, NameLabel = name, SlotButton = button, Claimed = claimed }).Object;

@@ -16,6 +16,8 @@ public static class SwordAssets
         Rig = Rig,
         RigPosition = default,
         PauseDuration = 0.1f,
+        // Longer than most players need to notice the ring and to stop swinging.
+        FinisherInputTimeBlock = 0.8f,
         ParryVFXLocalPosition = new(0, 0.42f, 0),
         DeflectVFXLocalPosition = new(0, 0.42f, 0),
         AnticipateSettings = new(

@@ -12,7 +12,7 @@ internal sealed class GestureHint
 
     private readonly UiCanvas hand = Layer("Hand", HudLayer.Hints, Image(HudArt.Finger).Stretch()).At(Anchor.Center, 28, -100, 230, 230);
 
-    public GestureHint() => Root = Element<CanvasGroup>("Gesture", touch, hand).Pin(Anchor.Center, 0, -60).Fade(0);
+    public GestureHint() => Root = Element<CanvasGroup>("Gesture", touch, hand).Pin(Anchor.Center, 0, 100).Fade(0);
 
     public CanvasGroup Root { get; }
 

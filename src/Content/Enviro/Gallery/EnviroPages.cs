@@ -99,9 +99,9 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.Resolve<ISceneHandler>().LoadBackground(address, root => scene = root);
         yield return Wait.Until(() => scene is not null);
 
-        var background = new BackgroundState(scene!, TimeOfDay.Sunset, Weather);
+        var background = new BackgroundState(scene!, TimeOfDay.Sunset, Weather, Color.White);
         signalBus.Subscribe<SetShadowProjectorTargetSignal>(actor =>
-            background.Config.Shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorDistance));
+            background.Config.Shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance));
         signalBus.Fire(new BackgroundLoaded());
         if (InAR)
             yield return FindFloor(signalBus);

@@ -77,6 +77,18 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
         };
     }
 
+    /// <summary>Returns the palette with light of another colour. The light on actors changes less.</summary>
+    public PlacePalette Tinted(Color tint) => this with
+    {
+        Zenith = Zenith * tint,
+        Haze = Haze * tint,
+        Glow = Glow * tint,
+        Far = Far * tint,
+        Sun = Sun * tint,
+        Shade = Shade * tint,
+        Key = Key * Color.Lerp(Color.White, tint, 0.6f),
+    };
+
     private PlacePalette In(PlaceWeather weather)
     {
         Color Veiled(Color color, float share, float darkening)

@@ -18,6 +18,8 @@ void vertex(inout Corner c) {
     bool isField = mask.a > 0.6 && mask.a < 0.93;
     vec3 crop = mask.a > 0.833 ? vec3(0.74, 0.62, 0.32) : mask.a > 0.78 ? vec3(0.72, 0.66, 0.42) : vec3(0.44, 0.57, 0.26);
     tall *= !isField ? 1.0 : mask.a > 0.833 ? 0.7 : mask.a > 0.726 ? 0.4 : 0.0;
+    // No grass on sand.
+    tall *= 1.0 - step(mask.a, 0.06 * mask.g) * step(0.3, mask.g);
     float height = c.position.y * tall;
     float gust = noise(foot * 0.05 + vec2(Time * 0.5, Time * 0.2));
     vec2 lean = vec2(0.8, 0.45) * (gust * 1.4 - 0.3 + sin(Time * 2.7 + foot.x * 1.3 + foot.y) * 0.15) * _WindStrength;

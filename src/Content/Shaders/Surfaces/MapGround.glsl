@@ -57,7 +57,13 @@ void surface(inout Surface s) {
     // See GroundCode for both values.
     vec3 field = fieldOf(p, (0.86 - kind) / 0.054, (mask.g - 0.75) * 4.0 * 3.14159265, patches);
     vec3 wood = mix(vec3(0.27, 0.36, 0.19), vec3(0.37, 0.39, 0.20), patches);
-    vec3 grown = kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.93 ? field : wood;
+    vec3 sand = mix(vec3(0.90, 0.81, 0.60), vec3(0.82, 0.72, 0.51), smoothstep(0.3, 0.7, patches * 0.6 + middle * 0.4));
+    vec3 marsh = mix(vec3(0.45, 0.47, 0.25), vec3(0.33, 0.42, 0.24), smoothstep(0.3, 0.6, patches));
+    marsh = mix(marsh, vec3(0.25, 0.37, 0.41), smoothstep(0.50, 0.53, patches * 0.25 + broad * 0.75));
+    // Relative to green, because both fade at the border of an area.
+    float soil = kind / max(mask.g, 0.01);
+    float soft = green * step(soil, 0.18);
+    vec3 grown = soil < 0.06 ? sand : soil < 0.18 ? marsh : kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.93 ? field : wood;
 
     vec3 street = mix(vec3(0.86, 0.79, 0.64), vec3(0.78, 0.70, 0.56), smoothstep(0.3, 0.7, patches) * 0.7);
     // Tracks of earth have no stones.
@@ -70,7 +76,7 @@ void surface(inout Surface s) {
     vec2 bed = p * 0.9;
     vec4 seed = chanceOf(vec3(floor(bed) * 5.0, 9.0));
     float flower = smoothstep(0.24, 0.12, length(fract(bed) - 0.25 - 0.5 * seed.rg)) * smoothstep(0.62, 0.76, patches * 0.5 + broad * 0.55);
-    color = mix(color, seed.b > 0.5 ? vec3(0.95, 0.92, 0.82) : vec3(0.95, 0.76, 0.28), flower * step(kind * green, 0.6));
+    color = mix(color, seed.b > 0.5 ? vec3(0.95, 0.92, 0.82) : vec3(0.95, 0.76, 0.28), flower * step(kind * green, 0.6) * (1.0 - soft));
 
     // Worn earth beside the streets, which also shows narrow paths, paving between streets and houses, and a dark line along the kerb.
     color = mix(color, vec3(0.68, 0.61, 0.42), smoothstep(0.04, 0.4, nearby.r) * 0.66);
@@ -79,8 +85,8 @@ void surface(inout Surface s) {
     float kerb = 0.3 - 0.25 * smoothstep(0.3, 0.7, nearby.g);
     color *= 1.0 - kerb * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
 
-    // Pale stones along the shore, darker at the water.
-    color = mix(color, vec3(0.72, 0.67, 0.56) * stones * stones, smoothstep(0.1, 0.3, nearby.b) * (1.0 - road));
+    // Pale stones along the shore, or wet sand and mud, darker at the water.
+    color = mix(color, mix(vec3(0.72, 0.67, 0.56) * stones * stones, grown * 0.88, soft), smoothstep(0.1, 0.3, nearby.b) * (1.0 - road));
     color *= 1.0 - 0.45 * smoothstep(0.02, 0.5, mask.b) * (1.0 - road);
 
     color *= 0.89 + 0.12 * fine + 0.10 * middle;

@@ -42,8 +42,9 @@ internal sealed class Score(float beatsPerMinute, int beats)
     public Score Horn(float hertz, float at, float length, float gain = 1f) =>
         Play("horn", () => Instruments.Horn(hertz, length * Beat), hertz, length, at, gain * 0.56f);
 
+    /// <summary>Struck so softly that it does not click in quiet music.</summary>
     public Score Bell(float hertz, float at, float gain = 1f) =>
-        Play("bell", () => BasicSounds.Bell(hertz, 0.7f), hertz, 0f, at, gain * 0.16f, 0.35f);
+        Play("bell", () => BasicSounds.Bell(hertz, 0.7f).Fade(0.005f, 0f), hertz, 0f, at, gain * 0.16f, 0.35f);
 
     /// <summary>Returns the piece with reverberation, which continues after the last beat.</summary>
     public Wave Finish(float room = 2.6f, float wet = 0.3f) => wave.HighPass(38f).Room(room, wet);

@@ -60,11 +60,11 @@ internal static class Soundscapes
         Weather.Winds(name, hertz, volume, (int)hertz, Group).Select(layer => layer with { FadeInTime = 1f });
 
     private static AmbientLayer Calls(string name, int variants, float seconds, Func<int, Wave> make, float volume, RangedFloat pause) =>
-        new(Group, [.. Enumerable.Range(1, variants).Select(seed =>
-            new AmbientClip(SoundClip.Later($"{name} {seed}", seconds, () => make(seed).Room(0.9f, 0.4f, 0.9f).Peak(0.5f)))
+        new(Group, [.. SoundClip.Variants(name, variants, seconds, seed => make(seed).Room(0.9f, 0.4f, 0.9f).Peak(0.5f)).Select(
+            (clip, index) => new AmbientClip(clip)
             {
                 Volume = volume,
-                StereoPan = 0.6f * MathF.Sin(seed * 2.4f),
+                StereoPan = 0.6f * MathF.Sin((index + 1) * 2.4f),
                 Pitch = new(0.94f, 1.06f),
             })])
         {

@@ -93,7 +93,7 @@ public sealed class KitPage : InterfacePage
         var label = Text(texts[0]).OneLine();
         var place = Elements.Row(0, label).Pad(new Edges(36, 24)).With(new Box { Style = Plates.Button });
         var button = place.Object.Add(new ScalingButton { TextRect = label.Rect, MainRect = place.Rect });
-        button.OnClick(() =>
+        button.Heard().OnClick(() =>
         {
             label.Text = texts[(Array.IndexOf(texts, label.Text) + 1) % texts.Length];
             button.Rescale();

@@ -9,13 +9,14 @@ internal static class MapMaterials
     // Vegetation is drawn first, then water, then streets, so that bridges are above rivers.
     public static readonly Material Meadow = Mask("Meadow", 0, new(0, 1, 0, 0.5f));
     public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.86f));
-    public static readonly Material Park = Mask("Park", 2, new(0, 1, 0, 0.25f));
-    public static readonly Material Wood = Mask("Wood", 3, new(0, 1, 0, 1));
-    public static readonly Material Water = Mask("Water", 4, new(0, 0, 1, 0));
-    public static readonly Material Sand = Mask("Sand", 5, new(1, 0, 0, 1));
-    public static readonly Material Square = Mask("Square", 6, new(1, 0, 0, 0.5f));
-    public static readonly Material SmallRoad = Mask("Small road", 7, new(1, 0, 0, 1));
-    public static readonly Material BigRoad = Mask("Big road", 8, new(1, 0, 0, 0));
+    public static readonly Material Wetland = Mask("Wetland", 2, new(0, 1, 0, 0.125f));
+    public static readonly Material Park = Mask("Park", 3, new(0, 1, 0, 0.25f));
+    public static readonly Material Wood = Mask("Wood", 4, new(0, 1, 0, 1));
+    public static readonly Material Water = Mask("Water", 5, new(0, 0, 1, 0));
+    public static readonly Material Sand = Mask("Sand", 6, new(0, 1, 0, 0));
+    public static readonly Material Square = Mask("Square", 7, new(1, 0, 0, 0.5f));
+    public static readonly Material SmallRoad = Mask("Small road", 8, new(1, 0, 0, 1));
+    public static readonly Material BigRoad = Mask("Big road", 9, new(1, 0, 0, 0));
 
     /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));

@@ -91,7 +91,9 @@ public sealed partial class Wave
         return new Wave(samples);
     }
 
-    /// <summary>A struck object such as a blade, a bell or a bottle, defined by its partials.</summary>
+    /// <summary>
+    /// A struck object such as a blade, a bell or a bottle, defined by its partials. Those that still ring near the end fade out.
+    /// </summary>
     public static Wave Strike(float seconds, params ReadOnlySpan<Partial> partials)
     {
         var samples = new float[Count(seconds)];
@@ -111,6 +113,6 @@ public sealed partial class Wave
             }
         }
 
-        return new Wave(samples);
+        return new Wave(samples).Fade(0f, seconds / 5f);
     }
 }

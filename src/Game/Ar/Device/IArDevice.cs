@@ -32,6 +32,10 @@ public sealed class TrackedPlane
 
     /// <summary>Size along x and z, in metres.</summary>
     public Vector2 Size { get; set; }
+
+    /// <summary>Whether a point, given by x and z, is on the plane or within this distance of it.</summary>
+    public bool Reaches(Vector2 point, float margin) =>
+        MathF.Abs(point.X - Position.X) <= Size.X / 2 + margin && MathF.Abs(point.Y - Position.Z) <= Size.Y / 2 + margin;
 }
 
 /// <summary>Light estimates of one camera frame. Each may be missing.</summary>

@@ -28,6 +28,10 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     private const float Growth = 0.34f;
     private const float GrowthInDarkness = 0.22f;
 
+    /// <summary>Number and size of the small planes beside the largest one, which absorbs them.</summary>
+    private const int MostPatches = 2;
+    private const float LargestPatch = 0.9f;
+
     private const float DefaultPitch = 7;
 
     /// <summary>Moves the speaker up in the picture, so that the lines do not cover the hands.</summary>
@@ -96,10 +100,7 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     }
 
     public (TrackedPlane Plane, Vector3 Point)? Raycast(Ray ray) =>
-        planes is [var plane] && ray.AtHeight(0) is { } hit
-        && MathF.Abs(hit.X - plane.Position.X) <= plane.Size.X / 2 && MathF.Abs(hit.Z - plane.Position.Z) <= plane.Size.Y / 2
-            ? (plane, hit)
-            : null;
+        ray.AtHeight(0) is { } hit && planes.Find(plane => plane.Reaches(new(hit.X, hit.Z), 0)) is { } plane ? (plane, hit) : null;
 
     public void Tick()
     {
@@ -172,7 +173,18 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
         var center = (tracked.Min + tracked.Max) / 2;
         planes[0].Position = new(center.X, 0, center.Y);
         planes[0].Size = tracked.Max - tracked.Min;
+        UpdatePatches(aim);
         PlanesChanged?.Invoke();
+    }
+
+    private void UpdatePatches(Vector2 aim)
+    {
+        planes.RemoveAll(patch => patch != planes[0] && planes[0].Reaches(new(patch.Position.X, patch.Position.Z), LargestPatch / 2));
+        var chance = Host.Current.Chance;
+        var offset = Angles.Direction(chance.Range(0f, 360f)) * chance.Range(ScanRadius, 3 * ScanRadius);
+        var center = aim + new Vector2(offset.X, offset.Z);
+        if (planes.Count <= MostPatches && !planes.Exists(plane => plane.Reaches(center, LargestPatch)))
+            planes.Add(new() { Position = new(center.X, 0, center.Y), Size = new(chance.Range(0.4f, LargestPatch), chance.Range(0.4f, LargestPatch)) });
     }
 
     private static Vector2 ToCell(Vector2 point) => Vector2.Round(point / CellSize) * CellSize;

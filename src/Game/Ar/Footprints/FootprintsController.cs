@@ -31,6 +31,8 @@ public sealed class FootprintsController : Component
 
     public required Camera Camera { get; init; }
 
+    public required TrackedPlaneViews PlaneViews { get; init; }
+
     public required Template FootprintPrefab { get; init; }
 
     /// <summary>Used for actors without footprints, and for missing values of an actor's footprints.</summary>
@@ -66,8 +68,18 @@ public sealed class FootprintsController : Component
             isReady = false;
             plane = null;
         });
-        signalBus.Subscribe<PlaneFoundSignal>(found => plane = isReady ? found.FoundPlane ?? plane : plane);
+        signalBus.Subscribe<PlaneFoundSignal>(found => OnPlaneFound(found.FoundPlane));
         signalBus.Subscribe<EnviroActorSpawned>(actor => LayTrail(actor.SpawnPosition));
+    }
+
+    private void OnPlaneFound(TrackedPlane? found)
+    {
+        if (!isReady || found is null)
+            return;
+        if (plane is not null)
+            PlaneViews.ViewOf(plane).SharedMaterial = PlaneViews.BasicPlaneMaterial;
+        plane = found;
+        PlaneViews.ViewOf(plane).SharedMaterial = PlaneViews.FoundPlaneMaterial;
     }
 
     private void OnSetupFootprints(Footprint? own)

@@ -10,7 +10,13 @@ namespace MorvaneWorld.Audio;
 /// </summary>
 public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFactory, SignalBus signalBus) : IModule
 {
+    /// <summary>Seconds in which the last piece of a mixer group fades when the next one starts.</summary>
+    private const float ReplacedMusicFadeTime = 2.5f;
+
     private readonly List<Playback> playbacks = [];
+
+    // Stopped music, which still plays until its next exit position and its outro.
+    private readonly List<LoopPlayback> endings = [];
     private readonly Dictionary<int, UnifiedAddressableLink<Track>> links = [];
 
     // Requested tracks that are still loading. Stopping the music cancels them too.
@@ -94,10 +100,25 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         var started = track.GetPlayback();
         started.Initialize(track);
         if (started is LoopPlayback music)
+        {
             music.CanPause = allowsPauses;
+            FadeOutEndings(music.Group);
+        }
+
         started.Play();
         MWLogger.Log(MWLoggerGroup.Audio, $"Ambient track {track.ID} plays");
         playbacks.Add(started);
+    }
+
+    /// <summary>Two pieces at the same time would be out of step, also if they are the same one.</summary>
+    private void FadeOutEndings(string group)
+    {
+        foreach (var ending in endings.FindAll(ending => ending.Group == group))
+        {
+            endings.Remove(ending);
+            if (!ending.IsDestroyed)
+                ending.FadeOut(ReplacedMusicFadeTime);
+        }
     }
 
     private void OnStop(StopAmbientTrackSignal signal)
@@ -169,13 +190,21 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             link.ReleaseAsset();
     }
 
-    private static void StopPlayback(Playback playback, float fadeTime = 0f)
+    private void StopPlayback(Playback playback, float fadeTime = 0f)
     {
         if (playback.IsDestroyed)
             return;
         if (fadeTime > 0f)
+        {
             playback.FadeOut(fadeTime);
-        else
-            playback.Stop();
+            return;
+        }
+
+        playback.Stop();
+        if (playback is LoopPlayback music)
+        {
+            endings.RemoveAll(static ending => ending.IsDestroyed);
+            endings.Add(music);
+        }
     }
 }

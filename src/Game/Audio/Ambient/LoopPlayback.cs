@@ -44,17 +44,19 @@ public sealed class LoopPlayback : Playback
 
     private SoundSource[] Sources => [intro, loop, climax, outro];
 
+    /// <summary>The name of its mixer group.</summary>
+    public string Group => track.Layer.AudioMixerGroup;
+
     /// <summary>Whether there may be pauses between the variations of the track.</summary>
     public bool CanPause { get; set; } = true;
 
     public override void Initialize(Track track)
     {
         this.track = PreInit<LoopTrack>(track);
-        var group = this.track.Layer.AudioMixerGroup;
-        intro = AddSource(group);
-        loop = AddSource(group, loops: true);
-        climax = AddSource(group, loops: true);
-        outro = AddSource(group);
+        intro = AddSource(Group);
+        loop = AddSource(Group, loops: true);
+        climax = AddSource(Group, loops: true);
+        outro = AddSource(Group);
         Use(this.track.Layer);
     }
 
@@ -89,10 +91,12 @@ public sealed class LoopPlayback : Playback
 
         IEnumerator Steps()
         {
-            for (var start = Now; Now - start < seconds;)
+            // Screen time would prolong the fade while frames are slow.
+            var clock = Host.Current.Clock;
+            for (var start = clock.RealTime; clock.RealTime - start < seconds;)
             {
                 foreach (var source in Sources)
-                    source.Fade = 1f - (float)(Now - start) / seconds;
+                    source.Fade = 1f - (float)(clock.RealTime - start) / seconds;
                 yield return null;
             }
 

@@ -1,6 +1,8 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;
 
@@ -27,6 +29,7 @@ public sealed class PlayerRenderCamera : Component
     private readonly List<Tween> gliding = [];
     private IGameSettingsProvider gameSettings = null!;
     private SignalBus signalBus = null!;
+    private ICameraCreator cameras = null!;
     private bool showShadow;
 
     public required Camera Camera { get; init; }
@@ -44,8 +47,10 @@ public sealed class PlayerRenderCamera : Component
 
     public PlayerCameraRenderMode? CurrentRenderMode { get; private set; }
 
-    private void Construct(SignalBus signalBus, IGameSettingsProvider settings)
+    private void Construct(SignalBus signalBus, IGameSettingsProvider settings, ICameraCreator cameras)
     {
+        this.cameras = cameras;
+        cameras.Install(Camera);
         this.signalBus = signalBus;
         gameSettings = settings;
         if (AttachToTransform is { } place)
@@ -70,7 +75,8 @@ public sealed class PlayerRenderCamera : Component
 
         ReleaseTexture();
         var size = mode.RenTexSize * gameSettings.QualityTier().RenderScale;
-        CurrentRenTex = Host.Current.RenderScene.Textures.Rent("player_render_camera_rentex", (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        CurrentRenTex = Host.Current.RenderScene.Textures.Rent(
+            RenderTextureNames.PLAYER_RENDER_CAMERA, (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         signalBus.SafeFire(new RenderCameraTextureSetSignal(CurrentRenTex));
         StopGliding();
         Camera.Target = CurrentRenTex;
@@ -108,7 +114,11 @@ public sealed class PlayerRenderCamera : Component
         FemaleShadow?.ActiveSelf = showShadow && gender == Gender.Female;
     }
 
-    protected override void OnDestroyed() => ReleaseTexture();
+    protected override void OnDestroyed()
+    {
+        cameras.Uninstall(Camera);
+        ReleaseTexture();
+    }
 
     private void OnSet(SetRenderCameraSignal signal)
     {

@@ -13,8 +13,6 @@ public sealed class EnemyAnimationModule : CharacterModule
     public const string IDLE_STATE_NAME = "idle";
 
     private const string EngageState = "engage";
-    private const string InterruptTrigger = "interrupt";
-    private const string DeathState = "death";
     private const float WoundedTweenDuration = 0.1f;
     private const float MeanWoundedAnimationDuration = 1.2f;
     private const float MinimumPauseBetweenWoundedAnimations = 1;
@@ -137,7 +135,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         {
             // A trigger that was set in this frame has not changed the animator's state yet.
             if (!IsIdling() || IsBusy)
-                CutOff(InterruptTrigger);
+                CutOff(AnimatorHashes.Interrupt);
             signalBus.SafeFire(new SilenceAllNonLoopEffects());
             PlayFullWoundedAnimation(direction == SwipeDirection.None ? SwipeDirection.Up : direction);
         });
@@ -167,7 +165,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         if (isDead)
             return;
         SilenceWoundedLayer();
-        CutOff(DeathState);
+        CutOff(AnimatorHashes.Death);
         isDead = true;
     }
 
@@ -194,9 +192,9 @@ public sealed class EnemyAnimationModule : CharacterModule
 
     public void OnAttackEnded() => IsBusy = false;
 
-    public void OnIdleEnter() => animator.ResetTrigger(InterruptTrigger);
+    public void OnIdleEnter() => animator.ResetTrigger(AnimatorHashes.Interrupt);
 
-    public void JumpToTaunt(float fade) => animator.CrossFade(EngageState, fade, BASE_LAYER_INDEX);
+    public void JumpToTaunt(float fade) => animator.CrossFade(AnimatorHashes.Engage, fade, BASE_LAYER_INDEX);
 
     public void RebindAnimator()
     {
@@ -232,7 +230,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     /// <summary>
     /// Changes the state directly: a trigger would wait for a running cross-fade, and the attack could still hit meanwhile.
     /// </summary>
-    private void CutOff(string state)
+    private void CutOff(int state)
     {
         animator.ResetTrigger(AnimatorHashes.Attack);
         animator.ResetTrigger(AnimatorHashes.HeavyAttack);

@@ -187,7 +187,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
 
     public void OnParried() => view?.PlayParry(IsPerfectParrying);
 
-    public void PlayDeflect() => view?.Play("Deflect");
+    public void PlayDeflect() => view?.Play(AnimatorHashes.Deflect);
 
     // Finisher
 
@@ -196,7 +196,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     public void FinisherStarted()
     {
         Finisher.Restart();
-        view?.Play("FinisherEntry");
+        view?.Play(AnimatorHashes.FinisherEntry);
     }
 
     public void PlayFinisher() => view?.PlayFinisher();
@@ -204,7 +204,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     public void OnFinisherFail()
     {
         AttachSword();
-        view?.Play("FinisherFail");
+        view?.Play(AnimatorHashes.FinisherFail);
     }
 
     /// <summary>Real seconds since the finisher began.</summary>
@@ -305,11 +305,11 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
 
     private void OnDeflected() => swipeChecker.ResumeDetection();
 
-    private void OnEnemyDefeated() => PlayEnding(CurrentDirection == SwipeDirection.Down ? "DownWin" : "Win");
+    private void OnEnemyDefeated() => PlayEnding(CurrentDirection == SwipeDirection.Down ? AnimatorHashes.DownWin : AnimatorHashes.Win);
 
-    private void OnPlayerDefeated() => PlayEnding("Lose");
+    private void OnPlayerDefeated() => PlayEnding(AnimatorHashes.Lose);
 
-    private void PlayEnding(string state)
+    private void PlayEnding(int state)
     {
         RemoveAnticipation();
         view?.ResetPose();

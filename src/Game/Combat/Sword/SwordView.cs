@@ -60,19 +60,22 @@ public sealed class SwordView
 
     public void Swing(SwipeDirection direction, SwingKind kind)
     {
-        Play(direction.DirectionName());
+        Play(AnimatorHashes.HashByDirection[direction]);
         swordMono.OnSwing(kind, direction);
     }
 
     public void PlayFinisher()
     {
-        Play("Finisher");
+        Play(AnimatorHashes.FinisherTriggerName);
         swordMono.OnSwing(SwingKind.Finisher, SwipeDirection.None);
     }
 
     /// <summary>Enters the state directly. A trigger of the same name would wait until a running cross-fade has ended.</summary>
-    public void Play(string state) =>
-        animator.CrossFade(state, animator.Plan!.Layers[LayerIndex].FromAnywhere.First(change => change.Target == state).Fade, LayerIndex);
+    public void Play(int state)
+    {
+        var change = animator.Plan!.Layers[LayerIndex].FromAnywhere.First(change => Animator.Hash(change.Target) == state);
+        animator.CrossFade(state, change.Fade, LayerIndex);
+    }
 
     public void PlayParry(bool isPerfect)
     {

@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 
@@ -121,14 +122,14 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
     private void ToggleOptions(bool isVisible)
     {
         ShowReshuffleState(module.CanReshuffleContract);
-        View.Animator.TryTrigger(isVisible ? "ShowOptions" : "HideOptions");
+        View.Animator.TryTrigger(isVisible ? AnimatorHashes.ShowOptions : AnimatorHashes.HideOptions);
     }
 
     private void ExecuteOption()
     {
         var exchanges = module.CanReshuffleContract;
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, exchanges ? AudioEventTag.ContractChange : AudioEventTag.ContractRemove));
-        View.Animator.TryTrigger("HideOptions");
+        View.Animator.TryTrigger(AnimatorHashes.HideOptions);
         if (exchanges)
             module.ReshuffleContract(HeldQuest!);
         else
@@ -141,7 +142,7 @@ public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
             return;
         isClaiming = true;
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.DailyRewardCollectAdd));
-        if (!View.Animator.TryTrigger("Claim"))
+        if (!View.Animator.TryTrigger(AnimatorHashes.Claim))
             ClaimFinished();
     }
 }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
@@ -45,6 +46,6 @@ public sealed class ContractCardView
         ClaimButton.Object.ActiveSelf = isDone && !isClaimed;
         ClaimedMark.Object.ActiveSelf = isClaimed;
         Description.Color = isDone ? CompletedDescriptionColor : DefaultDescriptionColor;
-        Animator.TryTrigger(isDone && !isClaimed ? "IdleClaim" : "Idle");
+        Animator.TryTrigger(isDone && !isClaimed ? AnimatorHashes.IdleClaim : AnimatorHashes.Idle);
     }
 }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
@@ -68,7 +69,7 @@ public sealed class SeasonCompletionSlot : Component
             if (!IsActiveAndEnabled)
                 return;
             RefreshView();
-            View.Animator.TryTrigger("Claim");
+            View.Animator.TryTrigger(AnimatorHashes.Claim);
         });
     }
 }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 
@@ -65,7 +66,7 @@ public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
             if (!succeeded || HeldQuest != task)
                 return;
             Refresh();
-            View.Animator.TryTrigger("Claim");
+            View.Animator.TryTrigger(AnimatorHashes.Claim);
         });
     }
 }

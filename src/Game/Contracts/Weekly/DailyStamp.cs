@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using System.Globalization;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Ui;
@@ -33,9 +34,11 @@ public sealed class DailyStamp : Component
         CurrentState = state;
         Animator.Play(state switch
         {
-            StampState.ReadyToUnlock => "Unlock",
-            StampState.ReadyToClaim => "Claim",
-            _ => state.ToString(),
+            StampState.ReadyToUnlock => AnimatorHashes.Unlock,
+            StampState.Unlocked => AnimatorHashes.Unlocked,
+            StampState.ReadyToClaim => AnimatorHashes.Claim,
+            StampState.Claimed => AnimatorHashes.Claimed,
+            _ => AnimatorHashes.Locked,
         });
         if (state == StampState.ReadyToClaim && isShown)
             signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.DailyStampClaim));

@@ -112,6 +112,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
             Keep<bool>(SettingsProperty.ANALYTICS),
             Keep<bool>(SettingsProperty.KEEP_MENU_OPEN),
             Keep<int>(SettingsProperty.QUALITY),
+            Keep<int>(SettingsProperty.LANGUAGE),
         ];
         dataController.ClearAllData();
         foreach (var setting in restore)

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -31,7 +32,7 @@ public sealed class DamageIndicator : Component, IMonoPoolable
         AdditionalText.Text = caption is null ? "" : Texts.Translate(caption.Term);
         Show();
         Animator.Speed = chance.Range(0.7f, 1.3f);
-        Animator.Play(direction == SwipeDirection.None ? nameof(SwipeDirection.Up) : direction.ToString(), layer: 0);
+        Animator.Play(AnimatorHashes.HashByDirection[direction == SwipeDirection.None ? SwipeDirection.Up : direction], layer: 0);
         Animator.Play(caption?.Style ?? NormalStyle, layer: 1);
         Animator.Advance(0f);
     }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Encounter;
 
@@ -17,7 +18,7 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     [Inject] private SignalBus signalBus = null!;
     private SwordModule? sword;
     private Vector2 start;
-    private double startTime;
+    private double blockedUntil;
 
     /// <summary>Needs the states "Aim", "Perfect", "Normal" and "Fail". The last three end with a call of <see cref="Hide"/>.</summary>
     public required Animator Animator { get; init; }
@@ -36,7 +37,7 @@ public sealed class FinisherController : FollowingEncounterUIComponent
         base.Show();
         IsAiming = true;
         TappedAnimationRunning = false;
-        startTime = Host.Current.Clock.RealTime;
+        BlockInput();
         var chance = Host.Current.Chance;
         var screen = Host.Current.Screen.Size;
         var unit = Host.Current.Ui.UnitSize;
@@ -67,11 +68,13 @@ public sealed class FinisherController : FollowingEncounterUIComponent
         signalBus.Subscribe<FinisherTimed>(OnTimed);
         signalBus.Subscribe<FinisherTimedOut>(() => OnTimed(new FinisherTimed(Succeeded: false, Perfect: false)));
         signalBus.Subscribe<PlayerDefeated>(Hide);
+        // The hint appears while many players still swing. Without a pause, the next swing would land the finisher before they have read it.
+        signalBus.Subscribe<ShowFinisherTutorial>(BlockInput);
     }
 
     protected override void OnUpdate()
     {
-        if (IsAiming && input.PointerPressedIgnoreUI && Host.Current.Clock.RealTime > startTime + sword!.Settings.FinisherInputTimeBlock)
+        if (IsAiming && input.PointerPressedIgnoreUI && Host.Current.Clock.RealTime > blockedUntil)
             signalBus.SafeFire(new FinisherTapped());
     }
 
@@ -82,6 +85,8 @@ public sealed class FinisherController : FollowingEncounterUIComponent
         base.OnFollowPicture();
         MoveIndicator(sword!.GetFinisherProgress() / fightSettings.FinisherSettings.Duration);
     }
+
+    private void BlockInput() => blockedUntil = Host.Current.Clock.RealTime + (sword?.Settings.FinisherInputTimeBlock ?? 0f);
 
     /// <summary>After the ideal moment the indicator moves beyond the ring.</summary>
     private void MoveIndicator(float progress)
@@ -97,6 +102,6 @@ public sealed class FinisherController : FollowingEncounterUIComponent
             return;
         IsAiming = false;
         TappedAnimationRunning = true;
-        Animator.Play(!result.Succeeded ? "Fail" : result.Perfect ? "Perfect" : "Normal");
+        Animator.Play(!result.Succeeded ? AnimatorHashes.Fail : result.Perfect ? AnimatorHashes.Perfect : AnimatorHashes.Normal);
     }
 }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
@@ -17,14 +18,14 @@ public sealed class SwordCut : Component
     public void Play(SwipeDirection direction, Vector3 position)
     {
         if (direction != SwipeDirection.None)
-            Play(direction.ToString(), position);
+            Play(AnimatorHashes.HashByDirection[direction], position);
     }
 
-    public void PlayFinisher(Vector3 position) => Play("Finisher", position);
+    public void PlayFinisher(Vector3 position) => Play(AnimatorHashes.FinisherTriggerName, position);
 
     public void Cleanup() => Host.Current.Tweens.Kill(this);
 
-    private void Play(string trigger, Vector3 position)
+    private void Play(int trigger, Vector3 position)
     {
         this.Rect.PlaceOver(position, cameras.CurrentCamera, Box);
         Tween.Call(settings.HitInfoDelay, () => Animator.SetTrigger(trigger)).Unscaled().Of(this);

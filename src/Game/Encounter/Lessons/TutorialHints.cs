@@ -55,11 +55,11 @@ public sealed class TutorialHints : Component
     {
         InLesson<AttackAdded>(attack => OnAttack(attack.Value));
         InLesson<Parried>(_ => OnParried());
-        InLesson<ShowParryTutorial>(_ => ShowHint("Parry", "HINT_PARRY"));
-        InLesson<ShowDrawingTutorial>(_ => ShowHint("Signs", "HINT_SIGNS"));
+        InLesson<ShowParryTutorial>(_ => ShowHint(AnimatorHashes.Parry, "HINT_PARRY"));
+        InLesson<ShowDrawingTutorial>(_ => ShowHint(AnimatorHashes.Signs, "HINT_SIGNS"));
         InLesson<SignsDrawingFailed>(_ => Animator.Play(AnimatorHashes.Signs));
         InLesson<HideDrawingTutorial>(_ => StopRepeating());
-        InLesson<ShowFinisherTutorial>(_ => ShowHint("Finisher", "HINT_FINISHED"));
+        InLesson<ShowFinisherTutorial>(_ => ShowHint(AnimatorHashes.HintFinisher, "HINT_FINISHED"));
         InLesson<FinisherStarted>(_ => ShowInstruction("HINT_FINISHED"));
         InLesson<FinisherTimed>(_ => finishersCount++);
         InLesson<FinisherEnded>(_ => OnFinisherEnded());
@@ -120,12 +120,12 @@ public sealed class TutorialHints : Component
         timePassed = 0f;
         if (mode is not (TutorialMode.Fast or TutorialMode.Strong))
             return;
-        ShowHint(mode == TutorialMode.Fast ? "Fast" : "Strong", mode == TutorialMode.Fast ? "HINT_FAST" : "HINT_STRONG");
+        ShowHint(mode == TutorialMode.Fast ? AnimatorHashes.HintFast : AnimatorHashes.HintStrong, mode == TutorialMode.Fast ? "HINT_FAST" : "HINT_STRONG");
         TryAgain.ActiveSelf = showTryAgain;
         showTryAgain = true;
     }
 
-    private void ShowHint(string gesture, string instruction)
+    private void ShowHint(int gesture, string instruction)
     {
         timePassed = 0f;
         Animator.Play(gesture);

@@ -85,15 +85,15 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         {
             case NestState.Default or NestState.Lured:
                 SignalBus.SafeFire(new CheckEquipmentSignal());
-                SetupMonstersPanel(data.Data, "MonstersOpen", "MonstersOpenLowRes");
+                SetupMonstersPanel(data.Data, AnimatorHashes.OpenWithMonstersPanel, AnimatorHashes.OpenWithMonstersPanelLowRes);
                 break;
             case NestState.DefaultClear or NestState.LuredClear:
-                Open("LuresOpen");
+                Open(AnimatorHashes.OpenWithLurePanel);
                 break;
             case NestState.NotAllowed:
                 LevelText.Text = RequiredLevel.ToString(CultureInfo.InvariantCulture);
                 LockedText.Text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/LOCKED_DESCRIPTION"), 0, LevelText.Text);
-                Open("LockedOpen");
+                Open(AnimatorHashes.OpenWithBlock);
                 break;
             default:
                 Log.Warning($"Unknown nest state {data.Data.State}.");
@@ -118,7 +118,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         SignalBus.SafeFire(new PanelOpenedSignal(GUIPanelIdentifier.Map, Success: true));
     }
 
-    private void Open(string view)
+    private void Open(int view)
     {
         Animator.Play(view);
         IsInitialized = true;
@@ -127,16 +127,16 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     private void TogglePreparation(bool isOpen)
     {
         if (isOpen)
-            PlayAnimation("ShowPreparation", "ShowPreparationLowRes");
+            PlayAnimation(AnimatorHashes.ShowPreparation, AnimatorHashes.ShowPreparationLowRes);
         else
-            PlayAnimation("HidePreparation", "HidePreparationLowRes");
+            PlayAnimation(AnimatorHashes.HidePreparation, AnimatorHashes.HidePreparationLowRes);
         Controller.Toggle(isOpen);
     }
 
     /// <summary>Plays the second state on short screens.</summary>
-    private void PlayAnimation(string highRes, string lowRes) => Animator.Play(ScreenMetrics.IsLowRes ? lowRes : highRes);
+    private void PlayAnimation(int highRes, int lowRes) => Animator.Play(ScreenMetrics.IsLowRes ? lowRes : highRes);
 
-    private void SetupMonstersPanel(NestStateResponse nest, string highRes, string lowRes)
+    private void SetupMonstersPanel(NestStateResponse nest, int highRes, int lowRes)
     {
         var guardians = KnownMonsters(nest);
         monsters.Clear();
@@ -158,7 +158,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     private List<Monster> KnownMonsters(NestStateResponse nest) => monsterStorage.GetRange(nest.Monsters.Where(monsterStorage.ContainsKey));
 
-    private IEnumerator OpenWhenLoaded(string highRes, string lowRes)
+    private IEnumerator OpenWhenLoaded(int highRes, int lowRes)
     {
         yield return Wait.Until(() => MonstersPanel.Monsters.All(portrait => portrait.IsLoaded));
         PlayAnimation(highRes, lowRes);
@@ -203,6 +203,6 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
         SignalBus.SafeFire(new UniversalEvent(EventNames.LureUsed, details, FireBaseOnly: true));
         if (IsShownNow && lured.NestId == Data?.Instance.Id)
-            SetupMonstersPanel(response, "HideLurePanelThenRevealMonsters", "HideLurePanelThenRevealMonstersLowRes");
+            SetupMonstersPanel(response, AnimatorHashes.HideLureRevealMonsters, AnimatorHashes.HideLureRevealMonstersLowRes);
     }
 }

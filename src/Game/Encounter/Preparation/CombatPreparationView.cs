@@ -65,7 +65,7 @@ public sealed class CombatPreparationView : Component
     {
         PlacePanel();
         MainPanel.BlocksPointer = false;
-        Animator.Play(isVisible ? "Show" : "Hide");
+        Animator.Play(isVisible ? AnimatorHashes.Show : AnimatorHashes.Hide);
         DifficultyBar.CleanUp();
         if (isVisible && withPicture && monster is not null)
             MonsterPicture.LoadMonster(monster);

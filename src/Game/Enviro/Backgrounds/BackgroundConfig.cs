@@ -10,8 +10,8 @@ public sealed record BackgroundMechanicSets(EnviroMechanicType MechanicType, Vec
 /// <summary>Settings of a background scene, for the background manager. Every background scene has one.</summary>
 public sealed class BackgroundConfig : Component
 {
-    /// <summary>Applies sky, light, clouds and precipitation for a time of day and weather.</summary>
-    public required Action<TimeOfDay, WeatherControl.SelWeather> ShowConditions { get; init; }
+    /// <summary>Applies sky, light, clouds and precipitation for a time of day and weather. The colour tints all light.</summary>
+    public required Action<TimeOfDay, WeatherControl.SelWeather, Color> ShowConditions { get; init; }
 
     public required ShadowProjector Shadow { get; init; }
 

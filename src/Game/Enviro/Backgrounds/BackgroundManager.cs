@@ -93,7 +93,9 @@ public sealed class BackgroundManager : IBackgroundManager
     private BackgroundState Prepare(SceneObject root, BackgroundLoadParams? loadParams)
     {
         var conditions = weather.CurrentWeatherConditions;
-        var state = new BackgroundState(root, conditions?.TimeOfDay ?? TimeOfDay.Day, conditions?.Weather ?? default);
+        var state = conditions is null
+            ? new BackgroundState(root, TimeOfDay.Day, default, Color.White)
+            : new BackgroundState(root, conditions.TimeOfDay, conditions.Weather, weather.GetCurrentEnviroColor());
         if (loadParams is not null)
             state.Apply(loadParams, Host.Current.Chance);
         return state;
@@ -133,7 +135,7 @@ public sealed class BackgroundManager : IBackgroundManager
         props.MoveTo(actor.Target, attach: hasShadows);
         if (!hasShadows || CurrentBackground is not { Config.Shadow: var shadow } background)
             return;
-        shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorDistance);
+        shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance);
         signalBus.SafeFire(new ShadowProjectorCreated(shadow.Object, actor.Target.Object, actor.ProjectorDistance));
     }
 

@@ -15,13 +15,13 @@ public sealed class BackgroundState
     private List<Renderer> renderers = [];
     private bool keepsSun;
 
-    public BackgroundState(SceneObject root, TimeOfDay time, WeatherControl.SelWeather weather)
+    public BackgroundState(SceneObject root, TimeOfDay time, WeatherControl.SelWeather weather, Color tint)
     {
         this.root = root;
         Config = root.GetComponentInChildren<BackgroundConfig>(includeInactive: true) ?? throw new InvalidOperationException(
             "The scene that has been loaded is not configured correctly! Make sure that the background you're trying to load " +
             "has a GameObject with BackgroundConfig component attached!");
-        Config.ShowConditions(time, weather);
+        Config.ShowConditions(time, weather, tint);
         Config.Shadow.ResetShadows();
         LUTTexture = Config.LUTTextures.GetValueOrDefault(time);
         Sun = root.FindByTag(SUN_TAG, includeInactive: true)?.GetComponent<Light>();

@@ -17,6 +17,8 @@ public sealed class DownloadProgress : Component
 
     public required Bar Bar { get; init; }
 
+    public required Action<Color> SetBarColor { get; init; }
+
     public required Color RunningColor { get; init; }
 
     public required Color StoppedColor { get; init; }
@@ -79,6 +81,7 @@ public sealed class DownloadProgress : Component
         isRunning = running;
         Toggler?.ChangeButtonState(running);
         Percentage.Color = running ? RunningColor : StoppedColor;
+        SetBarColor(Percentage.Color);
     }
 
     private void Show()

@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>An active modifier of the player, with its remaining time.</summary>
-public sealed class PlayerModifierGUISlot : Component, IPointerClick
+public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEnter, IPointerExit
 {
     private const float AppearTime = 0.35f;
 
@@ -21,6 +21,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
     private ExpiringPlayerModifier? modifier;
     private long shownSeconds = -1;
     private bool isNew = true;
+    private bool showsSideText;
 
     public required Image Icon { get; init; }
 
@@ -54,7 +55,11 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
         Refresh();
     }
 
-    public void ToggleSideText(bool show) => SideText.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
+    public void ToggleSideText(bool show)
+    {
+        showsSideText = show;
+        FadeSideText(show);
+    }
 
     /// <summary>Plays the animation if this is the first time that the icon is visible.</summary>
     public void PlayOnShowAnimation()
@@ -85,7 +90,18 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
         }
     }
 
+    /// <summary>Explains the icon while the pointer is on it.</summary>
+    public void OnPointerEnter(PointerEvent pointer) => FadeSideText(true);
+
+    public void OnPointerExit(PointerEvent pointer) => FadeSideText(showsSideText);
+
     protected override void OnUpdate() => Refresh();
+
+    private void FadeSideText(bool show)
+    {
+        Host.Current.Tweens.Kill(SideText);
+        SideText.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
+    }
 
     private void Refresh()
     {

@@ -56,5 +56,5 @@ public sealed class InvestigationCanvasReferenceKeeper : Component
 
     public required Animator CanvasAnimator { get; init; }
 
-    protected override void OnStarted() => CanvasAnimator.SetBool(IsShown, true);
+    protected override void OnStarted() => CanvasAnimator.SetBool(AnimatorHashes.IsShown, true);
 }

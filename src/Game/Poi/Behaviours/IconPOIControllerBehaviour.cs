@@ -13,6 +13,7 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
     private AddressablesAtlasedSpriteLink? link;
     private SceneObject? root;
     private Transform? yaw;
+    private IconAnchor? anchor;
     private MapIcon? icon;
     private IDisposable? subscription;
     private bool isCloseUp;
@@ -25,8 +26,8 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
             Build(controller);
         var view = controller.CurrentView!;
         var helper = view.GetComponent<IconPOIHelper>();
-        yaw!.LocalPosition = helper?.Position ?? TopOf(controller) + creator.Offset;
-        yaw.LocalScale = helper?.Scale ?? Vector3.One;
+        yaw!.LocalScale = helper?.Scale ?? Vector3.One;
+        anchor!.StandOn(view.Transform, helper is null ? TopOf(controller) : 0, helper?.Position ?? creator.Offset);
         return true;
     }
 
@@ -47,7 +48,8 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
     {
         controller = owner;
         root = new SceneObject("POIIcon", owner.Object) { ActiveSelf = false };
-        yaw = new SceneObject("Yaw", root).Transform;
+        anchor = new SceneObject("Yaw", root).Add(new IconAnchor());
+        yaw = anchor.Transform;
         var pitch = new SceneObject("Pitch", yaw.Object);
         pitch.Transform.LocalScale = new Vector3(creator.Scale);
         var camera = context.Cameras.CurrentCamera.Transform;
@@ -75,20 +77,16 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         icon!.IsInRange = controller.IsInRange;
     }
 
-    /// <summary>In the controller's local space.</summary>
-    private Vector3 TopOf(PoiOnMapController owner)
+    /// <summary>In the view's local space.</summary>
+    private float TopOf(PoiOnMapController owner) => (creator.HeightBasedOnCollider ? owner.Collider : null) switch
     {
-        var top = (creator.HeightBasedOnCollider ? owner.Collider : null) switch
-        {
-            CapsuleCollider capsule => capsule.Center.Y + capsule.Height / 2,
-            SphereCollider sphere => sphere.Center.Y + sphere.Radius,
-            BoxCollider box => box.Center.Y + box.Size.Y / 2,
-            _ => owner.Renderers.FirstOrDefault(renderer => renderer is SkinnedMeshRenderer or MeshRenderer) is { } mesh
-                ? owner.CurrentView!.Transform.ToLocal(mesh.Bounds.Max).Y
-                : 0,
-        };
-        return Vector3.UnitY * top * owner.CurrentView!.Transform.LocalScale.Y;
-    }
+        CapsuleCollider capsule => capsule.Center.Y + capsule.Height / 2,
+        SphereCollider sphere => sphere.Center.Y + sphere.Radius,
+        BoxCollider box => box.Center.Y + box.Size.Y / 2,
+        _ => owner.Renderers.FirstOrDefault(renderer => renderer is SkinnedMeshRenderer or MeshRenderer) is { } mesh
+            ? owner.CurrentView!.Transform.ToLocal(mesh.Bounds.Max).Y
+            : 0,
+    };
 
     /// <param name="Path">Name of an atlas sprite.</param>
     /// <param name="HeightBasedOnCollider">Whether the height is determined by the collider instead of the first mesh.</param>

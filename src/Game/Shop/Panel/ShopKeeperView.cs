@@ -11,7 +11,9 @@ public sealed class ShopKeeperView : SubPanel
     [Inject] private ShopKeeperModule keeper = null!;
     [Inject] private ShopKeeperSettings settings = null!;
     [Inject] private WeatherModule weather = null!;
+    [Inject] private ICameraCreator cameras = null!;
     private SceneObject? cameraRig;
+    private Camera camera = null!;
     private SceneObject? particles;
 
     public required Image Background { get; init; }
@@ -40,6 +42,7 @@ public sealed class ShopKeeperView : SubPanel
         if (cameraRig is null)
             return;
         keeper.Hide();
+        cameras.Uninstall(camera);
         cameraRig.Destroy();
         particles?.Destroy();
         OrvikImage.Texture?.Destroy();
@@ -58,7 +61,9 @@ public sealed class ShopKeeperView : SubPanel
         var texture = new RenderTexture(RenderTextureNames.ORVIK_SHOP, (int)size.X, (int)size.Y);
         cameraRig = settings.CameraPrefab.Copy();
         cameraRig.Transform.Position = settings.KeeperPosition;
-        cameraRig.GetComponentInChildren<Camera>()!.Target = texture;
+        camera = cameraRig.GetComponentInChildren<Camera>()!;
+        camera.Target = texture;
+        cameras.Install(camera);
 
         // Only the background is visible until his first line has started his animation.
         OrvikImage.Texture = texture;

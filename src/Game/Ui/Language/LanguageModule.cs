@@ -21,13 +21,7 @@ public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, 
 
     public string CurrentLanguageCode => texts.Current.Code;
 
-    public void InitializeModule()
-    {
-        // A change of account clears the settings, but not the language.
-        if (texts.IsChosen && settings.Language().Get() < 0)
-            settings.Language().Set(texts.Languages.ToList().IndexOf(texts.Current));
-        Initialized = true;
-    }
+    public void InitializeModule() => Initialized = true;
 
     /// <param name="language">A name from <see cref="AvailableLanguages"/>.</param>
     public void OnLanguageChange(string language)

@@ -23,7 +23,10 @@ public enum AudioEventTag
     GlobalSelect = 17,
     GlobalDeselect = 18,
     GlobalPaperAppear = 19,
+
+    /// <summary>Not played: nothing in the journal can be drunk.</summary>
     JournalDrink = 20,
+
     LevelUp = 21,
     LevelUp2 = 22,
     NestLure = 23,

@@ -314,10 +314,13 @@ public sealed partial class CameraModule(
         running = false;
         worldCamera.Object.ActiveSelf = false;
         sceneCamera = newCamera;
+        cameraCreator.Install(newCamera);
     }
 
     private void SwitchToWorldCamera()
     {
+        if (sceneCamera is not null)
+            cameraCreator.Uninstall(sceneCamera);
         sceneCamera = null;
         worldCamera.Object.ActiveSelf = true;
         running = true;

@@ -1,5 +1,6 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
@@ -34,6 +35,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private SceneObject mapSystem = null!;
     private GridSpawn? gridSpawn;
     private Light? mapLight;
+    private bool hasAskedForUpdate;
 
     public event Action<Vector3>? MapOriginChanged;
 
@@ -107,7 +109,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     public void Resume()
     {
         ToggleLights(true);
-        Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
+        Host.Current.RenderScene.Globals.SetTexture(ShaderHashes.CameraFeed, settings.GlobalIlluminationTexture);
         Show(true);
     }
 
@@ -181,8 +183,10 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     private void HandleMapLoadingError(LoadError error)
     {
-        if (error.ErrorCode == LoadError.UnsupportedClientVersion)
+        // The senses map loads the same streets later.
+        if (error.ErrorCode == LoadError.UnsupportedClientVersion && !hasAskedForUpdate)
         {
+            hasAskedForUpdate = true;
             popup.Show(new PreGamePopupContent(
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
@@ -190,6 +194,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
                 () => systemBridge.OpenStoreAppPage())
             {
                 Icon = icons.UpdateRequiredIcon,
+                DismissText = Texts.Translate("UI/MAP_FILE/SKIP"),
             });
         }
     }

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.World;
 
 /// <summary>Always faces the player's camera.</summary>
@@ -46,5 +48,5 @@ public sealed class ReplacementShaderSwitch(string replacementShader) : Componen
 /// <summary>Sets the default of the shaders' illumination texture, used without a camera feed.</summary>
 public sealed class TexSetter(Texture defaultIllumination) : Component
 {
-    protected override void OnStarted() => Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", defaultIllumination);
+    protected override void OnStarted() => Host.Current.RenderScene.Globals.SetTexture(ShaderHashes.CameraFeed, defaultIllumination);
 }

@@ -21,6 +21,9 @@ public sealed class WeatherControl(
 
     private const float HoursADay = 24;
 
+    /// <summary>Seconds in which snow falls or melts and streets get wet or dry, when the weather changes in sight of the player.</summary>
+    private const float GroundChangeTime = 20;
+
     private readonly Dictionary<SelWeather, WeatherSet> weatherSetsByType = [];
     [Inject] private SignalBus signalBus = null!;
     [Inject] private Container container = null!;
@@ -32,6 +35,10 @@ public sealed class WeatherControl(
     private bool isInitialized;
     private bool isInSenses;
     private bool isFirstSet = true;
+
+    // Wetness and snow cover. Null until the first weather.
+    private Vector2? ground;
+    private Tween? groundChange;
 
     /// <summary>Hours of the solar day.</summary>
     public float Time { get; private set; } = 18;
@@ -109,9 +116,25 @@ public sealed class WeatherControl(
         gridSpawn.PrepareLODFadeData();
         var globals = Host.Current.RenderScene.Globals;
         globals.SetFloat(ShaderHashes.WindStrength, set.WindStrength);
-        globals.SetFloat("_Wet", set.Wetness);
-        globals.SetFloat("_Snow", set.SnowCover);
         globals.SetFloat("_CloudShadows", isInSenses ? 0 : set.CloudShadows);
+        ChangeGround(new(set.Wetness, set.SnowCover));
+    }
+
+    private void ChangeGround(Vector2 next)
+    {
+        groundChange?.Kill();
+        if (ground is { } last && last != next)
+            groundChange = Tween.To(() => last, SetGround, next, GroundChangeTime).Of(this);
+        else
+            SetGround(next);
+    }
+
+    private void SetGround(Vector2 now)
+    {
+        ground = now;
+        var globals = Host.Current.RenderScene.Globals;
+        globals.SetFloat("_Wet", now.X);
+        globals.SetFloat("_Snow", now.Y);
     }
 
     private void OnWeather(UpdateMapWeatherSignal weather)

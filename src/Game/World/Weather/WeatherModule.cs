@@ -28,6 +28,9 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
 
     public virtual Color GetCurrentLightColor() => settings.TimeBasedLight.Evaluate(sunTime / HoursADay);
 
+    /// <summary>Tint of the places where fights and dialogues happen.</summary>
+    public virtual Color GetCurrentEnviroColor() => settings.TimeBasedEnviroColor.Evaluate(sunTime / HoursADay);
+
     public void InitializeModule()
     {
         signalBus.Subscribe<WeatherSetSignal>(OnWeatherSet);

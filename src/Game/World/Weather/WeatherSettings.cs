@@ -26,7 +26,7 @@ public sealed record WeatherSettings
     /// <summary>Light over the day, from 0 to 1.</summary>
     public required Gradient TimeBasedLight { get; init; }
 
-    /// <summary>Light over the day for scenes away from the map.</summary>
+    /// <summary>Tint over the day for places away from the map, whose other colours depend only on the <see cref="TimeOfDay"/>.</summary>
     public required Gradient TimeBasedEnviroColor { get; init; }
 
     /// <summary>Maps the sun's altitude in degrees to the hour of the solar day, before and after noon.</summary>

@@ -63,7 +63,7 @@ internal sealed class MapImport : IDisposable
         {
             return blocks.MoveNext();
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not UnsupportedExtractException)
         {
             damage ??= error.Message;
             return false;

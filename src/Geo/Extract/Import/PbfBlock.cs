@@ -14,6 +14,8 @@ internal sealed class PbfBlock(TagTable tags)
     private const int LongestHead = 64 * 1024;
     private const int LongestBlock = 32 * 1024 * 1024;
 
+    private static readonly string[] KnownFeatures = ["OsmSchema-V0.6", "DenseNodes"];
+
     private readonly List<string> texts = [];
 
     // Whether a text is the key of a tag that is kept, by the number of the text.
@@ -24,6 +26,7 @@ internal sealed class PbfBlock(TagTable tags)
     private byte[] packed = [];
     private int packedLength;
     private byte[] plain = [];
+    private bool isFileHead;
     private bool hasElements;
 
     // Coordinates are in nanodegrees, after multiplication by the granularity.
@@ -50,7 +53,10 @@ internal sealed class PbfBlock(TagTable tags)
         while (fields.MoveNext())
         {
             if (fields.Number == 1)
+            {
+                isFileHead = fields.Bytes.SequenceEqual("OSMHeader"u8);
                 hasElements = fields.Bytes.SequenceEqual("OSMData"u8);
+            }
             else if (fields.Number == 3)
                 packedLength = fields.Value is >= 0 and <= LongestBlock ? (int)fields.Value : throw new InvalidDataException("A block is too long.");
         }
@@ -62,9 +68,11 @@ internal sealed class PbfBlock(TagTable tags)
     public PbfBlock Decode()
     {
         Elements.Clear();
+        if (isFileHead)
+            CheckRequiredFeatures();
         if (!hasElements)
             return this;
-        var block = Unpack();
+        var block = Unpack(out _);
         ReadHead(block);
         var fields = new PbfFields(block);
         while (fields.MoveNext())
@@ -86,8 +94,10 @@ internal sealed class PbfBlock(TagTable tags)
         return content;
     }
 
-    private ReadOnlySpan<byte> Unpack()
+    /// <param name="isVerified">Whether a checksum proves that the content is undamaged. Uncompressed blocks have none.</param>
+    private ReadOnlySpan<byte> Unpack(out bool isVerified)
     {
+        isVerified = false;
         var length = 0;
         MemoryStream? compressed = null;
         var fields = new PbfFields(packed.AsSpan(0, packedLength));
@@ -112,7 +122,30 @@ internal sealed class PbfBlock(TagTable tags)
             plain = new byte[length];
         using var zlib = new ZLibStream(compressed, CompressionMode.Decompress);
         zlib.ReadExactly(plain, 0, length);
+        // The checksum follows after the content, and is only compared when the end is read.
+        isVerified = isFileHead && zlib.ReadByte() < 0;
         return plain.AsSpan(0, length);
+    }
+
+    /// <summary>
+    /// Each file lists the features that are required to read it. In a damaged head, any text could look like an unknown feature. So only a
+    /// verified head can refuse the file; a damaged one is ignored, because the elements can be read without it.
+    /// </summary>
+    private void CheckRequiredFeatures()
+    {
+        const int requiredFeature = 4;
+        try
+        {
+            var fields = new PbfFields(Unpack(out var isVerified));
+            while (isVerified && fields.MoveNext())
+            {
+                if (fields.Number == requiredFeature && Encoding.UTF8.GetString(fields.Bytes) is var feature && !KnownFeatures.Contains(feature))
+                    throw new UnsupportedExtractException(feature);
+            }
+        }
+        catch (Exception damage) when (damage is InvalidDataException or EndOfStreamException)
+        {
+        }
     }
 
     /// <summary>Reads the texts, and the scale of the coordinates, which may follow after the elements.</summary>
@@ -159,81 +192,33 @@ internal sealed class PbfBlock(TagTable tags)
             switch (fields.Number)
             {
                 case 1:
-                    ReadNode(fields.Bytes);
+                    ReadNode(new(fields.Bytes));
                     break;
                 case 2:
-                    ReadDenseNodes(fields.Bytes);
+                    ReadDenseNodes(new(fields.Bytes));
                     break;
                 case 3:
-                    ReadWay(fields.Bytes);
+                    ReadWay(new(fields.Bytes));
                     break;
                 case 4:
-                    ReadRelation(fields.Bytes);
+                    ReadRelation(new(fields.Bytes));
                     break;
             }
         }
     }
 
-    private void ReadNode(ReadOnlySpan<byte> node)
+    private void ReadNode(PbfMessage node)
     {
-        var id = 0L;
-        var lat = 0L;
-        var lng = 0L;
-        ReadOnlySpan<byte> keys = default;
-        ReadOnlySpan<byte> values = default;
-        var fields = new PbfFields(node);
-        while (fields.MoveNext())
-        {
-            switch (fields.Number)
-            {
-                case 1:
-                    id = Signed(fields.Value);
-                    break;
-                case 2:
-                    keys = fields.Bytes;
-                    break;
-                case 3:
-                    values = fields.Bytes;
-                    break;
-                case 8:
-                    lat = Signed(fields.Value);
-                    break;
-                case 9:
-                    lng = Signed(fields.Value);
-                    break;
-            }
-        }
-
-        ReadTags(keys, values);
-        AddNode(id, lat, lng);
+        ReadTags(node);
+        AddNode(node.SignedValue(1), node.SignedValue(8), node.SignedValue(9));
     }
 
-    private void ReadDenseNodes(ReadOnlySpan<byte> nodes)
+    private void ReadDenseNodes(PbfMessage nodes)
     {
-        PackedReader ids = default;
-        PackedReader lats = default;
-        PackedReader lngs = default;
-        PackedReader keysAndValues = default;
-        var fields = new PbfFields(nodes);
-        while (fields.MoveNext())
-        {
-            switch (fields.Number)
-            {
-                case 1:
-                    ids = new(fields.Bytes);
-                    break;
-                case 8:
-                    lats = new(fields.Bytes);
-                    break;
-                case 9:
-                    lngs = new(fields.Bytes);
-                    break;
-                case 10:
-                    keysAndValues = new(fields.Bytes);
-                    break;
-            }
-        }
-
+        var ids = nodes.List(1);
+        var lats = nodes.List(8);
+        var lngs = nodes.List(9);
+        var keysAndValues = nodes.List(10);
         var id = 0L;
         var lat = 0L;
         var lng = 0L;
@@ -259,73 +244,21 @@ internal sealed class PbfBlock(TagTable tags)
             Elements.AddNode(id, valid, tagBuffer);
     }
 
-    private void ReadWay(ReadOnlySpan<byte> way)
+    private void ReadWay(PbfMessage way)
     {
-        var id = 0L;
-        ReadOnlySpan<byte> keys = default;
-        ReadOnlySpan<byte> values = default;
-        idBuffer.Clear();
-        var fields = new PbfFields(way);
-        while (fields.MoveNext())
-        {
-            switch (fields.Number)
-            {
-                case 1:
-                    id = fields.Value;
-                    break;
-                case 2:
-                    keys = fields.Bytes;
-                    break;
-                case 3:
-                    values = fields.Bytes;
-                    break;
-                case 8:
-                    ReadIds(fields.Bytes);
-                    break;
-            }
-        }
-
-        ReadTags(keys, values);
-        Elements.AddWay(id, idBuffer, tagBuffer);
+        ReadTags(way);
+        ReadIds(way.List(8));
+        Elements.AddWay(way.Value(1), idBuffer, tagBuffer);
     }
 
-    private void ReadRelation(ReadOnlySpan<byte> relation)
+    private void ReadRelation(PbfMessage relation)
     {
-        var id = 0L;
-        ReadOnlySpan<byte> keys = default;
-        ReadOnlySpan<byte> values = default;
-        PackedReader roles = default;
-        PackedReader types = default;
-        idBuffer.Clear();
-        var fields = new PbfFields(relation);
-        while (fields.MoveNext())
-        {
-            switch (fields.Number)
-            {
-                case 1:
-                    id = fields.Value;
-                    break;
-                case 2:
-                    keys = fields.Bytes;
-                    break;
-                case 3:
-                    values = fields.Bytes;
-                    break;
-                case 8:
-                    roles = new(fields.Bytes);
-                    break;
-                case 9:
-                    ReadIds(fields.Bytes);
-                    break;
-                case 10:
-                    types = new(fields.Bytes);
-                    break;
-            }
-        }
-
-        if (!ReadTags(keys, values))
+        if (!ReadTags(relation))
             return;
         const int way = 1;
+        var roles = relation.List(8);
+        var types = relation.List(10);
+        ReadIds(relation.List(9));
         var outer = new List<long>();
         var inner = new List<long>();
         foreach (var member in idBuffer)
@@ -335,31 +268,31 @@ internal sealed class PbfBlock(TagTable tags)
                 (role == "inner" ? inner : outer).Add(member);
         }
 
-        Elements.AddMultipolygon(id, outer, inner, tagBuffer);
+        Elements.AddMultipolygon(relation.Value(1), outer, inner, tagBuffer);
     }
 
-    private void ReadIds(ReadOnlySpan<byte> packed)
+    private void ReadIds(PackedReader ids)
     {
-        var reader = new PackedReader(packed);
+        idBuffer.Clear();
         var id = 0L;
-        while (!reader.IsAtEnd)
+        while (!ids.IsAtEnd)
         {
-            id += reader.ReadSigned();
+            id += ids.ReadSigned();
             idBuffer.Add(id);
         }
     }
 
     /// <summary>Returns whether the tags are those of a multipolygon.</summary>
-    private bool ReadTags(ReadOnlySpan<byte> keys, ReadOnlySpan<byte> values)
+    private bool ReadTags(PbfMessage element)
     {
         tagBuffer.Clear();
-        var keyReader = new PackedReader(keys);
-        var valueReader = new PackedReader(values);
+        var keys = element.List(2);
+        var values = element.List(3);
         var isMultipolygon = false;
-        while (!keyReader.IsAtEnd)
+        while (!keys.IsAtEnd)
         {
-            var key = (int)keyReader.ReadNumber();
-            var value = (int)valueReader.ReadNumber();
+            var key = (int)keys.ReadNumber();
+            var value = (int)values.ReadNumber();
             AddTag(key, value);
             isMultipolygon |= texts[value] == "multipolygon" && texts[key] == "type";
         }
@@ -376,6 +309,4 @@ internal sealed class PbfBlock(TagTable tags)
         if (tag is not null)
             tagBuffer.Add(tag);
     }
-
-    private static long Signed(long value) => (long)((ulong)value >> 1) ^ -(value & 1);
 }

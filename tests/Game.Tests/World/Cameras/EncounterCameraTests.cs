@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.World.Map;
@@ -88,9 +90,13 @@ public sealed class EncounterCameraTests : IDisposable
         return module.GetEnviroCamera()!.Object.Require<VirtualCamera>();
     }
 
-    [Fact]
-    public void Cameras_are_disabled_during_a_cutscene()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cameras_are_disabled_during_a_cutscene(bool inAr)
     {
+        if (inAr)
+            game.Scope.Signals.Fire(new ARSceneLoaded(new SceneObject("AR camera").Add(new Camera())));
         game.Scope.Signals.Fire(new CutsceneStarted());
         Assert.DoesNotContain(module.CurrentCamera, Host.Current.RenderScene.Cameras);
         game.Scope.Signals.Fire(new CutsceneCleanedUp());

@@ -13,6 +13,8 @@ internal sealed class HandMadeTown : IMapSource
 
     public S2LatLng? Middle => null;
 
+    public bool NeedsNewerVersion { get; init; }
+
     public MapTile Load(S2CellId cell)
     {
         if (Interlocked.Decrement(ref failures) >= 0)

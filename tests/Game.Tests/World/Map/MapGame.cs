@@ -12,6 +12,8 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Tests.Game.Character;
+using MorvaneWorld.Tests.Game.Platform;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World.Map;
@@ -44,6 +46,7 @@ internal sealed class MapGame : IDisposable
             FadingCanvas = FadeCover.Build,
             Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
         }));
+        Scope.BindInstance<IPreGamePopup>(Popup);
         Scope.Install(new PlainAvatar(new AssetTable()));
         Scope.Install(new StubFeatures());
         Scope.Complete();
@@ -55,6 +58,8 @@ internal sealed class MapGame : IDisposable
     }
 
     public Container Scope { get; }
+
+    public FakePopup Popup { get; } = new();
 
     public List<LogEntry> Log => game.Log;
 
@@ -98,6 +103,7 @@ internal sealed class MapGame : IDisposable
         MeadowMaterial = new("meadow"),
         FieldMaterial = new("field"),
         SquareMaterial = new("square"),
+        WetlandMaterial = new("wetland"),
         SandMaterial = new("sand"),
         WaterMaterial = new("water"),
         BigRoadMaterial = new("big road"),

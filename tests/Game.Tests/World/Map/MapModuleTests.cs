@@ -32,6 +32,20 @@ public sealed class MapModuleTests
         Assert.Empty(game.Log);
     }
 
+    [Fact]
+    public void Map_file_that_needs_a_newer_version_shows_its_popup_once()
+    {
+        using var game = new MapGame(new HandMadeTown { NeedsNewerVersion = true });
+        Assert.Equal("UI/POPUP/UPDATE_REQUIRED/TITLE", game.Popup.Content?.Header);
+        game.Popup.Close();
+
+        // The substitute is complete, and the senses map, which loads it too, does not ask again.
+        game.Until(() => game.Map.Streets!.IsComplete && game.Built("Wall").Any());
+        game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
+        game.Frames(3);
+        Assert.False(game.Popup.IsShowing);
+    }
+
     private static bool IsWater(Vector3 place) => Host.Current.Physics.TouchesAny(place with { Y = 0 }, 2, 1u << MapLayers.Ground);
 
     private static string NameOfLook(SceneObject built) => built.Require<MeshRenderer>().SharedMaterial.Name;

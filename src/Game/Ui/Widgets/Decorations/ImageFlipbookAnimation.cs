@@ -30,13 +30,13 @@ public class ImageFlipbookAnimation : Component
     {
         if (isPaused || Index >= Sprites.Count || GetComponent<Image>() is not { } image)
             return;
-        frame += steps.Next();
-        if (frame < FramesPerSprite)
-            return;
-        image.Sprite = Sprites[Index];
-        frame = 0;
-        Index++;
-        if (Loop && Index == Sprites.Count)
-            Index = 0;
+        // A slow frame skips sprites.
+        for (frame += steps.Next(); frame >= FramesPerSprite && Index < Sprites.Count; frame -= FramesPerSprite)
+        {
+            image.Sprite = Sprites[Index];
+            Index++;
+            if (Loop && Index == Sprites.Count)
+                Index = 0;
+        }
     }
 }

@@ -48,11 +48,15 @@ public sealed class ImageFlipbookAnimationSpritesheet : Component
 
     protected override void OnUpdate()
     {
-        elapsed += Host.Current.Clock.UnscaledFrameTime;
-        if (isPaused || elapsed < 1f / FramesPerSecond || (!Loop && Index == cells.Count - 1))
+        if (isPaused)
             return;
-        elapsed = 0f;
-        Index = (Index + 1) % cells.Count;
+        elapsed += Host.Current.Clock.UnscaledFrameTime;
+        // A slow frame skips cells.
+        var steps = (int)(elapsed * FramesPerSecond);
+        if (steps == 0)
+            return;
+        elapsed -= (float)steps / FramesPerSecond;
+        Index = Loop ? (Index + steps) % cells.Count : Math.Min(Index + steps, cells.Count - 1);
         Object.Require<Image>().Sprite = cells[Index];
     }
 }

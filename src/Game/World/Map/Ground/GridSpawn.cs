@@ -264,10 +264,10 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     private void MakeRenderTextures(int size)
     {
-        renderCam.Target = Make("map_global_mask_1", "_GlobalMask", renderCam);
-        renderCam2.Target = Make("map_global_mask_2", "_GlobalMask2", renderCam2);
+        renderCam.Target = Make(RenderTextureNames.MAP_GLOBAL_MASK_1, ShaderHashes.GlobalMask1, renderCam);
+        renderCam2.Target = Make(RenderTextureNames.MAP_GLOBAL_MASK_2, ShaderHashes.GlobalMask2, renderCam2);
 
-        RenderTexture Make(string name, string property, Camera camera)
+        RenderTexture Make(string name, int property, Camera camera)
         {
             camera.Target?.Destroy();
             var mask = new RenderTexture(name, size, size, depthBits: 0) { ExactSize = true };

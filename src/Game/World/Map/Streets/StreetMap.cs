@@ -28,6 +28,7 @@ public sealed class StreetMap : Component
     private Vector3 lastCenter;
     private float lastRadius;
     private bool wasComplete;
+    private bool wasVersionChecked;
 
     /// <summary>A requested tile, and its scene objects once it is loaded.</summary>
     private sealed class TileEntry
@@ -92,6 +93,10 @@ public sealed class StreetMap : Component
     /// <summary>Loads missing tiles within a circle, nearest first.</summary>
     public void Load(Vector3 center, float radius)
     {
+        if (!wasVersionChecked && tiles.NeedsNewerVersion)
+            LoadFailed?.Invoke(new LoadError(LoadError.UnsupportedClientVersion, Attempts: 1));
+        wasVersionChecked = true;
+
         var cell = S2CellId.FromLatLng(Service.FromVector3ToLatLng(center)).ParentForLevel(MapTile.Level);
         if (cell != lastCell || radius != lastRadius || Vector3.Distance(center, lastCenter) > 50)
         {

@@ -42,6 +42,8 @@ public sealed record StreetMapSettings
 
     public required Material SquareMaterial { get; init; }
 
+    public required Material WetlandMaterial { get; init; }
+
     public required Material SandMaterial { get; init; }
 
     public required Material WaterMaterial { get; init; }
@@ -95,6 +97,7 @@ public sealed record StreetMapSettings
             AreaKind.Field => FieldMaterial,
             AreaKind.Square => SquareMaterial,
             AreaKind.Sand => SandMaterial,
+            AreaKind.Wetland => WetlandMaterial,
             _ => ParkMaterial,
         },
     };

@@ -29,6 +29,8 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         public int Users { get; set; }
     }
 
+    public bool NeedsNewerVersion => source.NeedsNewerVersion;
+
     /// <summary>Each taken tile must be returned with <see cref="Release"/>.</summary>
     public Task<StreetTile> Take(S2CellId cell, TangentPlane plane)
     {
