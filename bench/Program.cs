@@ -6,7 +6,7 @@ using MorvaneWorld.Bench.Balance;
 // server-load [seconds]             response times of the server under load
 // backup                            pauses of the server during a backup
 // map [--map FILE]                  generation of a town
-// ride [--map FILE]                 frame times while riding through it
+// ride [--map FILE]                 frame times while riding through it and through woods; trees that appear in view
 // start [--map FILE]                duration and memory of a first and a second start
 // fights [rank] [rounds] [frames]   balance of the fights and nests of a player rank, from 1 to 5
 // equipment [level] [rounds]        what each sword and armour is worth in a fight
@@ -24,7 +24,11 @@ else if (args is ["backup"])
 else if (args is ["map", ..])
     MapMeshing.Run(extract);
 else if (args is ["ride", ..])
+{
     MapRide.Run(extract);
+    if (extract is null)
+        MapRide.Run(extract, "map-wood");
+}
 else if (args is ["start", ..])
     StartTime.Run(extract);
 else if (args is ["fights", ..])

@@ -22,9 +22,14 @@ internal static class ArScene
             Clear = ClearMode.Sky,
             Lighting = lighting,
         });
+        camera.Object.Add(new CameraFeedToGI_RT());
         var sun = new SceneObject("Sun", scene) { Tag = "Sun" }.Add(new Light { Lighting = lighting, ShadowStrength = 0 });
         var shadow = new SceneObject("Shadow", scene).Add(new FlatShadow());
-        var projector = new SceneObject("Shadow projector", scene).Add(new ShadowProjector(actor => shadow.Target = actor));
+        var projector = new SceneObject("Shadow projector", scene).Add(new ShadowProjector((actor, size) =>
+        {
+            shadow.Target = actor;
+            shadow.Size = size;
+        }));
         shadow.LightSource = projector.Transform;
 
         var look = scene.Add(new YardLook(yard, lighting, sun, shadow));

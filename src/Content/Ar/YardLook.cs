@@ -12,6 +12,7 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
     public void Show(WeatherControl.SelWeather kind)
     {
         var weather = PlaceWeather.Of(kind);
+        PlaceLook.SetWetness(weather.Wet);
         var night = DayLight.Apply(lighting, sunPosition().X, azimuth: 0);
 
         // Brightens the night like a phone's camera. Actors use the same light values.
@@ -47,5 +48,9 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
 
     protected override void OnEnabled() => PlaceLook.SetPeopleLight(true);
 
-    protected override void OnDisabled() => PlaceLook.SetPeopleLight(false);
+    protected override void OnDisabled()
+    {
+        PlaceLook.SetPeopleLight(false);
+        PlaceLook.SetWetness(0);
+    }
 }

@@ -1,6 +1,7 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.World;
 
@@ -46,7 +47,10 @@ public static class FightingMonster
             AttackWeight = 0.22f,
         });
         monster.Add(new EnemyAnimationEvents());
-        monster.Add(MonsterEffects.For(slug, wound));
+        var effects = monster.Add(MonsterEffects.For(slug, wound));
+        MonsterEffects.AddClods(slug, monster, framing.ChestHeight);
+        if (CreatureLibrary.Find(slug).RiseSeconds is > 0 and var seconds)
+            AddRising(monster, stance, framing.Top, seconds, effects);
         if (CreatureLibrary.Find(slug).Mist > 0)
             monster.Add(new DissolveChanger(new() { AnimationCurve = Curve.Linear((0, 0), (0.8f, 0), (2.1f, 1)) }));
         return monster;
@@ -57,5 +61,14 @@ public static class FightingMonster
             point.LocalPosition = position;
             return point;
         }
+    }
+
+    /// <summary>Cuts the buried part at the ground, because a camera picture has no ground that would hide it.</summary>
+    private static void AddRising(SceneObject monster, Transform body, float height, float seconds, EncounterSpecialFxController effects)
+    {
+        monster.Add(new RisingBody(monster.Require<Animator>(), body, height, seconds) { Started = () => MonsterEffects.PlayRising(effects) });
+        var ground = new SceneObject("Ground", monster);
+        ground.Transform.LocalEulerAngles = new(180, 0, 0);
+        ground.Add(new ClippingPlaneController(monster.GetComponentInChildren<SkinnedMeshRenderer>()!));
     }
 }

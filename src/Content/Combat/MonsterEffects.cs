@@ -3,6 +3,7 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.World;
 using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;
@@ -19,6 +20,7 @@ internal static class MonsterEffects
         Wounded = 4,
         Dying = 5,
         Falls = 6,
+        Rises = 7,
     }
 
     /// <param name="Gravity">Negative for falling particles.</param>
@@ -71,6 +73,7 @@ internal static class MonsterEffects
                 new((int)Cue.Wounded, [], [Voice(MonsterSound.Wounded)]),
                 new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(material, 60, 1.3f, spread: 70))], [Voice(MonsterSound.Death)]),
                 new((int)Cue.Falls, [new(() => Group("Dust", null, true, Dust).Object)], [SoundAssets.Get("monster_falls")]),
+                new((int)Cue.Rises, [new(() => Group("Earth", null, true, Dust, Clods(60, 1)).Object)], [SoundAssets.Get("monster_appears")]),
             ],
             BloodEffects = new(way => [new([At(way, Spray(material, 16, 0.8f))], [])]),
             SwordEffects = new(way =>
@@ -78,7 +81,7 @@ internal static class MonsterEffects
                 new([At(way, Flash("FFF0D0", 0.4f, 0.08f))], [Blow(material.HitSound, way)]),
                 new([At(way, Spray(material, 22, 1.15f), Flash("FFD890", 0.7f, 0.12f))],
                     [Blow(material.HitSound, way), Blow("sword_hit_strong", way)]),
-                new([At(way, Spray(material, 70, 1.5f, spread: 60), Flash("FF8050", 1.5f, 0.2f), Sparks("FFD890", 40, 7, 0.03f))],
+                new([At(way, Spray(material, 70, 1.5f, spread: 60), Flash("FF8050", 1.5f, 0.2f)), new(SparksToPlayer) { Target = wound }],
                     [SoundAssets.Get("sword_hit_critical")]),
             ]),
             HitEffect = new([], [SoundAssets.Get("monster_blow")]),
@@ -101,6 +104,38 @@ internal static class MonsterEffects
             },
         };
     }
+
+    /// <summary>Earth that flies up while a monster comes out of the ground.</summary>
+    public static void PlayRising(EncounterSpecialFxController effects) => effects.PlayEffect((int)Cue.Rises);
+
+    /// <summary>Adds earth that comes off the fists when they strike downwards. Only for monsters that consist of it.</summary>
+    /// <param name="height">Of the fists in the middle of a blow, in metres.</param>
+    public static void AddClods(string slug, SceneObject monster, float height)
+    {
+        if (HitMaterials.GetValueOrDefault(slug) != Earth)
+            return;
+        foreach (var hand in (string[])["hand.r", "hand.l"])
+            Group("Clods", monster.Find(hand), playsAtOnce: false, Clods(26, 0.5f)).Object.Add(new TriggerFxOnHeight(height));
+    }
+
+    /// <summary>Sparks of the hardest blows. They fly at the player from every side.</summary>
+    private static SceneObject SparksToPlayer()
+    {
+        // Particles are emitted along the emitter's up axis.
+        var toPlayer = new SceneObject("Sparks");
+        toPlayer.Add(new FxLookAtCamera { RotationOffset = new(90, 0, 0) });
+        Group("Burst", toPlayer, playsAtOnce: true, Sparks("FFD890", 40, 7, 0.03f) with { Shape = EmitterShape.Disc, Spread = 42 });
+        return toPlayer;
+    }
+
+    private static ParticlePlan Clods(int count, float area) => Spray(Earth, count, 0.8f, spread: 45) with
+    {
+        Shape = EmitterShape.Disc,
+        Area = new(area * 0.6f, 0, area * 0.6f),
+        Size = (0.04f, 0.1f),
+        Life = (0.4f, 0.8f),
+        Stretch = 0,
+    };
 
     private static ParticlePlan Dust => Billows(26, 3.2f, 0.42f, 0.9f, "D8C8A4", "A8987C", "887C6C") with
     {

@@ -34,6 +34,9 @@ public sealed class Body
     /// <summary>Height in metres below which a ghost fades out; 0 is opaque.</summary>
     public float Mist { get; set; }
 
+    /// <summary>Seconds in which it comes out of the ground when it enters a fight; 0 if it stands there from the start.</summary>
+    public float RiseSeconds { get; set; }
+
     public BodyFrame Frame { get; set; } = new(1, 3.1f, 0);
 
     public Color? BellyColor { get; set; }
@@ -41,6 +44,9 @@ public sealed class Body
 
     public List<Part> Parts { get; } = [];
     public List<Membrane> Membranes { get; } = [];
+
+    /// <summary>Bones that no movement contains, but that must not stay behind.</summary>
+    public List<FollowingBone> Followers { get; } = [];
 
     /// <summary>The bones in the order of the table, parents first. Lengths are in metres.</summary>
     public IReadOnlyList<Bone> Bones => bones ??= FindBones();
@@ -67,6 +73,10 @@ public sealed class Body
 
 /// <summary>A bone in the rest pose. It rotates around its head.</summary>
 public readonly record struct Bone(string Name, int Parent, Vector3 Head, Vector3 Tail);
+
+/// <summary>A bone that copies the rotation of another.</summary>
+/// <param name="Weight">From 0 (stays at rest) to 1.</param>
+public readonly record struct FollowingBone(string Bone, string Source, float Weight);
 
 /// <summary>Placement of a monster in a fight.</summary>
 /// <param name="Distance">Distance from the camera in metres.</param>

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.Creatures.Shaping;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Content.Creatures;
 
@@ -71,7 +72,7 @@ public static class CreatureTemplate
 
     private static RenderPass[] PassesOf(ShapedBody shaped)
     {
-        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = 1910 });
+        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = DrawOrder.OutlineQueue });
         return shaped.Eyes is { } eyes ? [outline, new(eyes, new("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true })] : [outline];
     }
 
@@ -91,5 +92,8 @@ public static class CreatureTemplate
             made[i] = new(bone.Name, bone.Parent < 0 ? root : made[bone.Parent]);
             made[i].Transform.LocalPosition = bone.Parent < 0 ? bone.Head : bone.Head - body.Bones[bone.Parent].Head;
         }
+
+        foreach (var (bone, source, weight) in body.Followers)
+            made[body.IndexOf(bone)].Add(new ConstraintRotation(made[body.IndexOf(source)].Transform, weight));
     }
 }

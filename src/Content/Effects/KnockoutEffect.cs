@@ -26,7 +26,7 @@ public static class KnockoutEffect
         plan.Layer("Base").State("Close", new Clip("Close", Seconds).Along(
             () => closed, Close, Curve.Smooth((0, 0), (0.35f, 0.85f), (0.55f, 0.9f), (Seconds, 0))));
         var animator = new Animator(plan) { IsUnscaled = true };
-        return canvas.With(animator).With(new ScreenSpaceFXInstance { Canvas = canvas, Animator = animator }).Object;
+        return canvas.With(animator).With(new ScreenSpaceFXInstance { Canvas = canvas, Animator = animator, Lifetime = Seconds }).Object;
 
         void Close(float share)
         {

@@ -14,6 +14,7 @@ public static class ScreenEffects
     {
         table.AddTemplate(SSFXPaths.CURSED_EFFECT_ADDRESS, Curse);
         table.AddTemplate(SSFXPaths.KNOCKOUT_EFFECT_ADDRESS, KnockoutEffect.Build);
+        table.AddTemplate(SSFXPaths.ONSLAUGHT_EFFECT_ADDRESS, OnslaughtEffect.Build);
     }
 
     /// <summary>Dark veins that grow from the edges of the screen and pulse slowly.</summary>

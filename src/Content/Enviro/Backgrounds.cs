@@ -72,7 +72,11 @@ public static class Backgrounds
     private static SceneObject AddConfig(SceneObject place, string name)
     {
         var look = place.Require<PlaceLook>();
-        var projector = new SceneObject("Shadow projector", place).Add(new ShadowProjector(actor => look.ShadowTarget = actor));
+        var projector = new SceneObject("Shadow projector", place).Add(new ShadowProjector((actor, size) =>
+        {
+            look.ShadowTarget = actor;
+            look.ShadowSize = size;
+        }));
         look.ShadowLight = projector.Transform;
         place.Add(new BackgroundConfig
         {

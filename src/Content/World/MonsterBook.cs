@@ -30,7 +30,7 @@ public static class MonsterBook
     /// <summary>For monsters whose first attack follows soon after their entrance.</summary>
     private static IReadOnlyList<BrainPatch> SoonAfterEntrance => [new AttackPatch { FirstAttackCooldownReduction = 0.65f }];
 
-    /// <param name="shadow">Width of its shadow, in metres.</param>
+    /// <param name="shadow">Distance at which its shadow has faded, in metres.</param>
     /// <param name="look">Height of its eyes.</param>
     /// <param name="stepBack">Additional distance in metres for presentations and AR, so that the whole monster is visible.</param>
     private static MonsterSettings Monster(string slug, float shadow, float look, float stepBack = 0.5f) =>

@@ -25,6 +25,7 @@ public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amoun
 public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
     where T : ItemClaimWindowData
 {
+    [Inject] private Container container = null!;
     [Inject] private UnifiedLinkFactory links = null!;
     private TemplateLink? viewLink;
     private PackClaimView? view;
@@ -93,7 +94,7 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         viewLink.Load(
             template =>
             {
-                view = template.Copy(Transform).Require<PackClaimView>();
+                view = template.Copy(Transform, container).Require<PackClaimView>();
                 view.ContinuePressed = OnContinue;
                 view.NextRewardReady = ShowNextItem;
                 view.Initialize(SignalBus, data.Pack, data.BigOpenSfx, TryFinishLoading);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.World;
@@ -109,6 +110,53 @@ public sealed class MonsterTests
 
         Assert.Empty(fight.Taken);
         fight.Until(() => fight.Taken.Count > 0);
+    }
+
+    [Theory]
+    [InlineData("sexton_maw")]
+    [InlineData("toll_keeper")]
+    [InlineData("grandfather_hill")]
+    public void Last_blow_of_a_legendary_monster_moves_the_camera_and_the_edges_of_the_screen_each_time(string monster)
+    {
+        using var fight = Against(monster);
+        var camera = fight.Enemy.GetGameObject().Require<CameraTrackingHelper>();
+        for (var round = 0; round < 2; round++)
+        {
+            fight.Until(() => fight.Enemy.AttackModule.CurrentAttack == AttackType.Heavy, seconds: 90);
+            fight.Until(() => fight.Host.Clock.TimeScale < 0.9f);
+            fight.Until(IsDarkened, seconds: 0.3);
+            fight.Until(FollowsHead, seconds: 1);
+            fight.Until(() => !IsDarkened(), seconds: 2);
+            fight.Until(() => fight.Enemy.AttackModule.CurrentAttack == AttackType.None);
+        }
+
+        bool FollowsHead()
+        {
+            var level = camera.CameraIdleTarget.Position;
+            return Vector3.Distance(level, camera.GetTrackingTarget().Position)
+                > 0.5f * Vector3.Distance(level, camera.CameraAttackTarget!.Position);
+        }
+
+        bool IsDarkened() => fight.Host.Scenes.AllObjects().Any(found => found.GetComponent<ScreenSpaceFXInstance>() is not null);
+    }
+
+    [Fact]
+    public void Buried_monster_comes_out_of_the_ground_when_it_enters()
+    {
+        using var game = new TestGame();
+        var arena = new FightArena();
+        arena.Begin(new("gravegnaw"));
+        TestWait.Until(() =>
+        {
+            game.Frame();
+            return arena.Fight is not null;
+        });
+        var head = arena.Fight!.GetEnemy()!.GetGameObject().Find("head")!.Transform;
+
+        game.Frames(3);
+        Assert.InRange(head.Position.Y, -1, 0.1f);
+        game.Frames(60);
+        Assert.InRange(head.Position.Y, 1.5f, 3);
     }
 
     [Theory]

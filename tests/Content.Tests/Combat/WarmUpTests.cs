@@ -10,6 +10,7 @@ public class WarmUpTests
     [Theory]
     [InlineData("ditch_hound")]
     [InlineData("toll_keeper")]
+    [InlineData("gravegnaw")]
     public void Fight_uses_only_shaders_that_were_compiled_in_advance(string monster)
     {
         using var game = new TestGame();

@@ -61,7 +61,7 @@ public class CreatureTests
         foreach (var attack in (string[])["attack", "heavy_attack"])
         {
             var events = string.Join(' ', clips[attack].Events.Select(e => e.Method).Where(method => method != "PlayEffect"));
-            Assert.Matches("^(OnAttack ){1,2}(StartSlowMo EndSlowMo )?(OnAttack )?EndAttack$", events);
+            Assert.Matches("^(OnAttack ){1,2}(StartSlowMo (PlaySSFX AdvancedMoveTrackingTarget )?EndSlowMo )?(OnAttack )?EndAttack$", events);
         }
     }
 

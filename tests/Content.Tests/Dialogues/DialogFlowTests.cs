@@ -1,7 +1,9 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
@@ -47,6 +49,19 @@ public sealed class DialogFlowTests
         Assert.Empty(game.Answers);
         game.Until(() => game.Answers.Any());
         Assert.Equal("Two", game.Line);
+    }
+
+    [Fact]
+    public void A_placed_object_plays_its_effects_until_the_end()
+    {
+        using var game = TalkGame.Playing(Talk("fireside", Cast.Hedda).Place(new("fire", QuestProps.Campfire())).Say("Warm.", "-"));
+        game.Until(() => Flames() > 0);
+
+        game.Stage.Clear();
+        game.Wait(0.1f);
+        Assert.Equal(0, Flames());
+
+        int Flames() => game.Host.Scenes.AllObjects().Sum(found => found.GetComponent<ParticleSystem>()?.Count ?? 0);
     }
 
     [Fact]

@@ -1,9 +1,11 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Rewards;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Items;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Tests.Content.Ui;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Rewards;
 
@@ -22,6 +24,10 @@ public sealed class RewardWindowTests : IDisposable
         var view = windows.Show<PackClaimView>(
             new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
         var seen = new List<string>();
+        var presses = 0;
+        windows.Signals.Subscribe<PlayGuiSfxSignal>(_ => presses++);
+        view.ContinueButton.Object.Require<GuiSfxListener>().OnPointerClick(null!);
+        Assert.Equal(1, presses);
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal(1, windows.OpenCount);
@@ -57,7 +63,10 @@ public sealed class RewardWindowTests : IDisposable
 
         window.Close();
         windows.Frames(40);
-        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []));
+        var sounds = new List<AudioEventTag>();
+        windows.Signals.Subscribe<PlayAudioFromTagSignal>(sound => sounds.Add(sound.AudioEventTag));
+        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []) { Skills = ["Patience", "Haste"] });
+        Assert.Equal([AudioEventTag.LevelUp, AudioEventTag.SkillCollect], sounds);
         Assert.Equal(("8", false), (window.LevelText.Text, window.ItemsArea.ActiveSelf));
     }
 }

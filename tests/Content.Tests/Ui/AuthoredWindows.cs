@@ -33,6 +33,8 @@ internal sealed class AuthoredWindows : IDisposable
 
     public ItemIcons Icons { get; }
 
+    public SignalBus Signals => scope.Signals;
+
     public int OpenCount => manager.GetOpenedWindowsCount();
 
     public T Show<T>(IWindowContent content)

@@ -26,7 +26,9 @@ public sealed class InstantFight
         background.Set(settings.TimeOfDay, settings.Weather);
         Arena.Begin(settings.FightSetup);
         yield return Wait.Until(() => Arena.Fight is not null);
-        background.ShadowTarget = Arena.Fight!.GetEnemy()!.GetGameObject().Transform;
+        var enemy = Arena.Fight!.GetEnemy()!;
+        background.ShadowTarget = enemy.GetGameObject().Transform;
+        background.ShadowSize = enemy.GetSettings().ShadowSize;
     }
 
     /// <summary>Plays the monster's death animation. Its health does not change, so the fight continues.</summary>

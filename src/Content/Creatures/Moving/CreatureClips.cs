@@ -13,7 +13,7 @@ public sealed class CreatureClips
         {
             var clip = new Clip(movement.Name, movement.Length, movement.Loops) { IsPartial = movement.IsPartial }.Add(new PoseMotion(rig, movement));
             foreach (var (time, method, argument) in movement.Events)
-                clip.Call(time, method, argument);
+                clip.Call(time, method, EventArguments.Read(method, argument));
             clips[movement.Name] = clip;
         }
     }

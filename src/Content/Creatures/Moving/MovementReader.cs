@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.Creatures.Moving;
 /// use biped                               includes the movements of another skeleton
 ///
 /// attack 1.1                              name and seconds; "loop" repeats it, "part" affects only its own bones
-///   event .42 OnAttack                    calls a method, with an optional argument
+///   event .42 OnAttack                    calls a method, with an optional argument; see <see cref="EventArguments"/>
 ///   wave tail1 0 12 0  2 .1               rotation, periods, phase delay
 ///   gait .6 .12 .6  foot.r 0  foot.l .5   stride, lift, fraction on the ground, and phase offset of each foot
 ///   at .3  chest 20 -30 0; move 0 -.1 0; step foot.r 0 0 .3; planted 1
@@ -89,7 +89,7 @@ public static class MovementReader
                         movement.Keys.LastOrDefault()));
                 break;
             case "event":
-                movement.Events.Add((Number(words[1]), words[2], words.Length > 3 ? words[3] : null));
+                movement.Events.Add((Number(words[1]), words[2], words.Length > 3 ? string.Join(' ', words[3..]) : null));
                 break;
             case "wave":
                 foreach (var (bone, turn) in Sides(words[1], Vector(words, 2), isTurn: true))

@@ -22,6 +22,9 @@ public sealed class FlatShadow : Renderer
         }
     }
 
+    /// <summary>Distance from the actor at which its shadow has faded, in metres.</summary>
+    public float Size { get; set; } = float.PositiveInfinity;
+
     /// <summary>Its forward axis is the light's direction. Without one, the shadow points towards the viewer.</summary>
     public Transform? LightSource { get; set; }
 
@@ -41,6 +44,8 @@ public sealed class FlatShadow : Renderer
     {
         var direction = Direction;
         SharedMaterial.SetVector("_ShadowWay", new(direction.X, Transform.Position.Y, direction.Y, 0));
+        if (Target is { Position: var place })
+            SharedMaterial.SetVector("_ShadowEnd", new(place.X, place.Z, 1 / Size, 0));
         SharedMaterial.SetFloat("_ShadowLoss", TargetValue("_Amount"));
         foreach (var skin in skins)
             if (skin is { IsActiveAndEnabled: true, CastsShadow: true, Mesh: { } mesh, Bones.Length: > 0 })

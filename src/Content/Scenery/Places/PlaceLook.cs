@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 
@@ -14,6 +15,11 @@ public sealed class PlaceLook : Component
 
     private const float SecondsBetweenBolts = 6.5f;
     private const string SwordLight = "_SwordLight";
+    private const string CameraFeed = "_CameraFeed";
+
+    /// <summary>In light wind, in half horizons per ten seconds.</summary>
+    private const float CloudSpeed = 0.03f;
+
     private static readonly string[] LampNames = ["_LampA", "_LampB", "_LampC"];
 
     private readonly PlacePlan plan;
@@ -21,19 +27,22 @@ public sealed class PlaceLook : Component
     private readonly Light sun;
     private readonly Renderer motes;
     private readonly FlatShadow shadow;
+    private readonly ScrollingTexture clouds;
     private readonly Lighting lighting = new();
     private Lighting? lightingBefore;
     private PlaceWeather weather = PlaceWeather.Of(SelWeather.Default);
     private PlacePalette palette;
     private float flash;
 
-    internal PlaceLook(PlacePlan plan, IReadOnlyList<Vector3> lamps, Light sun, Renderer motes, FlatShadow shadow)
+    internal PlaceLook(
+        PlacePlan plan, IReadOnlyList<Vector3> lamps, Light sun, Renderer motes, FlatShadow shadow, ScrollingTexture clouds)
     {
         this.plan = plan;
         this.lamps = lamps;
         this.sun = sun;
         this.motes = motes;
         this.shadow = shadow;
+        this.clouds = clouds;
         sun.Lighting = lighting;
         palette = PlacePalette.Of(TimeOfDay.Day, SelWeather.Default, plan.IsUnderTrees);
     }
@@ -43,6 +52,12 @@ public sealed class PlaceLook : Component
     {
         get => shadow.Target;
         set => shadow.Target = value;
+    }
+
+    /// <summary>Distance from the actor at which its shadow has faded, in metres.</summary>
+    public float ShadowSize
+    {
+        set => shadow.Size = value;
     }
 
     /// <summary>The light that casts this shadow. Without one the shadow points towards the viewer.</summary>
@@ -55,6 +70,9 @@ public sealed class PlaceLook : Component
 
     /// <summary>Enabled while the light comes from a scene. Disabled for the map and for portraits.</summary>
     internal static void SetPeopleLight(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
+
+    /// <summary>Sets how much actors shine in the rain, from 0 to 1.</summary>
+    internal static void SetWetness(float value) => Globals.SetFloat("_Wetness", value);
 
     public void Set(TimeOfDay time, SelWeather kind) => Set(time, kind, Color.White);
 
@@ -82,6 +100,7 @@ public sealed class PlaceLook : Component
         Host.Current.RenderScene.Lighting = lightingBefore!;
         SetPeopleLight(false);
         Globals.SetColor(SwordLight, Color.White);
+        SetWetness(0);
     }
 
     protected override void OnLateUpdate()
@@ -113,6 +132,9 @@ public sealed class PlaceLook : Component
             new(palette.Stars, 0.55f + 0.5f * weather.Overcast, Math.Max(0, 1 - weather.Overcast * 1.3f), 1 - 0.6f * weather.Fog));
         Globals.SetVector("_PlaceWeather", new((1 + 2.6f * weather.Fog) / plan.HazeDepth, weather.Wet, weather.Snow, palette.Lamps));
         Globals.SetFloat("_PlaceWind", weather.Wind);
+        SetWetness(weather.Wet);
+        Globals.SetTexture(CameraFeed, Surroundings.Paint(palette, plan.Path));
+        clouds.ScrollSpeedX = CloudSpeed * weather.Wind;
         ShowPose();
         Motes.Show(motes, weather.Falling, palette.Glow);
     }

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
@@ -35,12 +37,14 @@ public static class Places
         var shadow = Add("Shadow", new FlatShadow(), GroundMaterial(plan, 2030));
         shadow.SharedMaterial.EnableKeyword("ACTOR_SHADOW");
         Add("Ground", new MeshRenderer { Mesh = Shapes.Disc }, GroundMaterial(plan, 2040)).Transform.LocalScale = new(SkyMask.Radius * 2.4f);
-        Add("Sky", new MeshRenderer { Mesh = SkyMask.Dome }, new("PlaceSky") { RenderQueue = 2050, DoubleSided = true, MainTexture = made.Sky });
+        var sky = Add("Sky", new MeshRenderer { Mesh = SkyMask.Dome },
+            new("PlaceSky") { RenderQueue = 2050, DoubleSided = true, MainTexture = made.Sky });
+        var clouds = sky.Object.Add(new ScrollingTexture(sky) { ScrollSpeedY = 0 });
         Add("Lights", new SectorRenderer(made.Lights),
             new("PlaceLight") { Blending = Blending.Additive, RenderQueue = 2900, DoubleSided = true });
         var motes = Motes.Create(land);
         var sun = new SceneObject("Sun", root) { Tag = "Sun" }.Add(new Light());
-        root.Add(new PlaceLook(plan, made.Lamps, sun, motes, shadow));
+        root.Add(new PlaceLook(plan, made.Lamps, sun, motes, shadow, clouds));
         return root;
 
         T Add<T>(string part, T renderer, Material material)

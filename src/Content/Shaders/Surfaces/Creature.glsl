@@ -4,9 +4,11 @@
 #include CreatureEffects
 
 #ifdef VERTEX_STAGE
+uniform sampler2D _CameraFeed; // a small picture of the surroundings
 out vec4 marks;
 out vec3 viewNormal;
 out vec3 atCorner;
+out vec3 mirrored;
 
 void vertex(inout Corner c) {
     marks = inExtra;
@@ -14,14 +16,19 @@ void vertex(inout Corner c) {
     // These change slowly, so the corners are enough.
     atCorner = vec3(dot(c.normal, normalize(CameraPosition.xyz - c.position)),
         _Height > 0.0 ? smoothstep(0.0, 0.5, c.local.y / _Height) : 1.0, fogAt(c.position));
+    mirrored = textureLod(_CameraFeed, 0.5 + vec2(0.46, -0.46) * normalize(viewNormal).xy, 0.0).rgb;
+    // Mainly their hue: dark surroundings would make the blade dull.
+    mirrored = mix(mirrored, mirrored / max(max(mirrored.r, mirrored.g), max(mirrored.b, 0.1)), 0.75);
 }
 #else
 #include Cut
 in vec4 marks; // occlusion, fold, pattern, belly
 in vec3 viewNormal;
 in vec3 atCorner; // how far it faces the viewer, height, fog
+in vec3 mirrored; // what wet skin and steel reflect here
 
 uniform float _EstimatedBrightness = 0.2; // of the surroundings, for reflections on wet skin and steel
+uniform float _Wetness; // of everything that stands in the rain
 uniform float _Fur = 0.5;
 uniform vec4 _SwordLight = vec4(1);
 uniform vec4 _PatternColor;
@@ -60,7 +67,7 @@ void surface(inout Surface s) {
     vec3 n = normalize(viewNormal);
     float toEye = atCorner.x, height = atCorner.y;
     float stuff = vertexColor.a;
-    vec3 mirrored = key * (0.8 + _EstimatedBrightness);
+    vec3 shine = mix(key, mirrored, 0.7) * (0.8 + _EstimatedBrightness);
 
     // On the map, figures are small and seen from above, so that dark coats and nights would hide them.
     float onMap = step(0.0001, _Outline);
@@ -80,7 +87,7 @@ void surface(inout Surface s) {
     shaded *= 1.0 - 0.3 * cut(0.36, marks.x);
     vec3 seam = mix(vec3(0.98, 0.80, 0.74), vec3(1), cut(0.28, facing));
     vec3 color = mix(shaded, base * key * seam * (1.04 + 0.16 * cut(0.76, facing)), lit * (0.68 + 0.32 * height));
-    color += mirrored * 0.26 * cut(0.93, facing) * step(stuff, 0.6);
+    color += shine * 0.26 * cut(0.93, facing + 0.05 * _Wetness) * max(step(stuff, 0.6), 0.7 * _Wetness);
     color *= 1.0 - 0.55 * cut(0.27, marks.y);
 
     float rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / max(fwidth(toEye), 1e-4), 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));
@@ -91,7 +98,8 @@ void surface(inout Surface s) {
     // Steel has the colours of its facets. Highlights move along the blade when it rotates.
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
-    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + mirrored * 0.24 * glint;
+    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1;
+    steel = steel * mix(vec3(1), mirrored, 0.2) + shine * (0.05 + 0.24 * glint);
     steel *= _SwordLight.rgb;
     // The glow covers the edges. In the middle the blade remains steel.
     float glow = _EdgeLight.y * edgeLight(localPosition.y);

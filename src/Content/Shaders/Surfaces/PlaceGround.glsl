@@ -54,7 +54,7 @@ void surface(inout Surface s) {
     if (uv.y < 0.0)
         discard;
 #endif
-    light = light * 0.3 - 0.1;
+    light = mix(light, light * 0.3 - 0.1, uv.x);
 #endif
     color *= (mix(0.9 * _PlaceShade.rgb, 1.1 * _PlaceSun.rgb, light) + lamplight(worldPosition)) * (1.0 - 0.2 * wet);
 

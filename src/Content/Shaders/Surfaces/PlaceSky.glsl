@@ -1,4 +1,5 @@
-// The sky of a location: a dome around the camera with a painted mask. Red: clouds. Green: nearness of the skyline. Blue: stars.
+// The sky of a location: a dome around the camera with a painted mask. Red: clouds, which drift. Green: nearness of the skyline.
+// Blue: stars.
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE
@@ -13,12 +14,13 @@ uniform vec4 _PlaceSky;  // stars, clouds, visibility of the disc, visibility of
 
 void surface(inout Surface s) {
     vec3 direction = normalize(localPosition);
-    vec3 mask = texture(_MainTex, vec2(uv.x, clamp(uv.y, 0.002, 0.998))).rgb;
+    vec2 at = vec2(uv.x, clamp(uv.y, 0.002, 0.998));
+    vec3 mask = vec3(texture(_MainTex, at + _MainTexArea.zw).r, texture(_MainTex, at).gb);
     vec3 low = air(direction);
     float high = smoothstep(0.08, 0.66, direction.y);
     vec3 bare = mix(low, _PlaceZenith.rgb, high * 0.85);
     vec3 color = mix(low, _PlaceZenith.rgb, high);
-    color += mask.b * _PlaceSky.x * (0.75 + 0.25 * sin(Time * 2.0 + uv.x * 900.0)) * (1.0 - mask.r);
+    color += mask.b * _PlaceSky.x * (0.5 + abs(fract(Time * 0.32 + uv.x * 143.0) - 0.5)) * (1.0 - mask.r);
 
     vec3 off = (direction - _PlaceDisc.xyz) / _PlaceDisc.w;
     float disc = length(off);

@@ -66,8 +66,8 @@ void surface(inout Surface s) {
     if (uv.y < 0.0)
         discard;
 #endif
-    sun = 0.0;
-    open *= 0.62;
+    sun *= 1.0 - uv.x;
+    open *= 1.0 - 0.38 * uv.x;
 #endif
     vec3 toLamp = _YardLamp.xyz - p;
     float lamp = night * 5.0 * (0.25 + max(dot(normalize(toLamp), s.normal), 0.0)) / (2.5 + dot(toLamp, toLamp));

@@ -36,8 +36,11 @@ public sealed class EnemyAnimationEvents : Component
 
     public void PlaySSFX(string address)
     {
-        if (signalBus is not null && screenEffects.Add(address))
-            signalBus.SafeFire(new ToggleSSFXInstanceSignal(this, address, IsEnabled: true));
+        if (signalBus is null)
+            return;
+        // Fired again even if it was never stopped: the effect may have ended by itself.
+        screenEffects.Add(address);
+        signalBus.SafeFire(new ToggleSSFXInstanceSignal(this, address, IsEnabled: true));
     }
 
     public void StopSSFX(string address)

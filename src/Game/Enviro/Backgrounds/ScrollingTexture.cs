@@ -5,7 +5,7 @@ public sealed class ScrollingTexture(Renderer rendererToScroll) : Component
 {
     private Vector2 offset;
 
-    public float ScrollSpeedX { get; init; } = 0.1f;
+    public float ScrollSpeedX { get; set; } = 0.1f;
 
     public float ScrollSpeedY { get; init; } = 0.05f;
 

@@ -15,13 +15,17 @@ public sealed class ShadowCompanion(Transform other) : Component
 /// <summary>
 /// The ground shadow of the current actor. Visible while this object is active. The forward axis is the light's direction.
 /// </summary>
-/// <param name="castShadow">Draws an actor's flat shadow on the scene's ground. Null removes it.</param>
-public sealed class ShadowProjector(Action<Transform?> castShadow) : Component
+/// <param name="castShadow">
+/// Draws an actor's flat shadow on the scene's ground, which fades at a distance in metres. Without an actor, it removes the shadow.
+/// </param>
+public sealed class ShadowProjector(Action<Transform?, float> castShadow) : Component
 {
     private Transform? target;
+    private float size;
 
-    public void Follow(Transform actor, Transform? sun, float distance)
+    public void Follow(Transform actor, Transform? sun, float shadowSize, float distance)
     {
+        size = shadowSize;
         target = actor.Object.GetComponent<CustomShadowProjectorTarget>()?.Target ?? actor;
         if (sun is not null)
             Transform.Rotation = sun.Rotation;
@@ -39,12 +43,12 @@ public sealed class ShadowProjector(Action<Transform?> castShadow) : Component
     /// <summary>Updates the list of the actor's renderers.</summary>
     public void RefreshShadow()
     {
-        castShadow(null);
+        castShadow(null, size);
         if (Object.ActiveInHierarchy && target is { Object.IsDestroyed: false })
-            castShadow(target);
+            castShadow(target, size);
     }
 
     protected override void OnEnabled() => RefreshShadow();
 
-    protected override void OnDisabled() => castShadow(null);
+    protected override void OnDisabled() => castShadow(null, size);
 }

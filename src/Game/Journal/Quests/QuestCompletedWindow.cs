@@ -61,6 +61,7 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
     {
         if (slots.Count > 0)
             PlaySFX([AudioEventTag.CollectiblesCollect]);
+        base.PlayOnCloseSfx();
     }
 
     protected override void CleanUp()

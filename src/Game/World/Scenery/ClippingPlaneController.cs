@@ -4,7 +4,7 @@ namespace MorvaneWorld.World;
 public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targetRenderers) : Component
 {
     /// <summary>Shaders that support clipping. Others are not changed.</summary>
-    public static readonly IReadOnlyList<string> CompatibleShaders = ["Creature", "Lit"];
+    public static readonly IReadOnlyList<string> CompatibleShaders = ["Creature", "CreatureOutline", "CreatureEyes", "Lit"];
 
     private Matrix4x4 lastPlace;
 
@@ -40,5 +40,7 @@ public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targe
             material.SetVector("_Plane", plane);
     }
 
-    private IEnumerable<Material> Materials => targetRenderers.Select(renderer => renderer.Material);
+    private IEnumerable<Material> Materials =>
+        targetRenderers.SelectMany(renderer => renderer.Passes.Select(pass => pass.Material).Prepend(renderer.Material))
+            .Where(material => CompatibleShaders.Contains(material.Shader));
 }
