@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
@@ -6,17 +7,27 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Rides through the streets for a minute, and measures the main thread's time per frame without drawing.</summary>
+/// <summary>
+/// Rides through the streets for a minute, and measures the main thread's time per frame without drawing. Also checks that no woods appear
+/// or disappear in view.
+/// </summary>
 internal static class MapRide
 {
     private const int FramesASecond = 60;
     private const int Seconds = 60;
 
-    public static void Run(string? extract)
+    /// <summary>Width of a window of 1920 × 1080 relative to the game's screen.</summary>
+    private const float Widening = 3.85f;
+
+    /// <param name="extract">A map file, if the ride is not through the generated land.</param>
+    /// <param name="start">The gallery page at whose place the ride begins, in generated land.</param>
+    public static void Run(string? extract, string start = "map")
     {
+        var woods = new WoodWatch();
         var time = new ManualTime();
         using var host = new Host(time);
-        var page = new MapPages { Source = WorldMap.Open(extract) };
+        host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, Widening);
+        var page = extract is null ? (MapPages)GalleryEntry.Find(start)! : new MapPages { Source = WorldMap.Open(extract) };
         host.Boot = page.Open;
         host.Start();
         while (!page.IsReady)
@@ -53,6 +64,9 @@ internal static class MapRide
         Console.WriteLine(
             $"A ride of {ridden:0} m in {Seconds} s: half of the frames under {frames[frames.Length / 2]:0.0} ms, "
             + $"99 % under {frames[frames.Length * 99 / 100]:0.0} ms, the longest {frames[^1]:0.0} ms.");
+        Console.WriteLine(woods.Popped == 0
+            ? $"No trees appeared or disappeared in view; on average {woods.Seen / frames.Length} groups of them were in the picture."
+            : $"{woods.Popped} groups of trees appeared or disappeared in view, the nearest {woods.Nearest:0} m from the camera.");
         Console.WriteLine($"Setting up new streets took at most {building.TotalMilliseconds:0.0} ms of a frame.");
         Console.WriteLine(
             $"{garbage / frames.Length} bytes of garbage a frame; at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB of memory.");
@@ -63,8 +77,10 @@ internal static class MapRide
             var start = Stopwatch.GetTimestamp();
             time.Advance(1.0 / FramesASecond);
             host.Frame();
-            host.RenderScene.Collect(host.Clock);
+            var list = host.RenderScene.Collect(host.Clock);
             var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (page.IsReady)
+                woods.Look(list);
             Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0, 1000.0 / FramesASecond - taken)));
             return taken;
         }

@@ -104,6 +104,22 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(["3", "3"], Values("loading_time", "state"));
     }
 
+    /// <summary>Only days of the month are compared, and the first window counts as ended on a 1st.</summary>
+    [Fact]
+    public void The_benchmark_opens_its_first_window_on_the_second_of_a_month()
+    {
+        Consent(true);
+        var (sender, clock, reports) = StartBenchmark(game.Get<ICoreParameters>(), day: 1);
+        foreach (var hours in new[] { 1, 1, 24 })
+        {
+            Assert.Empty(reports);
+            clock.UtcNow += TimeSpan.FromHours(hours);
+            sender.Send("event", CoreParameters.None, ("a", "bc"));
+        }
+
+        Assert.Single(reports);
+    }
+
     [Fact]
     public void The_benchmark_reports_after_half_an_hour_and_counts_its_own_report()
     {
@@ -150,12 +166,12 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Single(Written("user_property"), property => property.TryGetProperty("timed_tasks_status", out _));
     }
 
-    private (EventSender Sender, HandTime Clock, List<UniversalEvent> Reports) StartBenchmark(ICoreParameters core)
+    private (EventSender Sender, HandTime Clock, List<UniversalEvent> Reports) StartBenchmark(ICoreParameters core, int day = 2)
     {
         var config = new GameConfigData();
         config.Load(new Dictionary<string, string> { ["benchmarkAnalyticsEventsActive"] = "1" });
         var signalBus = new SignalBus();
-        var clock = new HandTime();
+        var clock = new HandTime { UtcNow = new(2026, 3, day, 9, 0, 0, TimeSpan.Zero) };
         var sender = new EventSender(core, game.Get<AnalyticsModule>(), config, signalBus);
         var reports = new List<UniversalEvent>();
         signalBus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
@@ -199,6 +215,6 @@ public sealed class AnalyticsTests : IDisposable
     {
         public double Seconds => 0;
 
-        public DateTimeOffset UtcNow { get; set; } = new(2026, 3, 1, 9, 0, 0, TimeSpan.Zero);
+        public DateTimeOffset UtcNow { get; set; }
     }
 }

@@ -195,6 +195,21 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Assert.False(banner.Canvas.Enabled);
     }
 
+    [Fact]
+    public void Banner_waits_for_a_player_who_is_in_another_program()
+    {
+        game.Host.SetWindowFocus(false);
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Ready")));
+        game.Frames(600);
+        var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;
+        Assert.True(banner.Canvas.Enabled);
+        game.Host.SetWindowFocus(true);
+        game.Frames(120);
+        Assert.True(banner.Canvas.Enabled);
+        game.Frames(240);
+        Assert.False(banner.Canvas.Enabled);
+    }
+
     private static Vector2 MiddleOf(Component element)
     {
         var area = ((RectTransform)element.Transform).ScreenRect;

@@ -207,11 +207,17 @@ internal static class MonsterIcons
     private static void Clicker(IconPen pen, Color color)
     {
         var raw = Color.FromHex("D05C58");
+        var gum = Color.FromHex("400C18");
         Both(pen, () => pen.Solid(Stroke("M42 28 C40 12 32 4 22 4", 5), Color.FromHex("784C48"), contour: 4, depth: 1.2f));
-        Both(pen, () => pen.Solid(Path("M30 32 L2 20 C2 44 10 60 24 64 Z"), raw, contour: 5, depth: 2));
+        Both(pen, () =>
+        {
+            pen.Solid(Circle(21, 27, 20), color, contour: 5, depth: 2);
+            pen.Flat(Circle(21, 27, 14.5f), raw);
+            pen.Flat(Circle(21, 27, 6.5f), gum);
+        });
         pen.Solid(Oval(50, 57, 34, 36), color, contour: 5.5f, depth: 3.2f);
         pen.Solid(Circle(50, 61, 25), raw, contour: 3, depth: 1.6f);
-        pen.Flat(Circle(50, 61, 20), Color.FromHex("400C18"));
+        pen.Flat(Circle(50, 61, 20), gum);
         for (var degrees = 0; degrees < 360; degrees += 36)
             pen.Turned(degrees, () => Fangs(pen, 41, 13, 50), 50, 61);
     }

@@ -153,6 +153,7 @@ public sealed class AudioModule : Component, IModule
     {
         if (string.IsNullOrEmpty(signal.Id))
             return;
+        MWLogger.Log(MWLoggerGroup.Audio, $"Sound {signal.Id} plays");
         var group = AudioMixer.FindGroup(signal.PlayableAudio.AudioMixerGroupName) ?? defaultGroup;
         distributor.OnPlayAudioSignal(new PlayAudioRequest(signal, group));
     }

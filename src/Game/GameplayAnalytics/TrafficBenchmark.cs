@@ -63,6 +63,7 @@ public sealed class TrafficBenchmark(
         size += sent.StringMap?.Sum(entry => entry.Key.Length + entry.Value.Length) ?? 0;
         size += sent.LongMap?.Sum(entry => entry.Key.Length + sizeof(long)) ?? 0;
         var now = Now;
+        // Only the days of the month are compared, so the first installation waits until a 2nd if it starts on a 1st.
         if (windowEnd <= now && windowEnd.Day != now.Day)
             windowEnd = now.AddHours(config.BenchmarkAnalyticsEventsHoursDayActive);
         Save();

@@ -3,6 +3,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
@@ -44,11 +45,11 @@ public sealed class PlayerCommands
         signalBus.Subscribe<MethodMessage<AddExpResponse>>(OnExperienceGranted);
     }
 
-    [Command("Player", "Shows who the player is and what he has.")]
+    [Command("Player", "Shows who the player is and what they have.")]
     public string Player()
     {
         var text = new StringBuilder();
-        text.AppendLine($"{playerData.PlayerName}, level {progression.GetLevel()} "
+        text.AppendLine($"{LocalizationHelper.NameOrSubstitute(playerData.PlayerName)}, level {progression.GetLevel()} "
             + $"({progression.GetCurrentLeveLExperience()}/{progression.GetNextLevelRequiredExperience()}), {worldProgress.CurrentMorvaneRank?.Name}");
         Append(text, "Purse", owned.Currencies);
         text.AppendLine($"Wears {inventory.EquippedSword?.Name} and {inventory.EquippedArmor?.Name}");

@@ -68,15 +68,14 @@ internal sealed class Lawns(GroundGrid ground, Plants plants, Dice dice)
     {
         foreach (var square in Countryside.Squares(ground, ReedSpacing))
         {
-            var at = square + dice.Heading() * (dice.Unit() * ReedSpacing * 0.45f);
-            var isBush = dice.Chance(0.04f);
-            var size = dice.Unit();
-            if (ground.AreaAt(at) is not { Kind: AreaKind.Wetland } wetland)
+            if (ground.AreaAt(square) is not { Kind: AreaKind.Wetland } wetland)
                 continue;
-            if (isBush)
-                plants.AddBush(at, size * MathF.Tau, 0.9f + 0.6f * size);
+            var at = square + dice.Heading() * (dice.Unit() * ReedSpacing * 0.45f);
+            var turn = dice.Between(0, MathF.Tau);
+            if (dice.Chance(0.04f))
+                plants.AddBush(at, turn, dice.Between(0.9f, 1.5f));
             else if (Countryside.Wave(at, 26, wetland.Id) > 0.42f)
-                plants.AddReeds(at, size * MathF.Tau, 1.1f + 0.6f * size);
+                plants.AddReeds(at, turn, dice.Between(1.1f, 1.7f));
         }
     }
 

@@ -105,18 +105,22 @@ public sealed class MapViewTests : IDisposable
         var camera = scope.Resolve<ICameraSource>().CurrentCamera.Transform;
         var monster = scope.Resolve<IPoiModule>().Instances.Values.OfType<MonsterInstance>().Select(instance => instance.Controller!)
             .Where(view => view is { IsVisible: true }).MinBy(view => Vector3.Distance(view.Transform.Position, Player))!;
+        var shape = (CapsuleCollider)monster.Collider!;
         var icon = monster.Object.GetComponentInChildren<IconAnchor>(includeInactive: true)!;
-        var (height, top) = Measure();
+        var (head, above) = Measure();
 
         monster.Transform.Position = camera.Position + Vector3.Normalize((monster.Transform.Position - camera.Position).Flat()) * 400;
         game.Frame();
-        var (farHeight, farTop) = Measure();
-        Assert.InRange(farHeight / height, 1.2f, 1.4f);
-        Assert.Equal(farHeight - height, farTop - top, 0.01f);
+        var (distantHead, distantAbove) = Measure();
+        Assert.InRange(distantHead / head, 1.2f, 1.4f);
+        Assert.Equal(above, distantAbove, 0.01f);
 
-        (float Height, float Top) Measure() =>
-            (((CapsuleCollider)monster.Collider!).Height * monster.Collider!.Transform.WorldScale.Y,
-                icon.Transform.Position.Y - monster.Transform.Position.Y);
+        // The height of its head, and that of the icon above it.
+        (float Head, float Above) Measure()
+        {
+            var top = (shape.Center.Y + shape.Height / 2) * shape.Transform.WorldScale.Y;
+            return (top, icon.Transform.Position.Y - monster.Transform.Position.Y - top);
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using MorvaneWorld.Geo;
 
@@ -9,32 +10,39 @@ public class SteeringTests
 
     private static readonly S2LatLng Middle = S2LatLng.FromDegrees(47.5035, 9.7135);
 
+    /// <summary>From random streets in random directions, for about half a minute each.</summary>
     [Fact]
     public void Nobody_who_holds_a_key_stands_at_a_wall()
     {
+        const int walks = 400, steps = 500, lastSteps = 100;
         var plane = new TangentPlane(Middle);
         var map = WorldMap.Open();
         var terrain = Terrain.Around(map, plane, Middle, 900);
         var tile = map.Load(S2CellId.FromLatLng(Middle)).On(plane);
         var anchor = new Vector2((float)tile.Anchor.East, (float)tile.Anchor.North);
         var starts = tile.Roads.Where(Terrain.IsWalked).Select(road => road.Line[0] + anchor).ToList();
-        var dice = new Dice(4);
+        var stuck = new ConcurrentBag<string>();
 
-        Assert.All(Enumerable.Range(0, 60), _ =>
+        Parallel.For(0, walks, walk =>
         {
-            var at = terrain.OnPlane(starts[dice.Below(starts.Count)]);
+            var dice = new Dice((ulong)walk);
+            var start = starts[dice.Below(starts.Count)];
+            var at = terrain.OnPlane(start);
             var direction = dice.Heading();
             var steering = new Steering(search => Task.FromResult(search()));
             var walked = 0f;
-            for (var step = 0; step < 600; step++)
+            for (var step = 0; step < steps; step++)
             {
                 var next = steering.Step(terrain, at, direction, StepLength);
-                walked = step < 500 ? 0 : walked + (float)double.Hypot(next.East - at.East, next.North - at.North);
+                walked += step < steps - lastSteps ? 0 : (float)double.Hypot(next.East - at.East, next.North - at.North);
                 at = next;
             }
 
-            Assert.InRange(walked, 100 * StepLength / 2, 101 * StepLength);
+            if (walked < lastSteps * StepLength / 2 || walked > (lastSteps + 1) * StepLength)
+                stuck.Add($"from {start} towards {direction}: {walked} m at the end");
         });
+
+        Assert.Empty(stuck);
     }
 
     [Fact]

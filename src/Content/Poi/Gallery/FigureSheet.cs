@@ -3,12 +3,13 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
 /// <summary>
-/// All monsters side by side as on the map: from the front, the right, the back and the left. For comparing silhouettes; figures have their
-/// true size in a window that is 1080 pixels high.
+/// All monsters side by side as on the map: from the front, the right, the back and the left. For comparing silhouettes; in a window that is
+/// 1080 pixels high, figures have nearly the size that they have around the avatar.
 /// </summary>
 public sealed class FigureSheet : GalleryEntry
 {
@@ -17,11 +18,14 @@ public sealed class FigureSheet : GalleryEntry
     private const float ColumnWidth = 41;
     private const float RowHeight = 31;
 
-    /// <summary>Width of the picture's pixels in metres, at the avatar and the initial zoom.</summary>
-    private const float MetresPerPixel = 0.173f;
+    private const float MetresPerPixel = 0.185f;
+
+    /// <summary>From the map's camera to the avatar, at the initial zoom.</summary>
+    private const float UsualDistance = 200;
 
     private static readonly float[] Headings = [180, 90, 0, 270];
 
+    /// <summary>Distance relative to that of the avatar.</summary>
     private readonly float distance;
 
     public FigureSheet() : this("map-figures", "All monsters at map size, from four sides", 1)
@@ -48,15 +52,20 @@ public sealed class FigureSheet : GalleryEntry
         var ground = new SceneObject("Ground")
             .Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = new("Lit", Color.FromHex("5E7A3A")) });
         ground.Transform.LocalScale = new(4000, 1, 4000);
+        var size = DistantFigure.FactorAt(UsualDistance * distance);
         // Seen from above, a row takes more ground than its height in the picture.
-        var rowDepth = RowHeight * 0.755f / MathF.Sin(float.DegreesToRadians(Pitch));
+        var rowDepth = RowHeight * 0.78f / MathF.Sin(float.DegreesToRadians(Pitch));
         var rows = (MonsterBook.Settings.Count + Columns - 1) / Columns * Headings.Length;
         var index = 0;
         foreach (var slug in MonsterBook.Settings.Keys)
         {
             for (var side = 0; side < Headings.Length; side++)
-                Place(slug, Headings[side], new(
-                    (index % Columns - (Columns - 1) / 2f) * ColumnWidth, 0, ((rows - 1) / 2f - index / Columns * Headings.Length - side) * rowDepth));
+            {
+                var column = index % Columns - (Columns - 1) / 2f;
+                var row = (rows - 1) / 2f - index / Columns * Headings.Length - side;
+                Place(slug, Headings[side], new Vector3(column * ColumnWidth, 0, row * rowDepth) * size, size);
+            }
+
             index++;
         }
 
@@ -65,13 +74,13 @@ public sealed class FigureSheet : GalleryEntry
         var far = MetresPerPixel * distance * 540 / MathF.Tan(float.DegreesToRadians(fieldOfView / 2));
         var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = fieldOfView, Near = far / 2, Far = far * 2 });
         camera.Transform.Position = new Vector3(0, MathF.Sin(float.DegreesToRadians(Pitch)), -MathF.Cos(float.DegreesToRadians(Pitch))) * far;
-        camera.Transform.LookAt(new(0, 6, 0));
+        camera.Transform.LookAt(new(0, 7, 0));
     }
 
-    private static void Place(string slug, float heading, Vector3 position)
+    private static void Place(string slug, float heading, Vector3 position, float size)
     {
         var figure = MapFigures.Creature(slug);
-        figure.Transform.LocalScale *= PoiFeature.Settings.MonsterOnMapScaleFactor;
+        figure.Transform.LocalScale *= PoiFeature.Settings.MonsterOnMapScaleFactor * size;
         figure.Transform.EulerAngles = new(0, heading, 0);
         figure.Transform.Position = position;
         var skin = figure.GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true)!;

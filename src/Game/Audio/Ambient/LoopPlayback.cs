@@ -91,10 +91,12 @@ public sealed class LoopPlayback : Playback
 
         IEnumerator Steps()
         {
-            for (var start = Now; Now - start < seconds;)
+            // Screen time would prolong the fade while frames are slow.
+            var clock = Host.Current.Clock;
+            for (var start = clock.RealTime; clock.RealTime - start < seconds;)
             {
                 foreach (var source in Sources)
-                    source.Fade = 1f - (float)(Now - start) / seconds;
+                    source.Fade = 1f - (float)(clock.RealTime - start) / seconds;
                 yield return null;
             }
 

@@ -19,7 +19,6 @@ public sealed class PlayerController : ITickable
     private const float SERVER_MIN_DISTANCE_SYNCHRONIZE_VALUE = 100;
     private const float SERVER_MIN_TIME_SYNCHRONIZE_VALUE = 5;
 
-
     private readonly Animator animator;
     private readonly Transform transform;
     private readonly SceneObject rendererObject;
