@@ -70,6 +70,17 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     }
 
     [Fact]
+    public void Rewards_of_the_time_away_are_announced_together()
+    {
+        game.Start();
+        var told = game.Hear<ShowNotification>();
+        var tea = new AlchemyItem { Type = ItemTypeIds.Potions, ItemId = PlayerGame.Tea };
+        var root = new AlchemyItem { Type = ItemTypeIds.Ingredients, ItemId = PlayerGame.Root };
+        game.Answer(new ResolveRewardsResponse { Success = true, Items = [tea, root, tea] });
+        Assert.Equal("NOTIFICATIONS/LATE_REWARDS", Assert.Single(told).Data.Message);
+    }
+
+    [Fact]
     public void Bombs_are_consumed_only_in_the_fight()
     {
         game.Start();

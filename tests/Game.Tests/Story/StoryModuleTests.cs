@@ -76,9 +76,11 @@ public sealed class StoryModuleTests : IDisposable
     {
         var tracking = game.Hear<TrackingUpdate>();
         var logs = game.Hear<SetQuestsLogsSignal>();
+        var completed = game.Hear<CompleteQuestObjective>();
         story.FinishQuest(2);
         story.HandleEndBehaviourGraphResponse(new() { Success = true });
 
+        Assert.Single(completed);
         Assert.Equal([new TrackingUpdate("", ManualToggle: true)], tracking);
         var lists = Assert.Single(logs);
         Assert.Equal((-1, 0, "page2"), (lists.TrackedQuestId, lists.ActiveJournalLogs.Count, lists.FinishedJournalLogs[2]));

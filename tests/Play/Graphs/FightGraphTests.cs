@@ -44,6 +44,22 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
+    public void Fight_waits_while_the_player_is_asked_whether_to_leave()
+    {
+        var attacks = Begin().Enemy.AttackModule;
+        Game.Frames(240);
+        Game.Press(Key.Escape);
+        Game.Until(() => Game.Get<EnviroMechanicModule>().IsPaused);
+        var untilAttack = attacks.GetCooldown();
+        Game.Frames(600);
+        Assert.Equal(untilAttack, attacks.GetCooldown());
+
+        Game.Press(Key.Escape);
+        Game.Until(() => attacks.GetCooldown() != untilAttack);
+        Assert.Empty(finished);
+    }
+
+    [Fact]
     public void Escape_closes_the_preparation_and_a_missing_monster_shows_a_message()
     {
         Run("Fight(\"ditch_hound\")");

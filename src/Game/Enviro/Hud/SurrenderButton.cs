@@ -27,7 +27,7 @@ public sealed class SurrenderButton : EncounterUIComponent
     {
         if (popup is not null)
             signalBus.SafeFire(new CloseWindow(popup));
-        popup = null;
+        Forget(popup);
     }
 
     private void Construct()
@@ -47,7 +47,8 @@ public sealed class SurrenderButton : EncounterUIComponent
         signalBus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
         signalBus.Subscribe<EnviroExitRequested>(() => isLeaving = true);
         signalBus.Subscribe<EnviroUnloaded>(Cleanup);
-        signalBus.Subscribe<WindowClosed>(closed => popup = closed.Content == popup ? null : popup);
+        signalBus.Subscribe<WindowClosed>(closed => Forget(closed.Content));
+        signalBus.Subscribe<WindowDropped>(dropped => Forget(dropped.Content));
     }
 
     private void AskForConfirmation()
@@ -71,8 +72,18 @@ public sealed class SurrenderButton : EncounterUIComponent
                 if (!isLeaving)
                     signalBus.SafeFire(new DirectFadeEnviroUi(true));
             });
+        // The player cannot defend themselves while the question covers the fight.
+        slot.Hold(slot.CurrentMechanicType == EnviroMechanicType.Fight);
         signalBus.SafeFire(new ShowWindow(popup, hideCurrentWindow: true));
         signalBus.SafeFire(new DirectFadeEnviroUi(false));
+    }
+
+    private void Forget(IWindowContent? closed)
+    {
+        if (closed != popup)
+            return;
+        popup = null;
+        slot.Hold(false);
     }
 
     private void Accept()

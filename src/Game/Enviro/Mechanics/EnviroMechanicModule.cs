@@ -11,12 +11,13 @@ public sealed class EnviroMechanicModule : ITickable
     private bool isRunning;
     private bool isInBackground;
     private bool isWindowUnfocused;
+    private bool isHeld;
 
     public EnviroMechanicModule(SignalBus signalBus)
     {
         this.signalBus = signalBus;
-        signalBus.Subscribe<ApplicationFocus>(focus => SetFocus(!focus.Value, isWindowUnfocused));
-        signalBus.Subscribe<WindowFocus>(focus => SetFocus(isInBackground, !focus.Value));
+        signalBus.Subscribe<ApplicationFocus>(focus => SetPauses(!focus.Value, isWindowUnfocused, isHeld));
+        signalBus.Subscribe<WindowFocus>(focus => SetPauses(isInBackground, !focus.Value, isHeld));
         signalBus.Subscribe<EnviroMechanicInterruptFade>(Interrupt);
         signalBus.Subscribe<EnviroExitRequested>(() => mechanic?.ForceExitRequested());
     }
@@ -25,8 +26,11 @@ public sealed class EnviroMechanicModule : ITickable
 
     public bool HasMechanic => mechanic is not null;
 
-    /// <summary>True while the window is minimised or not focused.</summary>
-    public bool IsPaused => isInBackground || isWindowUnfocused;
+    /// <summary>True while the window is minimised or not focused, or while the mechanic is held.</summary>
+    public bool IsPaused => isInBackground || isWindowUnfocused || isHeld;
+
+    /// <summary>Pauses the mechanic while the player answers a question.</summary>
+    public void Hold(bool isHeld) => SetPauses(isInBackground, isWindowUnfocused, isHeld);
 
     public void QueueMechanicForStart(IEnviroMechanic next)
     {
@@ -74,11 +78,12 @@ public sealed class EnviroMechanicModule : ITickable
             (mechanic as ITickableMechanic)?.Tick();
     }
 
-    private void SetFocus(bool inBackground, bool unfocused)
+    private void SetPauses(bool inBackground, bool unfocused, bool held)
     {
         var wasPaused = IsPaused;
         isInBackground = inBackground;
         isWindowUnfocused = unfocused;
+        isHeld = held;
         if (IsPaused == wasPaused || !isRunning || mechanic is not IPausable pausable)
             return;
         if (IsPaused)

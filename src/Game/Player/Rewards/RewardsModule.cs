@@ -57,15 +57,30 @@ public sealed class RewardsModule(
             return;
         wallet.RequestWalletRefresh();
         inventory.RequestInventorySynchronization();
+        var added = new List<Item>();
         foreach (var reward in answer.Data.Items)
         {
-            if (inventory.TryAddItem(reward.Type, reward.ItemId, 1, out var item)
-                && item.Slug == SOFT_LAUNCH_REWARD
-                && facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) == 1)
-            {
+            if (!inventory.TryAddItem(reward.Type, reward.ItemId, 1, out var item))
+                continue;
+            if (item.Slug != SOFT_LAUNCH_REWARD)
+                added.Add(item);
+            else if (facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) == 1)
                 ShowAndEquip(item, hideCurrentWindow: true);
-            }
         }
+
+        Announce(added);
+    }
+
+    private void Announce(List<Item> items)
+    {
+        if (items.Count == 0)
+            return;
+        var list = string.Join(", ", items.CountBy(item => item).Select(entry => $"{entry.Value} {entry.Key.Name}"));
+        signalBus.SafeFire(new ShowNotification(
+            new HeadsUpNotificationData(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/LATE_REWARDS"), 0, list))
+            {
+                Type = NotificationType.Inventory,
+            }));
     }
 
     private void ShowAndEquip(Item sword, bool hideCurrentWindow)
