@@ -76,7 +76,7 @@ internal static class LessonTemplates
 
         var tryAgain = Badge(Term("TRY_AGAIN"), Palette.EmberDeep).Free().Fit().Pin(Anchor.Top, 0, 36).Off();
         var bubble = Bubble(Label("", Lettering.Title with { Size = 46 }).Out(out var text), 940).Holds(tryAgain).Pin(Anchor.Bottom, 0, 30);
-        var instructions = Layer("Instruction", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 650, 1040, 340).Fade(0);
+        var instructions = Layer("Instruction", HudLayer.Bars, bubble).At(Anchor.Bottom, 0, 650, 1040, 340).Fade(0);
         var animator = new Animator(plan) { IsUnscaled = true };
         return Element<CanvasGroup>("Hints", gesture.Root, instructions).Stretch().With(animator).Object.Add(new TutorialHints
         {

@@ -9,10 +9,13 @@ namespace MorvaneWorld.Encounter;
 public sealed class DamageCanvas : EncounterUIComponent
 {
     private static readonly Rect Box = new(0.3f, 0.35f, 0.4f, 0.35f);
-    private static readonly Rect BoxAboveLesson = new(0.3f, 0.47f, 0.4f, 0.23f);
+    private static readonly Rect BoxAboveLesson = new(0.3f, 0.56f, 0.4f, 0.14f);
 
     /// <summary>Distance of words below the point that numbers start from, in UI units. A finisher's verdict has the same.</summary>
     private const float WordOffset = 330f;
+
+    /// <summary>The same above the instructions of a lesson.</summary>
+    private const float WordOffsetAboveLesson = 150f;
 
     [Inject] private EncounterUISettings settings = null!;
     [Inject] private FightSettings fightSettings = null!;
@@ -37,7 +40,7 @@ public sealed class DamageCanvas : EncounterUIComponent
     public void ShowMessage(string message, Vector3 position)
     {
         var indicator = Take(position);
-        indicator.Rect.AnchoredPosition -= new Vector2(0, WordOffset);
+        indicator.Rect.AnchoredPosition -= new Vector2(0, IsAboveLesson ? WordOffsetAboveLesson : WordOffset);
         indicator.ShowWord(message);
     }
 

@@ -14,6 +14,9 @@ public sealed class TutorialHints : Component
     private const float RepeatDelay = 8f;
     private const float StartHeadTime = 1f;
     private const float FadeTime = 0.25f;
+
+    /// <summary>How long the verdict on a finisher is shown.</summary>
+    private const float VerdictTime = 0.8f;
     private const int HideHintAttacks = 2;
     private const int FinishersPerStep = 2;
 
@@ -105,7 +108,7 @@ public sealed class TutorialHints : Component
         HideHint();
         FadeInstruction(0f);
         if (finishersCount < FinishersPerStep)
-            TriggerHint();
+            TriggerHint(afterVerdict: true);
     }
 
     private void StopRepeating()
@@ -115,12 +118,19 @@ public sealed class TutorialHints : Component
         FadeInstruction(0f);
     }
 
-    private void TriggerHint()
+    private void TriggerHint(bool afterVerdict = false)
     {
         timePassed = 0f;
         if (mode is not (TutorialMode.Fast or TutorialMode.Strong))
             return;
         ShowHint(mode == TutorialMode.Fast ? AnimatorHashes.HintFast : AnimatorHashes.HintStrong, mode == TutorialMode.Fast ? "HINT_FAST" : "HINT_STRONG");
+        if (afterVerdict)
+        {
+            // The verdict on the finisher appears in the same place.
+            InstructionsGroup.Alpha = 0f;
+            FadeInstruction(1f, delay: VerdictTime);
+        }
+
         TryAgain.ActiveSelf = showTryAgain;
         showTryAgain = true;
     }
@@ -144,9 +154,9 @@ public sealed class TutorialHints : Component
         FadeInstruction(1f);
     }
 
-    private void FadeInstruction(float alpha)
+    private void FadeInstruction(float alpha, float delay = 0f)
     {
         Host.Current.Tweens.Kill(InstructionsGroup);
-        InstructionsGroup.FadeTo(alpha, FadeTime);
+        InstructionsGroup.FadeTo(alpha, FadeTime).Delay(delay);
     }
 }
