@@ -156,20 +156,27 @@ public sealed class HudTests : IDisposable
         Assert.Equal(("Parries: 2 of 2", true, false), (goals[0].Text.PlainText, goals[0].Finished, goals[1].Object.ActiveSelf));
     }
 
-    [Fact]
-    public void Instructions_of_a_lesson_give_way_to_the_verdict_on_a_finisher()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Instructions_of_a_lesson_give_way_to_the_verdict_on_a_finisher(bool isTapped)
     {
         Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Strong);
         var instructions = Hud.TutorialUi.Hints.InstructionsGroup;
         fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
         fight.Swipe(SwipeDirection.Left);
         fight.Until(() => Hud.Finisher.IsAiming && instructions.Alpha == 1);
-        fight.Until(() => fight.Player.SwordModule.GetFinisherProgress() >= 1);
-        fight.Drag([fight.Middle]);
+        var aim = Hud.TutorialUi.Hints.InstructionsText.PlainText;
+        if (isTapped)
+        {
+            fight.Until(() => fight.Player.SwordModule.GetFinisherProgress() >= 1);
+            fight.Drag([fight.Middle]);
+        }
+
         fight.Until(() => Hud.Finisher.TappedAnimationRunning);
-        fight.Wait(0.3);
         Assert.Equal(0, instructions.Alpha);
-        fight.Wait(1.2);
+        fight.Wait(1.5);
         Assert.Equal(1, instructions.Alpha);
+        Assert.NotEqual(aim, Hud.TutorialUi.Hints.InstructionsText.PlainText);
     }
 }

@@ -15,7 +15,7 @@ public sealed class TutorialHints : Component
     private const float StartHeadTime = 1f;
     private const float FadeTime = 0.25f;
 
-    /// <summary>How long the verdict on a finisher is shown.</summary>
+    /// <summary>Time in seconds for which the verdict on a finisher is shown.</summary>
     private const float VerdictTime = 0.8f;
     private const int HideHintAttacks = 2;
     private const int FinishersPerStep = 2;
@@ -66,6 +66,7 @@ public sealed class TutorialHints : Component
         InLesson<FinisherStarted>(_ => ShowInstruction("HINT_FINISHED"));
         InLesson<FinisherTimed>(_ => finishersCount++);
         InLesson<FinisherEnded>(_ => OnFinisherEnded());
+        InLesson<FinisherTimedOut>(_ => OnFinisherEnded());
     }
 
     protected override void OnUpdate()
