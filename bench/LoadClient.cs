@@ -14,11 +14,33 @@ internal sealed class LoadClient(IPEndPoint server) : IDisposable
     public async Task Enter(string deviceId)
     {
         await socket.ConnectAsync(server);
-        await Exchange(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = 37, DeviceId = deviceId }));
+        await Send(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = 37, DeviceId = deviceId }));
+        await Receive();
     }
 
     /// <summary>Also acknowledges the previous response.</summary>
-    public Task Ask(MethodMessageRequestBase request)
+    public async Task Ask(MethodMessageRequestBase request)
+    {
+        await Send(request);
+        await Receive();
+    }
+
+    /// <summary>Returns the response, and skips notifications that arrive before it.</summary>
+    public async Task<T> Ask<T>(MethodMessageRequestBase request) where T : MethodMessageResponseBase
+    {
+        await Send(request);
+        while (true)
+        {
+            var payload = (await Receive()).Payload;
+            var envelope = Wire.Read(payload, new ApiMessage());
+            if (envelope.Id == lastId)
+                return (T)MethodCatalogue.Find(envelope.MethodId)!.ReadResponse(payload);
+        }
+    }
+
+    public void Dispose() => socket.Dispose();
+
+    private Task Send(MethodMessageRequestBase request)
     {
         var envelope = new ApiMessage
         {
@@ -27,20 +49,22 @@ internal sealed class LoadClient(IPEndPoint server) : IDisposable
             Id = ++lastId,
             MethodId = (int)request.GetMethodId(),
         };
-        return Exchange(Frame.ToServer(Channel.API, envelope, Wire.Serialize(request).Unread));
+        return Send(Frame.ToServer(Channel.API, envelope, Wire.Serialize(request).Unread));
     }
 
-    public void Dispose() => socket.Dispose();
+    private async Task Send(byte[] bytes) => await socket.SendAsync(bytes);
 
-    private async Task Exchange(byte[] request)
+    private async Task<Frame> Receive()
     {
-        await socket.SendAsync(request);
-        while (!frames.TryRead(out _))
+        Frame? frame;
+        while (!frames.TryRead(out frame))
         {
             var bytes = await socket.ReceiveAsync(frames.FreeSpace);
             if (bytes == 0)
                 throw new EndOfStreamException("The server closed the connection.");
             frames.Received(bytes);
         }
+
+        return frame;
     }
 }

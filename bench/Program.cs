@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Running;
 using MorvaneWorld.Bench;
+using MorvaneWorld.Bench.Balance;
 
 // Measurements without BenchmarkDotNet:
 // server-load [seconds]             response times of the server under load
@@ -8,6 +9,8 @@ using MorvaneWorld.Bench;
 // ride [--map FILE]                 frame times while riding through it and through woods; trees that appear in view
 // start [--map FILE]                duration and memory of a first and a second start
 // fights [rank] [rounds] [frames]   balance of the fights and nests of a player rank, from 1 to 5
+// equipment [level] [rounds]        what each sword and armour is worth in a fight
+// progression [seed]                60 days of an average player: income, purchases and news
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
 // monkey MINUTES   [seed [XP]]      random play that reports errors, with a new or an experienced player
@@ -30,6 +33,10 @@ else if (args is ["start", ..])
     StartTime.Run(extract);
 else if (args is ["fights", ..])
     Fights.Run(Number(at: 1, 1), Number(at: 2, 30), Number(at: 3, 60));
+else if (args is ["equipment", ..])
+    Equipment.Run(Number(at: 1, 20), Number(at: 2, 6));
+else if (args is ["progression", ..])
+    Progression.Run(Number(at: 1, 1));
 else if (args is ["frames", .. var scenes])
     FrameRates.Run(scenes);
 else if (args is ["monkey", var minutes, ..])

@@ -158,6 +158,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
         renderer.MaxPixels = !isSoftware || isFull || forPictures ? int.MaxValue
             : (int)(renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1));
+        renderer.SmoothsOutlines = !isSoftware || !host.RenderScene.IsExpensive;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.

@@ -134,6 +134,41 @@ public sealed class StoryTests : IDisposable
         Assert.Empty(Points(player).QuestNodeInstances);
     }
 
+    [Theory]
+    [InlineData(50.06, 19.94)]
+    [InlineData(50.09, 19.99)]
+    [InlineData(48.21, 16.37)]
+    [InlineData(47.37, 8.54)]
+    [InlineData(53.55, 10.00)]
+    public void Prologue_ends_in_sight_of_the_person_who_gives_the_next_quest(double latitude, double longitude)
+    {
+        const int notice = 10;
+        using var fresh = new TestServer(options => options with { SkipsPrologue = false });
+        using var newcomer = TestClient.Enter(fresh);
+        var cells = new List<S2CellId> { S2CellId.FromLatLng(S2LatLng.FromDegrees(latitude, longitude)).ParentForLevel(MapTile.Level) };
+        cells[0].GetAllNeighbors(MapTile.Level, cells);
+        var map = newcomer.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([.. cells.Select(cell => cell.Id)]));
+
+        var end = StreetPlace.Find(Finish(2, Finish(1, Points(newcomer).QuestNodeInstances, "Success"), "Success")
+            .Single(point => point.QuestNodeId == 3).PlaceId)!.Value;
+        var own = Finish(3, Points(newcomer).QuestNodeInstances, "Truth").Where(point => point.QuestNodeId == notice).ToList();
+
+        var givers = map.QuestNodeInstancePlacements.Where(placement => placement.Entity!.QuestNodeId == notice)
+            .Select(placement => placement.PlaceId).Concat(own.Select(point => point.PlaceId));
+        Assert.InRange(givers.Min(place => StreetPlace.Find(place)!.Value.DistanceTo(end)), 10, 50);
+        // She begins the quest like anybody else, and is gone afterwards.
+        foreach (var giver in own)
+            Assert.DoesNotContain(Finish(notice, [giver], "Success"), point => point.QuestNodeId == notice);
+
+        IReadOnlyList<QuestNodeInstance> Finish(int node, IReadOnlyList<QuestNodeInstance> points, string exit)
+        {
+            fresh.Clock.Advance(TimeSpan.FromSeconds(10));
+            var response = newcomer.Ask<EndBehaviourGraphResponse>(new EndBGRequest(points.Single(point => point.QuestNodeId == node).InstanceId, exit));
+            Assert.True(response.Success);
+            return response.QuestNodeInstances;
+        }
+    }
+
     private static GetFinishedSeasonQuestsResponse Quests(TestClient player) =>
         player.Ask<GetFinishedSeasonQuestsResponse>(new GetFinishedSeasonQuestsRequest());
 

@@ -13,6 +13,7 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
     {
         var weather = PlaceWeather.Of(kind);
         PlaceLook.SetWetness(weather.Wet);
+        shadow.SetWeather(weather);
         var night = DayLight.Apply(lighting, sunPosition().X, azimuth: 0);
 
         // Brightens the night like a phone's camera. Actors use the same light values.

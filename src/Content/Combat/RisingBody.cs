@@ -15,7 +15,7 @@ public sealed class RisingBody(Animator animator, Transform body, float height, 
     /// <summary>Height of the ground above its head.</summary>
     private const float Cover = 0.15f;
 
-    private static readonly Curve Rise = Curve.Smooth((0, -1), (0.25f, -0.72f), (0.85f, 0.03f), (1, 0));
+    private static readonly Curve Rise = Curve.Smooth((0, -1), (0.3f, -0.74f), (0.88f, 0.03f), (1, 0));
 
     private readonly Vector3 place = body.LocalPosition;
     private bool isRising;

@@ -72,7 +72,7 @@ public static class CreatureTemplate
 
     private static RenderPass[] PassesOf(ShapedBody shaped)
     {
-        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = 1910 });
+        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = DrawOrder.OutlineQueue });
         return shaped.Eyes is { } eyes ? [outline, new(eyes, new("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true })] : [outline];
     }
 

@@ -19,6 +19,9 @@ public static class StandardGraphs
         RotationMax = 4,
     };
 
+    /// <summary>Monsters hit less hard in a nest, because the player's health carries over from one fight to the next.</summary>
+    public static FightOptions NestFight { get; } = new() { IsNestFight = true, EnemyDamageFactor = 0.65f };
+
     public static Script<FightInputs> MapFight { get; } = new("standard_fight", FightOnMap);
 
     /// <summary>The same steps as for other fights. The nodes choose their requests by the type of monster.</summary>
@@ -32,7 +35,7 @@ public static class StandardGraphs
         foreach (var (index, guardian) in given.Monsters.Index())
         {
             var isLast = index == given.Monsters.Count - 1;
-            var options = new FightOptions { IsNestFight = true, Previous = previous, IsEndingFight = isLast };
+            var options = NestFight with { Previous = previous, IsEndingFight = isLast };
             var fight = g.Fight(guardian, given.Equipment, options: options);
             fight.Lost(() => g.EndLostNestFight(fight).Defeat().BackToMap().ExplainDefeat(fight).End("Lose", fight.Result));
             if (isLast)

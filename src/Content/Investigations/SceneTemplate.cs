@@ -16,7 +16,7 @@ internal static class SceneTemplate
     /// </summary>
     private const float LookingDown = 0.13f;
 
-    private static readonly Material ClueOutline = new("ClueOutline") { RenderQueue = 1911 };
+    private static readonly Material ClueOutline = new("ClueOutline") { RenderQueue = DrawOrder.OutlineQueue };
 
     /// <summary>Slow. Can be called on any thread.</summary>
     public static Template Prepare(SceneScript scene)

@@ -11,7 +11,7 @@ internal static class PersonParts
 {
     private static readonly ConcurrentDictionary<(HeadPlan, bool), Lazy<HeadMeshes>> Heads = new();
     private static readonly ConcurrentDictionary<(Outfit, bool), Lazy<OutlinedMesh>> Outfits = new();
-    private static readonly Material Outline = new("PersonOutline") { RenderQueue = 1910 };
+    private static readonly Material Outline = new("PersonOutline") { RenderQueue = DrawOrder.OutlineQueue };
 
     /// <summary>The root's renderer is the face. Hair, ears and neck are a child object.</summary>
     public static Template Head(HeadPlan plan, bool isCoarse)

@@ -69,8 +69,8 @@ public static class SoundBook
         tags.Select(tag => new AudioEventTagPair(tag, new ComplexAudioEvent(tag.ToString(), clips)
         {
             AudioMixerGroupName = "UI",
-            // Several skills may be learned at once, and several stations may finish.
-            PlayInParallel = tag is not (Tag.SkillCollect or Tag.AlchemyCraftingFinished),
+            // The last blow may have several reasons for slow motion, and several stations may finish at once.
+            PlayInParallel = tag is not (Tag.CombatSlowMotion or Tag.AlchemyCraftingFinished),
             PitchRange = clips[0].Length < 1f ? new RangedFloat(0.97f, 1.03f) : 1f,
             VolumeMultiplier = clips[0].Length < 1f ? new RangedFloat(0.85f, 1f) : 1f,
         }));

@@ -31,6 +31,7 @@ internal struct FrameValues
     public Vector4 ZenithColor;
     public Vector4 FogColor;
     public Vector4 FogRange;
+    public Vector4 Picture;
     public Lights LightPositions;
     public Lights LightColors;
 
@@ -40,7 +41,7 @@ internal struct FrameValues
         private Vector4 first;
     }
 
-    public static FrameValues Of(CameraView camera, in Matrix4x4 sun, float shadowTexel, float time)
+    public static FrameValues Of(CameraView camera, in Matrix4x4 sun, float shadowTexel, float time, float thinnestLine)
     {
         var light = camera.Lighting;
         var values = new FrameValues
@@ -57,6 +58,7 @@ internal struct FrameValues
             ZenithColor = light.ZenithColor,
             FogColor = light.FogColor.WithAlpha(light.FogDensity),
             FogRange = new(light.FogStart, light.FogEnd, shadowTexel, Math.Min(light.PointLights.Count, MaxLights)),
+            Picture = new(thinnestLine, 0, 0, 0),
         };
         Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);
         // If there are more than eight, use those nearest to the camera's focus.

@@ -16,6 +16,9 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     private const int FramesUntilDropped = 10;
 
+    /// <summary>Width of the thinnest outline in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
+    private const float ThinnestLine = 1.25f;
+
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
@@ -27,6 +30,7 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlScreenPasses passes;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
+    private readonly PictureAreas outlined = new();
     private readonly List<CameraView> cameras = [];
     private readonly List<GlCanvas> canvases = [];
     private GlShadows shadows = null!;
@@ -62,6 +66,9 @@ internal sealed class GlRenderer : IRenderer
     public int MaxPixels { get; set; } = int.MaxValue;
 
     public bool HasShadows { get; set; } = true;
+
+    /// <summary>Whether outlines of figures are smooth where a pixel has one sample. The more of them there are, the more that costs.</summary>
+    public bool SmoothsOutlines { get; set; } = true;
 
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
     public bool IsFrozen { get; set; }
@@ -171,11 +178,11 @@ internal sealed class GlRenderer : IRenderer
                 texel = 0;
         }
 
-        streams.SetFrame(FrameValues.Of(camera, sun, texel, list.Time));
+        streams.SetFrame(FrameValues.Of(camera, sun, texel, list.Time, canvas.IsMultisampled ? 0 : ThinnestLine / canvas.Height));
         if (texel > 0)
         {
             shadows.Begin();
-            DrawOrdered(list, camera, sun, shadow: true);
+            DrawOrdered(list, camera, sun, null);
             shadows.End();
         }
 
@@ -196,7 +203,7 @@ internal sealed class GlRenderer : IRenderer
 
         Clear(camera);
         order.Fill(list, camera);
-        DrawOrdered(list, camera, camera.ViewProjection, shadow: false);
+        DrawOrdered(list, camera, camera.ViewProjection, canvas);
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -244,8 +251,11 @@ internal sealed class GlRenderer : IRenderer
                 : ClearBufferMask.DepthBufferBit);
     }
 
-    private void DrawOrdered(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadow)
+    /// <param name="canvas">The bound canvas, or null for the shadow map.</param>
+    private void DrawOrdered(DrawList list, CameraView camera, in Matrix4x4 viewProjection, GlCanvas? canvas)
     {
+        var shadow = canvas is null;
+        GlCanvas? smooth = null;
         copies.Fill(list, order, viewProjection);
         streams.SendPlaces(copies.Places);
         var commands = list.Commands;
@@ -261,11 +271,22 @@ internal sealed class GlRenderer : IRenderer
             var material = camera.ReplacementMaterial ?? command.Material;
             if (shadow && IsClear(material) || command.Kind == DrawKind.Instanced && copies[place].Count == 0)
                 continue;
-            if (lacksSky && (IsClear(material) || material.DepthWrite == false || !material.DepthTest))
+            var isOutline = command.Material.RenderQueue == DrawOrder.OutlineQueue;
+            if (lacksSky && (isOutline || IsClear(material) || material.DepthWrite == false || !material.DepthTest))
             {
                 passes.DrawSky();
                 lacksSky = false;
                 program = null;
+            }
+
+            if (isOutline && smooth is null && SmoothsOutlines && canvas is { IsMultisampled: false })
+            {
+                smooth = BeginSmoothOutlines(list, camera, canvas);
+            }
+            else if (!isOutline && smooth is not null)
+            {
+                smooth.CopyInto(canvas!, outlined, withDepth: false);
+                smooth = null;
             }
 
             var own = command.Overrides ?? camera.ReplacementMaterial;
@@ -286,10 +307,30 @@ internal sealed class GlRenderer : IRenderer
             DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);
         }
 
+        smooth?.CopyInto(canvas!, outlined, withDepth: false);
         if (lacksSky)
             passes.DrawSky();
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
+    }
+
+    /// <summary>
+    /// Where a pixel has one sample, the steps of these thin, dark lines are the first to be seen. Has them drawn into a canvas with several
+    /// samples, on top of the picture so far. That costs little, as nothing else is drawn there.
+    /// </summary>
+    private GlCanvas BeginSmoothOutlines(DrawList list, CameraView camera, GlCanvas canvas)
+    {
+        outlined.Reset(canvas.Width, canvas.Height);
+        for (var place = 0; place < order.Count; place++)
+        {
+            ref readonly var command = ref list.Commands[order[place]];
+            if (command.Material.RenderQueue == DrawOrder.OutlineQueue)
+                outlined.Add(command.Bounds, camera.ViewProjection);
+        }
+
+        var smooth = Canvas(canvas.Width, canvas.Height, isMultisampled: true, withDepth: true);
+        canvas.CopyInto(smooth, outlined, withDepth: true);
+        return smooth;
     }
 
     private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)

@@ -8,6 +8,11 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 public sealed class DrawOrder
 {
+    /// <summary>
+    /// For the thin, dark outlines of figures. They are drawn after everything else that is opaque, so that the renderer can smooth them.
+    /// </summary>
+    public const int OutlineQueue = 2490;
+
     private const int FirstGroupedQueue = 2000;
     private const int FirstTransparentQueue = 2500;
 

@@ -55,7 +55,9 @@ public sealed class ContractBanners
     {
         var banners = waiting;
         waiting = null;
-        banners?.ForEach(Show);
+        // The first one is shown at once, and would not count as a queued duplicate of the others.
+        foreach (var banner in banners?.DistinctBy(banner => banner.Message) ?? [])
+            Show(banner);
     }
 
     private void Open(ContractsTab tab)

@@ -45,6 +45,13 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         Rewards.StartShowRewardsCoroutine();
     }
 
+    protected override void PlayOnOpenSfx()
+    {
+        base.PlayOnOpenSfx();
+        if (Data?.Skills.Count > 0)
+            PlaySFX([AudioEventTag.SkillCollect]);
+    }
+
     protected override void LoadData(LevelUpWindowData data)
     {
         ReturnRows();

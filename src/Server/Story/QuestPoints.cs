@@ -15,11 +15,11 @@ internal static class QuestPoints
     /// </summary>
     private const int StepPlace = 63;
 
-    /// <summary>In metres.</summary>
-    private const int NearMin = 20, NearMax = 60;
+    /// <summary>Distance from the player at which a quest goes on after it was moved, in metres.</summary>
+    private static readonly (int Min, int Max) Near = (20, 60);
 
-    /// <summary>Distance in metres from a quest giver at which the player has them in sight.</summary>
-    private const int InSightMin = 24, InSightMax = 38;
+    /// <summary>Distance from the player at which they have a quest giver in sight, in metres.</summary>
+    private static readonly (int Min, int Max) InSight = (24, 38);
 
     /// <summary>How far a step may leave the range of its distances to be in sight of a quest giver, in metres.</summary>
     private const int DetourToGiver = 100;
@@ -31,14 +31,41 @@ internal static class QuestPoints
             : null;
 
     /// <summary>Places a quest step on the map and replaces its previous position.</summary>
-    /// <param name="isNear">Places the step close to the origin, ignoring the distances of its settings.</param>
-    public static void Place(RequestContext context, int node, S2LatLng origin, bool isNear = false)
+    public static void Place(RequestContext context, int node, S2LatLng origin)
     {
         var step = context.Data.Tables.Quests.StepOf(node);
-        var (min, max) = isNear ? (NearMin, NearMax) : (step.MinDistance, step.MaxDistance);
-        var spot = (isNear ? null : SpotBesideGiver(context, step, origin))
-            ?? (step.IsFixed ? context.World.FreeSpotAround(origin, min, max, context.Random) : null)
-            ?? new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
+        Place(context, step, origin, SpotBesideGiver(context, step, origin) ?? SpotFor(context, step, origin, (step.MinDistance, step.MaxDistance)));
+    }
+
+    /// <summary>Like <see cref="Place"/>, but close to the origin, ignoring the distances of the step's settings.</summary>
+    public static void PlaceNear(RequestContext context, int node, S2LatLng origin)
+    {
+        var step = context.Data.Tables.Quests.StepOf(node);
+        Place(context, step, origin, SpotFor(context, step, origin, Near));
+    }
+
+    /// <summary>
+    /// Places the person who gives a quest in sight of the origin, for this player alone and until the quest has begun, unless one of those
+    /// whom all players meet stands there.
+    /// </summary>
+    public static void PlaceGiver(RequestContext context, int quest, S2LatLng origin)
+    {
+        if (context.Data.Story.Beginnings.FirstOrDefault(node => node.QuestId == quest) is not { } beginning
+            || !context.Data.Story.CanBegin(beginning, context.Player.Journal)
+            || GiversAround(context, quest, origin).Any(giver => giver.Position.DistanceTo(origin) <= InSight.Max))
+            return;
+        var step = context.Data.Tables.Quests.StepOf(beginning.Id);
+        Place(context, step, origin, SpotFor(context, step, origin, InSight));
+    }
+
+    private static StreetPlace? SpotFor(RequestContext context, QuestStep step, S2LatLng origin, (int Min, int Max) distance) =>
+        step.IsFixed ? context.World.FreeSpotAround(origin, distance.Min, distance.Max, context.Random) : null;
+
+    /// <param name="spot">Null for the origin itself.</param>
+    private static void Place(RequestContext context, QuestStep step, S2LatLng origin, StreetPlace? spot)
+    {
+        var node = step.QuestNodeId;
+        spot ??= new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
         var id = new InstanceId(PlaceUse.Quest, S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level), StepPlace, node);
         var points = context.Player.Journal.Points;
         points.RemoveAll(point => point.Node == node);
@@ -88,25 +115,32 @@ internal static class QuestPoints
     {
         if (step.BesideGiverOf == 0)
             return null;
-        var cells = new List<S2CellId> { S2CellId.FromLatLng(origin).ParentForLevel(MapTile.Level) };
-        cells[0].GetAllNeighbors(MapTile.Level, cells);
-        var givers = from cell in cells
-                     from place in Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces)
-                     where BeginningAt(context, cell, place)?.QuestId == step.BesideGiverOf
-                     let giver = context.World.PlacesIn(cell).ElementAtOrDefault(place)
-                     where giver is not null
+        var givers = from giver in GiversAround(context, step.BesideGiverOf, origin)
                      let miss = Math.Abs(giver.Position.DistanceTo(origin) - (step.MinDistance + step.MaxDistance) / 2.0)
                      where miss <= DetourToGiver + (step.MaxDistance - step.MinDistance) / 2.0
                      orderby miss
                      select giver;
         foreach (var giver in givers)
         {
-            if (context.World.FreeSpotAround(giver.Position, InSightMin, InSightMax, context.Random) is { } spot
-                && spot.Position.DistanceTo(giver.Position) <= InSightMax && context.World.IsShortWalk(origin, spot.Position))
+            if (context.World.FreeSpotAround(giver.Position, InSight.Min, InSight.Max, context.Random) is { } spot
+                && spot.Position.DistanceTo(giver.Position) <= InSight.Max && context.World.IsShortWalk(origin, spot.Position))
                 return spot;
         }
 
         return null;
+    }
+
+    /// <summary>Where the people stand who give a quest, in the origin's cell and its neighbours.</summary>
+    private static IEnumerable<StreetPlace> GiversAround(RequestContext context, int quest, S2LatLng origin)
+    {
+        var cells = new List<S2CellId> { S2CellId.FromLatLng(origin).ParentForLevel(MapTile.Level) };
+        cells[0].GetAllNeighbors(MapTile.Level, cells);
+        return from cell in cells
+               from place in Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces)
+               where BeginningAt(context, cell, place)?.QuestId == quest
+               let giver = context.World.PlacesIn(cell).ElementAtOrDefault(place)
+               where giver is not null
+               select giver;
     }
 
     private static QuestNodeInstance ToWire(RequestContext context, long instance, Container.QuestNode node, string place) => new()

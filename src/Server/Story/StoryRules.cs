@@ -135,6 +135,9 @@ internal static class StoryRules
         else if (!journal.Active.Contains(node.QuestId))
             journal.Active.Add(node.QuestId);
 
+        if (exit.Endpoint > 0 && context.Data.Tables.Quests.StepOf(node.Id).BesideGiverOf is > 0 and var following)
+            QuestPoints.PlaceGiver(context, following, here);
+
         Reward(context, exit, answer);
         CreditKills(context, exit, answer);
         if (exit.Endpoint > 0)
@@ -200,7 +203,7 @@ internal static class StoryRules
         var giver = context.World.Find(id)!.Position;
         var moved = context.Player.Journal.Points.FindAll(point =>
             story.Node(point.Node)?.QuestId == asked.QuestId && context.Data.Tables.Quests.StepOf(point.Node).IsFixed);
-        moved.ForEach(point => QuestPoints.Place(context, point.Node, giver, isNear: true));
+        moved.ForEach(point => QuestPoints.PlaceNear(context, point.Node, giver));
         return new()
         {
             Success = true,

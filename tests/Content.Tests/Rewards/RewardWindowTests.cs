@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Rewards;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -62,7 +63,10 @@ public sealed class RewardWindowTests : IDisposable
 
         window.Close();
         windows.Frames(40);
-        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []));
+        var sounds = new List<AudioEventTag>();
+        windows.Signals.Subscribe<PlayAudioFromTagSignal>(sound => sounds.Add(sound.AudioEventTag));
+        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []) { Skills = ["Patience", "Haste"] });
+        Assert.Equal([AudioEventTag.LevelUp, AudioEventTag.SkillCollect], sounds);
         Assert.Equal(("8", false), (window.LevelText.Text, window.ItemsArea.ActiveSelf));
     }
 }

@@ -2,6 +2,8 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
@@ -36,6 +38,23 @@ public sealed class NestWindowTests : EncounterGame
         Show<NestWindow>(Nest(NestState.Default));
         Escape();
         Assert.Equal([false, true], ended.Select(signal => signal.IsInterrupted));
+    }
+
+    [Fact]
+    public void Nest_that_was_requested_twice_is_fought_once()
+    {
+        var ended = Record<CombatPreparationEndedSignal>();
+        Game.Get<GraphCommands>().ShowNestWindow();
+        Game.Get<GraphCommands>().ShowNestWindow();
+        var window = Shown<NestWindow>();
+        Press(window.PrepareButton);
+        Press(window.Controller.FightButton);
+
+        Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic);
+        Game.Frames(Settle);
+
+        Assert.True(Game.Get<IBehaviourGraphModule>().IsBusy);
+        Assert.False(Assert.Single(ended).IsInterrupted);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using MorvaneWorld.Content.Story;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
@@ -35,6 +37,24 @@ public sealed class BystanderTests : GraphGame
         Assert.Equal(["baker_before_fight:Continue", "standard_fight:Win", "baker_after_fight:Continue"], Ends);
         Assert.Contains(Texts.Translate(Bystanders.NeedsCat.Term), banners);
         Assert.Equal(0, Facts.GetFact(FactDatabaseKeys.POST_FIGHT_GRAPHS));
+        Assert.Empty(Game.Problems);
+    }
+
+    /// <summary>A scene removes the monster's view, which would otherwise be the target of the camera.</summary>
+    [Fact]
+    public void Window_has_its_own_picture_of_the_monster_after_a_scene()
+    {
+        Facts.ApplyFact(FactDatabaseKeys.PRE_FIGHT_GRAPHS, Bystanders.BakerWaits);
+        Game.Tap(Game.RideToNearest<MonsterOnMapController>(view => view.MonsterData.IsCommon()));
+        var player = new StepPlayer(Game, _ => { }) { Answers = ["Stand back.", "It also eats"] };
+        Game.Until(() =>
+        {
+            if (Ends.Count == 0)
+                player.TakeTurn();
+            return Windows.OfType<CombatPreparationStartedSignal>().Any();
+        });
+
+        Assert.Null(Windows.OfType<CombatPreparationStartedSignal>().Single().LookAtTransform);
         Assert.Empty(Game.Problems);
     }
 

@@ -45,7 +45,8 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Contains(Windows, window => window is RewardItemWindowData);
         AssertGameIsOpen();
         Game.CloseWindows();
-        // Orvik has just mentioned her.
+        // Orvik has just mentioned her. The map shows the player's new place after some frames.
+        Game.Frames(60);
         var player = Game.Get<PlayerModule>().Transform.Position;
         Assert.Contains(Game.Pois<QuestPoiInstance>(), giver => giver is { IsQuestGiver: true, Activated: true }
             && giver.BehaviourGraphName == TollHouseSteps.Notice.Name && Vector3.Distance(giver.Position, player) < 60);

@@ -61,7 +61,10 @@ public abstract class StoryGame(bool playsPrologue, string? contentFolder = null
         Game.Frames(150);
     }
 
-    /// <summary>Starts the step of a hunt, which needs some steps of the player after its view appears or the map's origin moves.</summary>
+    /// <summary>
+    /// Starts the step of a hunt from the middle of its circle, which can be far from its target. It needs some steps of the player after its
+    /// view appears or the map's origin moves.
+    /// </summary>
     protected void Hunt(int node)
     {
         Game.ReturnToMap();
@@ -74,7 +77,7 @@ public abstract class StoryGame(bool playsPrologue, string? contentFolder = null
             if (frames++ % 150 == 0)
             {
                 var (sin, cos) = MathF.SinCos(frames * 0.02f);
-                Game.JumpTo(PointOf(node).Position + new Vector3(cos, 0, sin) * 20);
+                Game.JumpTo(Game.Nearest<HuntQuestPoi>().CircleCenter + new Vector3(cos, 0, sin) * 20);
             }
 
             return false;

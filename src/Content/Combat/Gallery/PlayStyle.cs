@@ -18,4 +18,7 @@ public sealed record PlayStyle(string Name, float BlowInterval, float ParryChanc
     /// Time from the start of an attack until the player recognises it. They parry faster attacks early, which is never perfect.
     /// </summary>
     public float Reaction { get; init; }
+
+    /// <summary>Whether the player throws the bombs of the <see cref="FightSetup"/> as soon as they can.</summary>
+    public bool ThrowsBombs { get; init; }
 }

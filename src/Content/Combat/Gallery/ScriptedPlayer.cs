@@ -66,6 +66,9 @@ public sealed class ScriptedPlayer
                 yield return Parry();
             else if (IsEngaged && style.CastsSigns && player.GetModule<SignsModule>() is { } signs && signs.CooldownController.CanBeCasted())
                 yield return Cast(signs);
+            else if (IsEngaged && style.ThrowsBombs && player.BombModule is { ThrowRequested: false, BombController.CanThrow: true } bombs
+                && bombs.CooldownController.CanBeCasted())
+                bombs.RequestThrow();
             else if (IsEngaged && Now >= nextBlow && float.IsFinite(style.BlowInterval))
                 yield return Strike();
             else

@@ -28,6 +28,7 @@ internal static class HudEffects
         var edges = Image(HudArt.LowHealth).Stretch();
         edges.KeepsAspect = false;
         var dark = Layer("Knockout", HudLayer.Vignettes, edges).Fade(0);
+        dark.Area = CanvasArea.Window;
         var animator = Playing(
             new Clip("Hidden", 0.01f).Fades(dark.Group(), (0, 0)),
             new Clip("Show", 0.9f).Fades(dark.Group(), (0, 0), (0.12f, 1), (0.34f, 0.3f), (0.5f, 0.7f), (0.9f, 0)));

@@ -133,6 +133,7 @@ public sealed class PlaceLook : Component
         Globals.SetVector("_PlaceWeather", new((1 + 2.6f * weather.Fog) / plan.HazeDepth, weather.Wet, weather.Snow, palette.Lamps));
         Globals.SetFloat("_PlaceWind", weather.Wind);
         SetWetness(weather.Wet);
+        shadow.SetWeather(weather);
         Globals.SetTexture(CameraFeed, Surroundings.Paint(palette, plan.Path));
         clouds.ScrollSpeedX = CloudSpeed * weather.Wind;
         ShowPose();

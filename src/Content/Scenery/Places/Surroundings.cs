@@ -24,7 +24,7 @@ internal static class Surroundings
             SKShaderTileMode.Clamp);
         using var glow = SKShader.CreateRadialGradient(
             new(Size * 0.5f, Size * 0.55f),
-            Size * 0.4f,
+            Size * 0.55f,
             [colors.Glow.ToSkia(), colors.Glow.WithAlpha(0).ToSkia()],
             SKShaderTileMode.Clamp);
         foreach (var shader in (SKShader[])[land, glow])

@@ -21,7 +21,7 @@ void vertex(inout Corner c) {
     // Follows the distance on the map, so that the line does not cover small figures.
     float thin = clamp(0.022 * modelScale() / pictureHeight, 0.0010, 0.0022);
     width = mix(width, mix(thin, 0.0020, _Pointed), marked);
-    c.position += c.normal * width * pictureHeight;
+    c.position += c.normal * max(width, Picture.x) * pictureHeight;
     float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
     c.position.y += _Burning * tongue * 0.04 * pictureHeight * smoothstep(-0.4, 0.4, c.normal.y);
     c.position += normalize(away) * 0.17 * modelScale() * glowing;

@@ -11,7 +11,7 @@ void vertex(inout Corner c) {
 #ifdef HALO
     c.position += c.normal * pictureHeight * _HaloWidth;
 #else
-    c.position += c.normal * min(0.0005 + 0.0011 * pictureHeight, 0.0016 * pictureHeight + 0.0002);
+    c.position += c.normal * max(min(0.0005 + 0.0011 * pictureHeight, 0.0016 * pictureHeight + 0.0002), Picture.x * pictureHeight);
     // The outline has no holes, so it is hidden as soon as the body begins to burn.
     if (_Amount > 0.0)
         c.position = vec3(0);

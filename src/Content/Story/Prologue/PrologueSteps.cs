@@ -100,7 +100,7 @@ public static class PrologueSteps
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
             .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
         // Without the GUI in front of it.
-        g.Leave().HideGUI().Stage(FadeIn()).ShowDespawningMonster(hound).Stage(Pause(1.2f)).ShowGUI();
+        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeIn()).ShowDespawningMonster(hound).Stage(Pause(1.2f)).ShowGUI();
         // Runs on the map, because the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });

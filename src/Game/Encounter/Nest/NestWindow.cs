@@ -79,6 +79,13 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     protected override void LoadData(NestData data)
     {
+        // This window waited in the queue while an encounter was started from another one.
+        if (data.StandardNest && Graphs.IsBusy)
+        {
+            Close();
+            return;
+        }
+
         base.LoadData(data);
         LureController.OnShow(data.Instance.Id, interactable: data.Data.State == NestState.DefaultClear);
         switch (data.Data.State)

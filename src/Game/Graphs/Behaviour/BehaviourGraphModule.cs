@@ -64,8 +64,10 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
     {
         signalBus.Subscribe<CombatPreparationEndedSignal>(ended =>
         {
+            // A preparation that was requested a second time must not interrupt the encounter that has started from the first.
+            var isCancelled = isPreparing && ended.IsInterrupted;
             isPreparing = false;
-            if (ended.IsInterrupted)
+            if (isCancelled)
                 InterruptGraph();
         });
         signalBus.Subscribe<EnviroReady>(() => isPreparing = false);

@@ -11,6 +11,7 @@ using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;
 
@@ -75,6 +76,20 @@ public static class ActionVerbs
         {
             var type = g.Graph.Resolve<IIntStorage<Monster>>().Find(monster.Value)?.Id ?? 0;
             g.Graph.Signals.SafeFire(new StoryMonsterDefeatedSignal(type, ((BehaviourGraph)g.Graph).Context.OnMapStartPosition));
+        });
+
+        /// <summary>
+        /// Puts the player beside the place where the graph was started. A hunt starts up to 200 m away from it. Use it between
+        /// leaving the enviro and fading in.
+        /// </summary>
+        public GraphBuilder ReachQuestPoint() => g.Do(() =>
+        {
+            const float besideIt = 6;
+            var location = g.Graph.Resolve<LocationModule>();
+            var point = ((BehaviourGraph)g.Graph).Context.OnMapStartPosition;
+            var way = location.PlayerWorldSpaceLocation - point;
+            if (way.Length() > besideIt)
+                g.Graph.Resolve<WalkerControls>().JumpTo(location.WorldSpaceToCoords(point + Vector3.Normalize(way) * besideIt));
         });
 
         // The UI

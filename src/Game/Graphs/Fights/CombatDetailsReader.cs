@@ -4,7 +4,7 @@ using static MorvaneWorld.Graphs.CombatDetails.Index;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Collects the counters of a fight from the player's modules. Missing modules count as 0.</summary>
-internal static class CombatDetailsReader
+public static class CombatDetailsReader
 {
     public static CombatDetails Read(PlayerCharacter player, int enemyId, int duration)
     {

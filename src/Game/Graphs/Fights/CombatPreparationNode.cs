@@ -63,7 +63,8 @@ public sealed class CombatPreparationNode(
         Waits.Subscribe<CombatPreparationCompletedSignal>(OnChosen);
         OpenWindow(new CombatPreparationStartedSignal(
             [monster.Value],
-            lookAt,
+            // A scene before the fight removes all views of the map. Then the window shows its own picture of the monster.
+            lookAt is { Object.IsDestroyed: false } ? lookAt : null,
             options.ApplyCombatPrepEffects,
             [.. slots.Where(slot => slot.IsRequired).Select(slot => slot.Slot)],
             Offered(options.AvailableBombs),

@@ -56,6 +56,9 @@ public sealed record FightOptions
 
     public float? EnemyDamage { get; init; }
 
+    /// <summary>Multiplies the monster's usual damage, where <see cref="EnemyDamage"/> is not set.</summary>
+    public float EnemyDamageFactor { get; init; } = 1;
+
     public int? EnemyDefense { get; init; }
 
     public float? EnemyMinCooldown { get; init; }
@@ -71,7 +74,7 @@ public sealed record FightOptions
     {
         MaxHP = EnemyMaxHp ?? usual.MaxHP,
         StartHP = EnemyStartHp ?? EnemyMaxHp ?? usual.StartHP,
-        Damage = EnemyDamage ?? usual.Damage,
+        Damage = EnemyDamage ?? usual.Damage * EnemyDamageFactor,
         Defense = EnemyDefense ?? usual.Defense,
         MinAttackCooldown = EnemyMinCooldown ?? usual.MinAttackCooldown,
         MaxAttackCooldown = EnemyMaxCooldown ?? usual.MaxAttackCooldown,

@@ -122,12 +122,12 @@ public sealed class QuestRewards(
         {
             if (!story.StartedQuestIdList.Contains(questId))
                 story.AddStartedQuest(questId, context.QuestNodeInstanceId);
-            AnnouncePayment(response);
+            AnnouncePayment(response, items);
         }
     }
 
     /// <summary>Steps in the middle of a quest have no reward window.</summary>
-    private void AnnouncePayment(EndBehaviourGraphResponse response)
+    private void AnnouncePayment(EndBehaviourGraphResponse response, Dictionary<(ItemTypeIds Kind, int Id), int> items)
     {
         var gold = response.Currencies.GetValueOrDefault((int)CurrencyType.SoftCurrency);
         var parts = new List<string>();
@@ -135,6 +135,7 @@ public sealed class QuestRewards(
             parts.Add($"{response.Exp} {Texts.Translate("COMMON/XP")}");
         if (gold > 0)
             parts.Add($"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}");
+        parts.AddRange(items.Select(item => $"<b>{giver.Find(item.Key.Kind, item.Key.Id)!.Name}</b> x {item.Value}"));
         if (parts.Count > 0)
         {
             var text = LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/QUEST_STEP_PAID"), 0, string.Join(", ", parts));

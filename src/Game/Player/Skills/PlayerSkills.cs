@@ -49,7 +49,6 @@ public sealed class PlayerSkills : IPlayerSkills
         if (!TryGetSkill(skillId, out var skill) || !skill.IsUnlocked() || !skill.HasFulfilledPrerequisities() || !Add(skill))
             return false;
         signalBus.SafeFire(new PlayerSkillsSynchronizedSignal());
-        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.SkillCollect));
         return true;
     }
 

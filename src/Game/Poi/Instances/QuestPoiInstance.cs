@@ -12,6 +12,9 @@ public class QuestPoiInstance : PoiInstance
 
     public bool IsQuestGiver { get; set; }
 
+    /// <summary>Whether all players find it in its cell. The story places all other points for one player.</summary>
+    public bool IsOfCell { get; set; }
+
     public int QuestNodeId { get; set; }
 
     public PoiDisplayMode DisplayMode { get; set; } = PoiDisplayMode.Normal;

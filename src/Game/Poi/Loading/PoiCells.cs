@@ -65,8 +65,8 @@ public sealed class PoiCells(
     {
         foreach (var instance in registry.Snapshot)
         {
-            // Points of the tracked quest are managed by the story, independent of cells.
-            if (instance is not QuestPoiInstance { IsQuestGiver: false } && registry.GetPlaceById(instance.PlaceId)?.CellId == cellId)
+            // The story manages the points of this player, independent of cells.
+            if (instance is not QuestPoiInstance { IsOfCell: false } && registry.GetPlaceById(instance.PlaceId)?.CellId == cellId)
                 registry.RemoveInstance(instance.Id);
         }
 

@@ -10,28 +10,33 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
     public void AddGivers(IEnumerable<QuestNodeInstance> nodes)
     {
         foreach (var node in nodes)
-            Add(node, isGiver: true, isActivated: false);
+            Add(node, isOfCell: true, isGiver: true);
         SetActiveQuestGivers(story.AvailableQuestNodeIds);
     }
 
     public void SetActiveQuestNodes(IReadOnlyList<QuestNodeInstance> nodes, int trackedQuest)
     {
-        foreach (var old in registry.Snapshot.Where(instance => instance is QuestPoiInstance { IsQuestGiver: false }))
+        foreach (var old in registry.Snapshot.Where(instance => instance is QuestPoiInstance { IsOfCell: false }))
             registry.RemoveInstance(old.Id);
         foreach (var node in nodes)
-            Add(node, isGiver: false, isActivated: QuestOf(node.QuestNodeId) == trackedQuest);
+        {
+            var isGiver = story.AvailableQuestNodeIds.Contains(node.QuestNodeId) && !IsStarted(node.QuestNodeId);
+            Add(node, isOfCell: false, isGiver, isActivated: isGiver || QuestOf(node.QuestNodeId) == trackedQuest);
+        }
     }
 
     public void SetActiveQuestGivers(IReadOnlySet<int> questNodeIds)
     {
         foreach (var giver in registry.Snapshot.OfType<QuestPoiInstance>().Where(point => point.IsQuestGiver))
-            giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !story.StartedQuestIdList.Contains(QuestOf(giver.QuestNodeId));
+            giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !IsStarted(giver.QuestNodeId);
         registry.ReportChange();
     }
 
+    private bool IsStarted(int questNodeId) => story.StartedQuestIdList.Contains(QuestOf(questNodeId));
+
     private int QuestOf(int questNodeId) => story.TryGetQuestIdByQuestNodeId(questNodeId, out var questId) ? questId : -1;
 
-    private void Add(QuestNodeInstance node, bool isGiver, bool isActivated)
+    private void Add(QuestNodeInstance node, bool isOfCell, bool isGiver, bool isActivated = false)
     {
         var point = node.DisplayMode == PoiDisplayMode.Collecting ? new CollectingQuestPoiInstance() : new QuestPoiInstance();
         point.Id = node.InstanceId;
@@ -42,6 +47,7 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
         point.SettingsPath = node.SettingsPath;
         point.DisplayMode = node.DisplayMode;
         point.IsQuestGiver = isGiver;
+        point.IsOfCell = isOfCell;
         point.Activated = isActivated;
         if (registry.GetPlaceById(node.PlaceId) is { } place)
         {

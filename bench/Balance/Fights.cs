@@ -1,0 +1,169 @@
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Tables;
+
+namespace MorvaneWorld.Bench.Balance;
+
+/// <summary>Prints the balance table: three kinds of players fight every monster and some nests.</summary>
+internal sealed class Fights
+{
+    private const int SteelSword = 1;
+    private const int SilverSword = 2;
+    private const int StoryLevel = 2;
+
+    private static readonly Contender[] Contenders =
+    [
+        new(PlayStyle.Flailing, IsNewcomer: true, RightSword: 0),
+        new(PlayStyle.Average, RightSword: 0.75f),
+        new(PlayStyle.Skilled, RightSword: 1, UsesOil: true),
+    ];
+
+    private readonly FightSimulation simulation;
+    private readonly MorvaneRankType rank;
+    private readonly int rounds;
+
+    private Fights(MorvaneRankType rank, int rounds, int framesASecond)
+    {
+        this.rank = rank;
+        this.rounds = rounds;
+        simulation = new FightSimulation(framesASecond);
+    }
+
+    private IEnumerable<Monster> Monsters =>
+        simulation.Catalogues.Monsters.Records.OrderBy(monster => monster.Rarity).ThenBy(monster => Strength(monster).Level);
+
+    public static void Run(int rank, int rounds, int framesASecond)
+    {
+        var fights = new Fights((MorvaneRankType)rank, rounds, framesASecond);
+        Console.WriteLine($"Rank {rank}, {rounds} fights each, {framesASecond} frames a second.");
+        Console.WriteLine("Each cell: won, seconds, health left after a win.\n");
+        Console.WriteLine($"{"",-31}" + string.Concat(Contenders.Select(contender => $"{contender.Style.Name,-22}")));
+        fights.PrintMonsters();
+        if (rank == 1)
+            fights.PrintStory();
+        fights.PrintNests();
+        var simulation = fights.simulation;
+        Console.WriteLine($"\n{simulation.Finishers} finishers; the monster landed {simulation.HitsInFinishers} hits during them.");
+    }
+
+    private void PrintMonsters()
+    {
+        foreach (var rarity in Monsters.GroupBy(monster => monster.RaritySettings.Slug))
+        {
+            var all = Contenders.ToDictionary(contender => contender, _ => new List<FightOutcome>());
+            foreach (var monster in rarity)
+            {
+                var level = Strength(monster).Level;
+                Console.Write($"{rarity.Key,-10}{monster.Slug,-18}{level,2} ");
+                foreach (var contender in Contenders)
+                {
+                    var outcomes = Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, level)).ToList();
+                    all[contender].AddRange(outcomes);
+                    Console.Write(Cell(outcomes));
+                }
+
+                Console.WriteLine();
+            }
+
+            Console.WriteLine($"{rarity.Key,-10}{"all",-21}" + string.Concat(Contenders.Select(contender => Cell(all[contender]))) + "\n");
+        }
+    }
+
+    /// <summary>The largest fights of the story, which a new player reaches right after the prologue.</summary>
+    private void PrintStory()
+    {
+        (string, FightOptions)[] fights = [("toll_keeper", TollHouseSteps.KeeperFight), ("grandfather_hill", HillSteps.HillFight)];
+        foreach (var (slug, options) in fights)
+        {
+            var monster = Monsters.Single(known => known.Slug == slug);
+            Console.Write($"{"story",-10}{slug,-18}{StoryLevel,2} ");
+            foreach (var contender in Contenders)
+            {
+                var outcomes = Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, StoryLevel, options: options));
+                Console.Write(Cell([.. outcomes]));
+            }
+
+            Console.WriteLine();
+        }
+
+        Console.WriteLine();
+    }
+
+    /// <summary>
+    /// The guardians and the boss have the rarities of the rank. The player has the boss's level, and their health carries over.
+    /// </summary>
+    private void PrintNests()
+    {
+        var row = new GameData(GameData.DefaultFolder).Spawns.Nests.Single(nest => nest.PlayerRank == (int)rank);
+        Console.Write($"{"nests, and monsters beaten",-31}");
+        foreach (var contender in Contenders)
+        {
+            var beaten = 0;
+            var outcomes = Enumerable.Range(0, rounds * 3).Select(seed =>
+            {
+                var outcome = new FightOutcome(true, 0, 1, []);
+                var chance = new Chance(seed);
+                var bossRarity = chance.Range(0, 100) < row.LegendaryBossChance ? 3 : row.BossRarity;
+                Monster[] nest = [Any(row.GuardianRarity), Any(row.GuardianRarity), Any(bossRarity)];
+                foreach (var monster in nest)
+                {
+                    var next = Play(monster, contender, seed, Strength(nest[^1]).Level, outcome.Health, StandardGraphs.NestFight);
+                    outcome = next with { Seconds = outcome.Seconds + next.Seconds };
+                    if (!outcome.Won)
+                        break;
+                    beaten++;
+                }
+
+                return outcome;
+
+                Monster Any(int rarity)
+                {
+                    var kinds = Monsters.Where(monster => monster.Rarity == rarity).ToList();
+                    return kinds[chance.Range(0, kinds.Count)];
+                }
+            }).ToList();
+            Console.Write($"{Cell(outcomes).TrimEnd()}, {(double)beaten / outcomes.Count:0.0}".PadRight(22));
+        }
+
+        Console.WriteLine();
+    }
+
+    private static string Cell(IReadOnlyCollection<FightOutcome> outcomes)
+    {
+        var won = outcomes.Where(outcome => outcome.Won).ToList();
+        var share = $"{100.0 * won.Count / outcomes.Count,3:0} %";
+        if (won.Count > 0)
+            share += $" {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %";
+        return share.PadRight(22);
+    }
+
+    private FightOutcome Play(Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null)
+    {
+        var chance = new Chance(seed + 1000);
+        var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
+        var rightSword = fearsSilver ? SilverSword : SteelSword;
+        var wrongSword = SteelSword + SilverSword - rightSword;
+        var oils = simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family));
+        var setup = new FightSetup(monster.Slug, contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : level)
+        {
+            Sword = contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : wrongSword,
+            Consumed = contender.UsesOil ? [.. oils.Take(1)] : [],
+            Adjust = player => player with { StartHP = player.MaxHP * health },
+            AdjustEnemy = options is null ? null : options.StrengthOf,
+        };
+        return simulation.Play(setup, contender.Style, seed, chance);
+    }
+
+    private MonsterDifficulty Strength(Monster monster) => monster.TryGetMonsterDifficulty(rank, out var strength)
+        ? strength
+        : throw new InvalidOperationException($"{monster.Slug} has no strength.");
+
+    /// <param name="IsNewcomer">Fights with the first level of the rank and always with the steel sword.</param>
+    /// <param name="RightSword">Fraction of the fights with the sword that the monster is vulnerable to.</param>
+    private sealed record Contender(PlayStyle Style, float RightSword, bool IsNewcomer = false, bool UsesOil = false);
+}
