@@ -168,20 +168,21 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
-    public void Banner_can_be_clicked_and_dismissed()
+    public void Banners_can_be_clicked_and_dismissed_and_make_room_for_others()
     {
         var tapped = 0;
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One") { ClickedAction = () => tapped++ }));
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Outdated") { IsStillTrue = () => false }));
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Three")));
         game.Frames(40);
-        var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;
-        Assert.Equal("One", banner.Message.Text);
-        game.Click(banner.Button);
+        Assert.Equal(["One", "Two"], game.Banners.Select(banner => banner.Message.Text));
+        game.Click(game.Banners[0].Button);
         game.Frames(40);
-        Assert.Equal((1, "Two"), (tapped, banner.Message.Text));
+        Assert.Equal(1, tapped);
+        Assert.Equal(["Two", "Three"], game.Banners.Select(banner => banner.Message.Text));
 
-        var place = MiddleOf(banner.Button);
+        var place = MiddleOf(game.Banners[0].Button);
         game.Host.Input.PressPointer(place);
         game.Frames(2);
         foreach (var way in (float[])[30, 60, 90])
@@ -192,7 +193,9 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
 
         game.Host.Input.ReleasePointer(place + new Vector2(0, 90));
         game.Frames(40);
-        Assert.False(banner.Canvas.Enabled);
+        Assert.Equal("Three", Assert.Single(game.Banners).Message.Text);
+        game.Frames(400);
+        Assert.Empty(game.Banners);
     }
 
     [Fact]
@@ -201,7 +204,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Host.SetWindowFocus(false);
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Ready")));
         game.Frames(600);
-        var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;
+        var banner = Assert.Single(game.Banners);
         Assert.True(banner.Canvas.Enabled);
         game.Host.SetWindowFocus(true);
         game.Frames(120);

@@ -177,6 +177,13 @@ public sealed class WholeGame : IDisposable
             + $"windows busy {Get<GuiModule>().IsWindowManagerBusy()}, waiting {Get<GuiModule>().PopUpsQueueCount()}, "
             + $"shown [{string.Join(", ", ShownWindows.Select(window => window.GetType().Name))}]";
 
+    /// <summary>The visible banners, from top to bottom.</summary>
+    public HeadsUpNotification[] Banners =>
+    [
+        .. Host.Scenes.AllObjects().Select(thing => thing.GetComponent<HeadsUpNotification>()).OfType<HeadsUpNotification>()
+            .Where(banner => banner.Canvas.Enabled).OrderByDescending(banner => banner.Rect.AnchoredPosition.Y),
+    ];
+
     private IEnumerable<IWindow> ShownWindows =>
         Host.Scenes.AllObjects().Select(thing => thing.GetComponent<IWindow>()).OfType<IWindow>().Where(window => window.IsShown());
 

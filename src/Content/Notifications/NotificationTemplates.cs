@@ -19,7 +19,12 @@ public static class NotificationTemplates
         NotificationType.FriendInvite or NotificationType.NewFriend => "social",
         NotificationType.FriendPack => "pack_hunters_crate",
         _ => "exclamation",
-    }));
+    }))
+    {
+        MaxHeadsUpNotificationCount = 2,
+        ShowTime = 4.5f,
+        QueuedShowTime = 3.5f,
+    };
 
     public static SceneObject Stage()
     {

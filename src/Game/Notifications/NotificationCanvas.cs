@@ -6,11 +6,14 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Notifications;
 
 /// <summary>
-/// Shows banners at the top of the screen, one after the other. They wait until no window is open, and the player is on the map or on
+/// Shows banners at the top of the screen, the newest at the bottom. They wait until no window is open, and the player is on the map or on
 /// a panel other than the banner's own.
 /// </summary>
 public sealed class NotificationCanvas : Component
 {
+    /// <summary>Part of the remaining way per second, roughly.</summary>
+    private const float MoveSpeed = 14f;
+
     private readonly NotificationQueue queue = new();
 
     /// <summary>Oldest first.</summary>
@@ -43,12 +46,7 @@ public sealed class NotificationCanvas : Component
             Show(next);
         }
 
-        var top = 0f;
-        foreach (var banner in viewedObjects)
-        {
-            banner.Rect.AnchoredPosition = new Vector2(0, -top);
-            top += banner.Height;
-        }
+        MoveUp();
     }
 
     private void Construct(Container container, SignalBus signalBus)
@@ -79,11 +77,26 @@ public sealed class NotificationCanvas : Component
         return lastPanelIdentifier != GUIPanelIdentifier.None && lastPanelIdentifier == next.Owner;
     }
 
+    /// <summary>The banners below one that has disappeared take its place.</summary>
+    private void MoveUp()
+    {
+        var part = 1f - MathF.Exp(-MoveSpeed * Host.Current.Clock.UnscaledFrameTime);
+        var top = 0f;
+        foreach (var banner in viewedObjects)
+        {
+            var left = -top - banner.Rect.AnchoredPosition.Y;
+            if (left != 0f)
+                banner.Rect.AnchoredPosition += new Vector2(0, Math.Abs(left) < 1f ? left : left * part);
+            top += banner.Height;
+        }
+    }
+
     private void Show(HeadsUpNotificationData data)
     {
         var banner = pool.Get();
         banner.SetCredentials(data, single: queue.Count == 0);
         banner.OnHide = () => viewedObjects.Remove(banner);
+        banner.Rect.AnchoredPosition = new Vector2(0, -viewedObjects.Sum(shown => shown.Height));
         viewedObjects.Add(banner);
         banner.Show();
     }

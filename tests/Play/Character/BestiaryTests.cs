@@ -67,9 +67,10 @@ public sealed class BestiaryTests : GraphGame
     {
         var monster = Monsters.First(monster => monster.IsRare());
         Knowledge.AddKnowledge(monster, 0, sendHeadUpNotifications: true);
-        Game.Until(() => Game.Host.Scenes.Find<HeadsUpNotification>()?.Message.Text.Contains(monster.Name, StringComparison.Ordinal) == true);
+        HeadsUpNotification? banner = null;
+        Game.Until(() => (banner = Game.Banners.FirstOrDefault(shown => shown.Message.Text.Contains(monster.Name))) is not null);
         Game.Frames(40);
-        Game.Click(Game.Host.Scenes.Find<HeadsUpNotification>()!.Button);
+        Game.Click(banner!.Button);
         Game.UntilWindow<MonsterDetailsWindow>();
         Assert.Same(monster, Windows.OfType<MonsterKnowledge>().Single().Monster);
         Assert.Equal(1, Game.Host.Scenes.Find<BestiaryPanel>()!.Slides!.CurrentPanel);

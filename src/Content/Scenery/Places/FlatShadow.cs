@@ -12,6 +12,9 @@ public sealed class FlatShadow : Renderer
 
     private List<SkinnedMeshRenderer> skins = [];
 
+    /// <summary>Where the shadow of each skin ends.</summary>
+    private List<ShaderValues> ends = [];
+
     public Transform? Target
     {
         get;
@@ -19,6 +22,7 @@ public sealed class FlatShadow : Renderer
         {
             field = value;
             skins = [.. SkinsOf(value), .. SkinsOf(value?.Object.GetComponent<ShadowCompanion>()?.Other)];
+            ends = [.. skins.Select(_ => new ShaderValues())];
         }
     }
 
@@ -49,13 +53,16 @@ public sealed class FlatShadow : Renderer
     {
         var direction = Direction;
         SharedMaterial.SetVector("_ShadowWay", new(direction.X, Transform.Position.Y, direction.Y, 0));
-        if (Target is { Position: var place })
-            SharedMaterial.SetVector("_ShadowEnd", new(place.X, place.Z, 1 / Size, Strength));
         SharedMaterial.SetFloat("_ShadowLoss", TargetValue("_Amount"));
-        foreach (var skin in skins)
-            if (skin is { IsActiveAndEnabled: true, CastsShadow: true, Mesh: { } mesh, Bones.Length: > 0 })
-                list.DrawSkinned(skin.ShadowMesh ?? mesh, SharedMaterial, skin.CurrentPose(), WithShadow(skin.Bounds), Object.Layer,
-                    castsShadow: false);
+        for (var i = 0; i < skins.Count; i++)
+        {
+            if (skins[i] is not { IsActiveAndEnabled: true, CastsShadow: true, Mesh: { } mesh, Bones.Length: > 0 } skin)
+                continue;
+            var body = skin.Bones[0].Position;
+            ends[i].SetVector("_ShadowEnd", new(body.X, body.Z, 1 / Size, Strength));
+            list.DrawSkinned(skin.ShadowMesh ?? mesh, SharedMaterial, skin.CurrentPose(), WithShadow(skin.Bounds), Object.Layer,
+                castsShadow: false, overrides: ends[i]);
+        }
     }
 
     private Bounds WithShadow(Bounds actor) => actor.Grow(1 + actor.Size.Y * Direction.Length());

@@ -1,7 +1,7 @@
 // Projects an actor onto the ground. uv.x becomes the strength of the shadow, and uv.y negative where the actor has dissolved.
 uniform vec4 _ShadowWay;  // xz: offset per metre of height; y: height of the ground
 uniform float _ShadowLoss;
-uniform vec4 _ShadowEnd;  // xy: the actor's position on the ground; z: 1 / distance at which its shadow has faded; w: strength
+uniform vec4 _ShadowEnd;  // xy: the body's position on the ground; z: 1 / distance at which its shadow has faded; w: strength
 
 void layFlat(inout Corner c) {
     float above = smoothstep(-0.35, -0.1, c.position.y - _ShadowWay.y); // what is buried casts no shadow

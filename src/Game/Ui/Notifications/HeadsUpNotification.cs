@@ -7,6 +7,12 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 {
     private const float SlideSeconds = 0.28f;
 
+    /// <summary>Space between two banners.</summary>
+    private const float Gap = 14f;
+
+    /// <summary>The longest frame that counts as display time, in seconds. The player sees nothing while the game loads.</summary>
+    private const double LongestFrame = 0.5;
+
     private HeadsUpNotificationSettings settings = null!;
     private Routine? hiding;
     private Tween? sliding;
@@ -32,7 +38,8 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     /// <summary>Called when the banner disappears for any reason.</summary>
     public Action? OnHide { get; set; }
 
-    public float Height => this.Rect.Size.Y;
+    /// <summary>Its height in the stack of banners. Shadows may overlap.</summary>
+    public float Height => Button.Rect.Size.Y + Gap;
 
     public bool IsReusable() => isReusable;
 
@@ -107,7 +114,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
             Slide(Vector2.Zero, 1f, Ease.OutCubic);
     }
 
-    private Vector2 Above() => new(0, Height);
+    private Vector2 Above() => new(0, this.Rect.Size.Y);
 
     private Tween Slide(Vector2 to, float alpha, Func<float, float> ease)
     {
@@ -139,7 +146,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         {
             yield return null;
             if (host.HasWindowFocus)
-                left -= host.Clock.UnscaledFrameTime;
+                left -= (float)Math.Min(host.Clock.Elapsed, LongestFrame);
         }
 
         Remove();

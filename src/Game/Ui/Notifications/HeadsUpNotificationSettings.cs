@@ -5,6 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <param name="Icon">Returns the icon for a type of banner.</param>
 public sealed record HeadsUpNotificationSettings(Template Banner, Func<NotificationType, Sprite?> Icon)
 {
+    /// <summary>How many may be visible at once. Others are queued.</summary>
     public int MaxHeadsUpNotificationCount { get; init; } = 1;
 
     /// <summary>Display time in seconds if no other banner is queued.</summary>
