@@ -85,7 +85,10 @@ internal static class NestTemplates
                 Label("", number).OneLine().In(Palette.Bone).Out(out var experience)).Place(Align.Center).Height(110),
             Note("").Centered().Out(out var limit),
             Space(0),
-            Row(Gap, Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave), PrimaryButton(Term("PREPARE")).Grow().Out(out prepare)));
+            Row(
+                Gap,
+                Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave),
+                PrimaryButton(Term("PREPARE")).With(new PressedByEnter()).Grow().Out(out prepare)));
         panel = new NestMonstersPanel
         {
             Monsters = portraits,

@@ -1,20 +1,26 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 
-/// <summary>Notifications that open the contracts panel. They are delayed until the game has started and the tutorial is over.</summary>
+/// <summary>
+/// Notifications that open the contracts panel. They are delayed until the game has started and the tutorial is over. A new player, who has
+/// just read a lot, gets them after the first fight on the map, or with the first finished contract.
+/// </summary>
 public sealed class ContractBanners
 {
     private readonly SignalBus signalBus;
     private List<HeadsUpNotificationData>? waiting = [];
+    private bool isNewPlayer;
 
     public ContractBanners(IFactDatabaseModule facts, SignalBus signalBus)
     {
         this.signalBus = signalBus;
-        signalBus.Subscribe<TutorialFinishedSignal>(Release);
+        signalBus.Subscribe<TutorialFinishedSignal>(() => isNewPlayer = true);
+        signalBus.Subscribe<MapFightFinished>(ReleaseForNewPlayer);
         signalBus.Subscribe<OnGameStarted>(() =>
         {
             if (facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0)
@@ -29,11 +35,14 @@ public sealed class ContractBanners
     [Command("ShowTaskCompleteNotification", "Shows the banner of a finished season task; it leads to the season page.")]
     public void ShowTaskCompleted() => ShowOnce("NOTIFICATIONS/SEASON_TASK_COMPLETED", ContractsTab.Season);
 
-    public void ShowContractCompleted(string name) =>
+    public void ShowContractCompleted(string name)
+    {
+        ReleaseForNewPlayer();
         Show(new(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/DAILY_CONTRACT_COMPLETED"), 0, name))
         {
             ClickedAction = () => Open(ContractsTab.Daily),
         });
+    }
 
     private void ShowOnce(string term, ContractsTab tab) => Show(new(Texts.Translate(term))
     {
@@ -49,6 +58,12 @@ public sealed class ContractBanners
             signalBus.SafeFire(new ShowNotification(banner));
         else
             waiting.Add(banner);
+    }
+
+    private void ReleaseForNewPlayer()
+    {
+        if (isNewPlayer)
+            Release();
     }
 
     private void Release()

@@ -105,7 +105,7 @@ internal sealed class GroundGrid
                 if (area.Kind != AreaKind.Water)
                     continue;
                 Fill(part, index => shoreAt[index] = 0);
-                MarkRing(shoreAt, part.Outline, 0);
+                MarkOutline(shoreAt, part, 0);
             }
         }
 
@@ -116,14 +116,18 @@ internal sealed class GroundGrid
         foreach (var ground in tile.Houses.Select(house => house.Ground.Moved(offset)))
         {
             Fill(ground, index => roomAt[index] = 0);
-            MarkRing(roomAt, ground.Outline, HouseMargin);
+            MarkOutline(roomAt, ground, HouseMargin);
         }
     }
 
-    private void MarkRing(byte[] distances, Vector2[] ring, float margin)
+    /// <summary>Includes the holes: courtyards have walls, and islands have shores.</summary>
+    private void MarkOutline(byte[] distances, Polygon polygon, float margin)
     {
-        for (var i = 0; i < ring.Length; i++)
-            Mark(distances, ring[i], ring[(i + 1) % ring.Length], margin);
+        foreach (var ring in polygon.Holes.Prepend(polygon.Outline))
+        {
+            for (var i = 0; i < ring.Length; i++)
+                Mark(distances, ring[i], ring[(i + 1) % ring.Length], margin);
+        }
     }
 
     private void MarkLine(byte[] distances, Vector2[] line, Vector2 offset, float halfWidth)

@@ -36,6 +36,25 @@ public class CountrysideTests
     }
 
     [Fact]
+    public void Crowns_do_not_grow_through_the_walls_of_a_courtyard()
+    {
+        const float yard = 60;
+        var country = new Countryside(
+            new HandMadeExtract()
+                .Way(1, WideArea, "landuse=forest")
+                .Way(2, "-80,-80 80,-80 80,80 -80,80 -80,-80", "")
+                .Way(3, "-60,-60 60,-60 60,60 -60,60 -60,-60", "")
+                .Relation(4, "2:outer 3:inner", "type=multipolygon building=yes")
+                .Load(),
+            []);
+
+        var inYard = country.Trees.Select(tree => tree.At).Where(at => MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) < yard + 5).ToList();
+
+        Assert.NotEmpty(inYard);
+        Assert.All(inYard, at => Assert.InRange(MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)), 0, yard - 3));
+    }
+
+    [Fact]
     public void Nothing_grows_on_a_street_through_woods_wetlands_and_hedges()
     {
         var text = new HandMadeExtract()

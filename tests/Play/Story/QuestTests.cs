@@ -107,6 +107,20 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         }
 
         Assert.Equal("Success", Visit(13));
+        if (!readsLetter)
+        {
+            // Leaves during the farewell. A second fight would be lost.
+            Visit(14, stopsAt: () => FactOf(TollHouse.IsKeeperBeaten) == 1);
+            Game.Frames(200);
+            Graphs.InterruptGraph();
+            Game.UntilBackOnMap();
+            Ends.Clear();
+            LosesFights = true;
+            Assert.Equal("Burnt", Visit(14));
+            LosesFights = false;
+            return;
+        }
+
         WinAtSecondTry(14);
         Assert.Equal(0, FactOf(IS_CURSED));
     }

@@ -32,14 +32,14 @@ public abstract class StoryGame(bool playsPrologue, string? contentFolder = null
 
     /// <summary>Goes to the nearest point of this quest node, taps it and plays it.</summary>
     /// <returns>The exit of its graph.</returns>
-    protected string Visit(int node)
+    protected string Visit(int node, Func<bool>? stopsAt = null)
     {
         GoTo(node);
         Game.CloseWindows();
         Game.Tap(Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == node && view.IsInRange));
         Game.Frames(10);
         Assert.True(Graphs.IsBusy || Ends.Count > 0, $"The tap on {node} began nothing. Last window: {Windows.LastOrDefault()}");
-        return PlayStep();
+        return PlayStep(stopsAt);
     }
 
     protected QuestPoiInstance PointOf(int node)

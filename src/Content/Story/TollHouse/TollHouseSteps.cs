@@ -90,7 +90,16 @@ public static class TollHouseSteps
         CustomMorvaneSensesSubtitle = CountsCoins.Term,
     };
 
+    /// <summary>A player who leaves during the farewell does not fight again.</summary>
     public static StoryScript Collector { get; } = new("s01_toll_house_collector", HauntedKeeper, (g, given) =>
+    {
+        g.If(Fact(IsKeeperBeaten) < 1, () => FightCollector(g, given));
+        g.Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits);
+        g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
+    });
+
+    private static void FightCollector(GraphBuilder g, QuestInputs given)
     {
         var keeper = g.Monster(Keeper);
         var gear = g.Prepare(keeper, given.LookAt, options: new()
@@ -107,8 +116,6 @@ public static class TollHouseSteps
         fight.Won().PlaySimpleTransition(Together(Slow(0.35f, 1), FadeBackground(Nightfall, Color.Clear, 1)))
             .Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
         // A place that was loaded under the curse keeps its look, so it is loaded again.
-        g.SetFactImmediately(IS_CURSED, 0).Leave().Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
-        g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits);
-        g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
-    });
+        g.SetFactImmediately(IS_CURSED, 0).SetFactImmediately(IsKeeperBeaten, 1).Leave();
+    }
 }

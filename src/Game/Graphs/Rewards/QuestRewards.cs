@@ -133,9 +133,10 @@ public sealed class QuestRewards(
         var parts = new List<string>();
         if (response.Exp > 0)
             parts.Add($"{response.Exp} {Texts.Translate("COMMON/XP")}");
+        parts.AddRange(items.Select(item => $"<b>{giver.Find(item.Key.Kind, item.Key.Id)!.Name}</b> x {item.Value}"));
+        // Last, because a comma would stand off from its icon.
         if (gold > 0)
             parts.Add($"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}");
-        parts.AddRange(items.Select(item => $"<b>{giver.Find(item.Key.Kind, item.Key.Id)!.Name}</b> x {item.Value}"));
         if (parts.Count > 0)
         {
             var text = LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/QUEST_STEP_PAID"), 0, string.Join(", ", parts));
