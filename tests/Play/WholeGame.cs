@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -76,6 +77,14 @@ public sealed class WholeGame : IDisposable
     public IEnumerable<string> Problems => game.Log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString());
 
     public T Get<T>() => (Boot.GameScope ?? Boot.ProjectScope)!.Resolve<T>();
+
+    /// <summary>Returns a list to which all further named sounds are added.</summary>
+    public List<AudioEventTag> RecordSounds()
+    {
+        var sounds = new List<AudioEventTag>();
+        Signals.Subscribe<PlayAudioFromTagSignal>(sound => sounds.Add(sound.AudioEventTag));
+        return sounds;
+    }
 
     /// <summary>Restarts the game, but not the server.</summary>
     public void StartAgain(bool acceptsPolicy = false)

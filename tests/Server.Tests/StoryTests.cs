@@ -142,7 +142,7 @@ public sealed class StoryTests : IDisposable
     [InlineData(53.55, 10.00)]
     public void Prologue_ends_in_sight_of_the_person_who_gives_the_next_quest(double latitude, double longitude)
     {
-        const int notice = 10;
+        const int notice = 10, tutorialFinished = 3;
         using var fresh = new TestServer(options => options with { SkipsPrologue = false });
         using var newcomer = TestClient.Enter(fresh);
         var cells = new List<S2CellId> { S2CellId.FromLatLng(S2LatLng.FromDegrees(latitude, longitude)).ParentForLevel(MapTile.Level) };
@@ -163,7 +163,9 @@ public sealed class StoryTests : IDisposable
         IReadOnlyList<QuestNodeInstance> Finish(int node, IReadOnlyList<QuestNodeInstance> points, string exit)
         {
             fresh.Clock.Advance(TimeSpan.FromSeconds(10));
-            var response = newcomer.Ask<EndBehaviourGraphResponse>(new EndBGRequest(points.Single(point => point.QuestNodeId == node).InstanceId, exit));
+            var instance = points.Single(point => point.QuestNodeId == node).InstanceId;
+            var facts = exit == "Truth" ? new Dictionary<int, int> { [tutorialFinished] = 1 } : null;
+            var response = newcomer.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, exit, facts));
             Assert.True(response.Success);
             return response.QuestNodeInstances;
         }

@@ -76,6 +76,7 @@ internal static class NestTemplates
         var number = Lettering.Number with { Size = 68 };
         var view = View(
             Section(Term("GUARDIANS")),
+            Note("").Centered().Out(out var order),
             portraits[2],
             Row(Gap, portraits[0], portraits[1]).Place(Align.Center),
             Section(Term("BOUNTY")),
@@ -98,6 +99,7 @@ internal static class NestTemplates
             BountyText = bounty,
             NextBountyText = nextBounty,
             LimitText = limit,
+            OrderText = order,
         };
         return view;
     }

@@ -51,7 +51,7 @@ internal static class PreparationSlots
         var arrow = Image(IconBook.Get("down"), 56).Free().Pin(Anchor.Top, 0, 20);
         arrow.Color = Palette.Gold;
         arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
-        var slot = Stack(Image(null, RecommendedSize * 0.8f).Out(out var icon), ready, inUse, buy, SlotTemplates.Count(out var count), arrow)
+        var slot = Stack(Image(null, RecommendedSize * 0.8f).Out(out var icon), ready, inUse, buy, SlotTemplates.Count(out var count), arrow, RequiredOutline().Out(out var required))
             .With(new Box { Style = Plates.Slot }).Size(RecommendedSize, RecommendedSize);
         var description = Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26);
         var isReady = Small(PreparationTemplates.Term("READY")).In(Palette.EmberLit).OneLine().ShrinkTo(24);
@@ -72,6 +72,7 @@ internal static class PreparationSlots
                 [ItemState.Buy] = buy.Object,
             },
             TutorialArrow = arrow.Object,
+            RequiredOutline = required,
             InUseColor = Palette.Moss.Lighter(0.25f),
             UseOrBuyColor = Palette.Bone,
         });

@@ -93,7 +93,10 @@ public static class MapPanelTemplate
 
     private static Button Compass()
     {
-        var needle = Sketch("Needle", DrawNeedle).Stretch().With(new CompassNeedle());
+        var north = Label(Texts.Translate("UI/PANELS/MAP/NORTH"), Lettering.Number with { Size = 34, Color = Palette.EmberLit });
+        north.Centered().OneLine().Size(40, 40).Pin(Anchor.Top, 0, -25).Rect.Pivot = Anchor.Center;
+        var needle = Sketch("Needle", DrawNeedle).Stretch().With(new CompassNeedle { NorthMark = north });
+        needle.Holds(north);
         var button = Element<Button>("Compass", Sketch("Dial", DrawDial).Stretch(), needle).With(new Image()).Size(CompassSize, CompassSize);
         ShrinkWhenPressed(button);
         return button.Heard();
@@ -150,7 +153,7 @@ public static class MapPanelTemplate
     {
         var x = size.X / 2;
         var y = size.Y / 2;
-        var length = size.X * 0.33f;
+        var length = size.X * 0.21f;
         var half = size.X * 0.075f;
         using var north = Blade(x, y, -length, half);
         using var south = Blade(x, y, length, half);

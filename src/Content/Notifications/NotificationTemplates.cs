@@ -22,7 +22,7 @@ public static class NotificationTemplates
     }))
     {
         MaxHeadsUpNotificationCount = 2,
-        ShowTime = 4.5f,
+        ShowTime = 5f,
         QueuedShowTime = 3.5f,
     };
 
@@ -41,7 +41,8 @@ public static class NotificationTemplates
     public static SceneObject Banner()
     {
         const float height = 244, side = 36;
-        var row = Element<Button>("Banner", Image(null, 104).Out(out var icon), Text("").Grow().Out(out var message));
+        var row = Element<Button>("Banner", Image(null, 104).Out(out var icon), Text("").Grow().Out(out var message),
+            Image(IconBook.Get("forward"), 48).Out(out var mark));
         message.Place = TextPlace.Middle;
         message.ShrinksTo = 30;
         var style = Plates.Panel with { Corner = 36, RimInset = 0, RimWidth = 3 };
@@ -64,6 +65,7 @@ public static class NotificationTemplates
             Button = row,
             Icon = icon,
             Message = message,
+            ClickMark = mark.Object,
         }).Object;
     }
 }

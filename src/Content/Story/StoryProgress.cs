@@ -25,22 +25,18 @@ public static class StoryProgress
         ["s01_hill_awake"] = "S01HQ06:s01hq06_troll_attack",
     };
 
-    /// <summary>Reports the start of a step now, and its completion when the server has accepted its end.</summary>
-    public static void Report(GraphBuilder g, string script)
+    public static void ReportStart(GraphBuilder g, string script)
+    {
+        if (Keys.TryGetValue(script, out var key))
+            g.GameAnalyticsProgression(ProgressionStatus.Start, key);
+    }
+
+    /// <summary>Reports the completion when the server has accepted an end of the step. Call this after all ends have been added.</summary>
+    public static void ReportEnds(GraphBuilder g, string script)
     {
         if (!Keys.TryGetValue(script, out var key))
             return;
-        g.GameAnalyticsProgression(ProgressionStatus.Start, key);
-        g.Graph.NodeExit += node =>
-        {
-            if (node is QuestEndRequestNode)
-                Send(g, ProgressionStatus.Complete, key);
-        };
-    }
-
-    private static void Send(GraphBuilder g, ProgressionStatus status, string key)
-    {
-        var encounter = g.Graph.Resolve<IBehaviourGraphModule>().MainEventTracker?.Guid.ToString() ?? "null";
-        g.Graph.Signals.SafeFire(new StoryStepAnalyticsEvent(new(encounter, key, status)));
+        foreach (var end in g.Graph.Nodes.OfType<QuestEndRequestNode>().ToList())
+            g.On(new OnNodeExitTriggerNode(end), () => g.GameAnalyticsProgression(ProgressionStatus.Complete, key));
     }
 }

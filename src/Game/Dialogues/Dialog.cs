@@ -87,7 +87,10 @@ public sealed class Dialog(
             director.SetSubDialogHandler().SetActorReferencesKeeper(second.Actor!.Keeper);
         spawners.ForEach(spawner => spawner.ActorModel!.GetComponent<Animator>()?.Enabled = true);
         if (!arState.InAR && cameras.GetEnviroCamera() is { } rig)
-            camera = new DialogCamera(rig, [.. spawners.Select(spawner => spawner.Actor!.ARTarget)], settings, signalBus);
+        {
+            var eyes = spawners.Select(spawner => spawner.Actor!.ARTarget).ToArray();
+            camera = new DialogCamera(rig, eyes, () => panel?.CoveredPart ?? 0, settings, signalBus);
+        }
 
         request.Graph.InitializeGraphData(request.Facts.FactSource, request.Facts.FactSink);
         director.StartDialog(Texts.Translate(Speaker.Npc.NameTerm), request.Graph);

@@ -3,13 +3,16 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>
-/// Frames the speaking character, with the face above the text, and moves smoothly between shots. The camera only rotates and zooms.
+/// Frames the speaking character, with all faces above the text, and moves smoothly between shots. The camera only rotates and zooms.
 /// </summary>
 public sealed class DialogCamera
 {
     /// <summary>A fraction of the picture's height. Close-ups place the eyes lower, so that hats are not cut off.</summary>
     private const float EyesAboveMiddle = 0.29f;
-    private const float MetresAboveEyes = 0.29f;
+    private const float MetresAboveEyes = 0.29f, MetresBelowEyes = 0.17f;
+
+    /// <summary>Part of the picture's height that heads may use, and how much wider the picture becomes for it.</summary>
+    private const float UsedHeight = 0.95f, Widening = 1.12f;
 
     private const float GlideSeconds = 0.55f;
 
@@ -20,6 +23,7 @@ public sealed class DialogCamera
 
     private readonly EnviroCamera rig;
     private readonly Transform[] actors;
+    private readonly Func<float> coveredPart;
     private readonly DialogSettings settings;
     private readonly IDisposable shots;
     private readonly (float FieldOfView, Quaternion Rotation) before;
@@ -28,12 +32,16 @@ public sealed class DialogCamera
     private Vector3 focusSpeed;
     private float span;
     private float spanSpeed;
+    private float lift;
+    private float liftSpeed;
 
     /// <param name="actors">The eye positions of all characters.</param>
-    public DialogCamera(EnviroCamera rig, Transform[] actors, DialogSettings settings, SignalBus signalBus)
+    /// <param name="coveredPart">How much of the picture's height is behind the text and the responses.</param>
+    public DialogCamera(EnviroCamera rig, Transform[] actors, Func<float> coveredPart, DialogSettings settings, SignalBus signalBus)
     {
         this.rig = rig;
         this.actors = actors;
+        this.coveredPart = coveredPart;
         this.settings = settings;
         before = (rig.FieldOfView, rig.Transform.Rotation);
         shot = new(actors[0], DialogSettings.WaistUp);
@@ -45,7 +53,7 @@ public sealed class DialogCamera
     {
         rig.SetBounce(settings.CameraBounce);
         rig.PauseTracking();
-        (focus, span) = Goal();
+        (focus, span, lift) = Goal();
         Tick(0);
     }
 
@@ -58,9 +66,10 @@ public sealed class DialogCamera
         {
             focus = Smooth.Follow(focus, goal.Focus, ref focusSpeed, GlideSeconds, seconds);
             span = Smooth.Follow(span, goal.Span, ref spanSpeed, GlideSeconds, seconds);
+            lift = Smooth.Follow(lift, goal.Lift, ref liftSpeed, GlideSeconds, seconds);
         }
 
-        rig.Transform.LookAt(focus - Vector3.UnitY * MathF.Min(span * EyesAboveMiddle, span / 2 - MetresAboveEyes));
+        rig.Transform.LookAt(focus - Vector3.UnitY * lift);
         rig.FieldOfView = 2 * MathF.Atan2(span / 2, Vector3.Distance(rig.Transform.Position, focus)) / Rotation.Radians;
     }
 
@@ -71,13 +80,29 @@ public sealed class DialogCamera
             (rig.FieldOfView, rig.Transform.Rotation) = before;
     }
 
-    private (Vector3 Focus, float Span) Goal()
+    /// <summary>Lift is the distance of the eyes from the middle of the picture, in metres. Many responses need a wider picture.</summary>
+    private (Vector3 Focus, float Span, float Lift) Goal()
     {
-        if (actors is not [var first, var second] || shot.Span < DialogSettings.WaistUp)
-            return (shot.Subject.Position, shot.Span);
+        var (eyes, width, lowest) = Subject();
+        var covered = coveredPart();
+        var below = eyes.Y - lowest + MetresBelowEyes;
+        width = MathF.Max(width, Widening * (MetresAboveEyes + below) / (1 - covered));
+        // The camera looks down, so what is higher than the eyes appears larger.
+        var stretch = width / 2 * MetresAboveEyes / Vector3.DistanceSquared(rig.Transform.Position, eyes);
+        var highest = (width / 2 * UsedHeight - MetresAboveEyes) / (1 + stretch);
+        var wanted = MathF.Max(width * EyesAboveMiddle, width * (covered - 0.5f) + below);
+        return (eyes, width, MathF.Min(wanted, highest));
+    }
+
+    /// <summary>Lowest is the height of the lowest eyes.</summary>
+    private (Vector3 Eyes, float Span, float Lowest) Subject()
+    {
         var speaker = shot.Subject.Position;
+        if (actors is not [var first, var second] || shot.Span < DialogSettings.WaistUp)
+            return (speaker, shot.Span, speaker.Y);
         var listener = (shot.Subject == first ? second : first).Position;
         // Uses the height of the taller character, so that the picture does not move when the other one speaks.
-        return (Vector3.Lerp(speaker, listener, PairLean) with { Y = MathF.Max(speaker.Y, listener.Y) }, shot.Span * PairZoom);
+        var eyes = Vector3.Lerp(speaker, listener, PairLean) with { Y = MathF.Max(speaker.Y, listener.Y) };
+        return (eyes, shot.Span * PairZoom, MathF.Min(speaker.Y, listener.Y));
     }
 }

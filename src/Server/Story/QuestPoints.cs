@@ -22,7 +22,7 @@ internal static class QuestPoints
     private static readonly (int Min, int Max) InSight = (24, 38);
 
     /// <summary>How far a step may leave the range of its distances to be in sight of a quest giver, in metres.</summary>
-    private const int DetourToGiver = 100;
+    private const int DetourToGiver = 40;
 
     /// <summary>The quest giver at one of a cell's places. The client shows only those whose quest can begin.</summary>
     public static QuestNodeInstance? GiverAt(RequestContext context, S2CellId cell, int place) =>

@@ -65,6 +65,30 @@ public sealed class ActingTests
         }
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    [InlineData(3, true)]
+    public void Faces_stay_above_the_text_however_many_answers_there_are(int answers, bool isCloseUp)
+    {
+        // As in a window that is wider than high.
+        const int height = 2000;
+        Cue[] cues = isCloseUp ? [CloseUp] : [];
+        var talk = Talk("faces", Cast.Hedda, Cast.ErrandBoy).Say("Well?", "-", cues)
+            .Ask([.. Enumerable.Range(1, answers).Select(number => Reply($"Answer {number}", "-"))]);
+        using var game = TalkGame.Playing(talk, height);
+        game.Until(() => game.Answers.Count() == answers);
+        game.Wait(2);
+        var camera = game.Stage.Services.Resolve<ICameraSource>().CurrentCamera;
+        foreach (var name in isCloseUp ? ["hedda"] : new[] { "hedda", "errand_boy" })
+        {
+            var chin = game.Person(name).Find("head")!.Transform.Position;
+            Assert.InRange(camera.WorldToScreen(chin).Y, game.Panel.Message.ScreenRect.Max.Y, height);
+            Assert.InRange(camera.WorldToScreen(chin + Vector3.UnitY * 0.36f).Y, 0, height);
+        }
+    }
+
     [Fact]
     public void Hands_never_jump_between_lines_also_when_these_are_clicked_through()
     {

@@ -42,13 +42,21 @@ public sealed class TalkGame : IDisposable
 
     public IEnumerable<string> Problems => game.Log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString());
 
-    public static TalkGame Playing(TalkScript talk, params TalkScript[] included)
+    public static TalkGame Playing(TalkScript talk, int height)
     {
-        var game = new TalkGame([talk, .. included]);
-        game.Stage.Begin(talk);
-        game.Until(() => game.Line.Length > 0);
-        game.Wait(0.8f);
-        return game;
+        var game = new TalkGame([talk]);
+        game.Host.Screen.Resize(1125, height);
+        return game.Play(talk);
+    }
+
+    public static TalkGame Playing(TalkScript talk, params TalkScript[] included) => new TalkGame([talk, .. included]).Play(talk);
+
+    private TalkGame Play(TalkScript talk)
+    {
+        Stage.Begin(talk);
+        Until(() => Line.Length > 0);
+        Wait(0.8f);
+        return this;
     }
 
     public SceneObject Person(string slug) => Host.Scenes.AllObjects().Single(one => one.Name == slug + "(Clone)");

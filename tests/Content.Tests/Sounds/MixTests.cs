@@ -1,9 +1,12 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Audio;
+using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Enviro;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.Startup;
+using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Ui;
@@ -62,6 +65,19 @@ public sealed class MixTests : IDisposable
         Assert.True(LoudnessOnPhone("monster_wind_up") > -20);
         var horn = SoundBook.Events.First(pair => pair.AudioEventTag == AudioEventTag.CombatWarning).AudioEvent;
         Assert.True(Meter.Loudest(Meter.OnPhone(Record(new Sound(ClipOf(horn), horn.AudioMixerGroupName)))) > -20);
+    }
+
+    [Fact]
+    public void Speech_is_audible_over_its_music_on_phones()
+    {
+        var chords = ((AmbientTrack)Soundtrack.Make("talk")).LayersToPlay.Single();
+        var music = Record(new Sound(chords.Clips[0].ClipToPlay, chords.AudioMixerGroup, Volume: chords.Clips[0].Volume));
+        // The lowest voice.
+        var syllables = DialogCast.Rigged(Cast.Ferryman)().Require<DialogActorReferencesKeeper>().Vowels;
+        var line = new Speech("The rope was dry, the boat was gone, and the bell had been rung from below.").Syllables
+            .Select((syllable, i) =>
+                new Sound(syllables[syllable.Vowel + i % 2 * Syllable.VowelCount], "VO/Affair VO", syllable.Start, syllable.Strength));
+        Assert.InRange(Meter.Loudness(Meter.OnPhone(Record([.. line]))) - Meter.Loudness(Meter.OnPhone(music)), 8, 16);
     }
 
     [Theory]

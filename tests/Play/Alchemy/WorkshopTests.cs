@@ -61,11 +61,13 @@ public sealed class WorkshopTests : IDisposable
         // Sets the local durability directly. The server also repairs stations that are only slightly worn.
         Inventory.Brewers.Get(Kettle).BrewerData.UpdateCurrentDurability(0);
         game.Click(FirstRow());
+        var sounds = game.RecordSounds();
         game.Click(Window<AlchemyStationWindow>().Button);
 
         game.Until(() => Slot.State == StationState.IdleCrafting);
         Assert.EndsWith("20/20", Slot.DurabilityText.Text, StringComparison.Ordinal);
         Assert.False(Panel.Recipes.IsOpen);
+        Assert.Single(sounds, AudioEventTag.CraftingRepairStation);
     }
 
     [Fact]

@@ -178,6 +178,7 @@ public sealed class ContractTests : ContractGame
             Assert.Equal(day, Card.StampsCollected);
         }
 
+        var sounds = Game.RecordSounds();
         var panel = Open<WeeklyContractsPanel>();
         var shown = panel.Reward.HeldItem!;
         Game.ClickWhenShown(panel.ClaimButton);
@@ -186,6 +187,9 @@ public sealed class ContractTests : ContractGame
         Assert.Equal(1, Game.Get<IPlayerInventory>().GetItemAmount(shown.GetItemType(), shown.Id));
         Assert.NotEqual(shown.Id, panel.Reward.HeldItem!.Id);
         Assert.All(panel.Stamps, stamp => Assert.Equal(StampState.Locked, stamp.CurrentState));
+        Game.Until(() => sounds.Contains(AudioEventTag.ContractsChestOpen));
+        AudioEventTag[] expected = [AudioEventTag.ContractsChestMove, AudioEventTag.ContractsDailyReward, AudioEventTag.ContractsChestOpen];
+        Assert.Equal(expected, sounds.Where(expected.Contains));
         AssertSameAfterRestart();
     }
 

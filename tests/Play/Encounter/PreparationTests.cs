@@ -3,6 +3,7 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -119,6 +120,34 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void Required_oil_is_outlined_until_it_is_used()
+    {
+        var screen = Prepare("bellwretch", CombatSlotType.Oil);
+        Assert.Equal([false, true], Outlined());
+
+        Press(screen.RecommendedSlots[1]);
+        Press(Shown<InventoryItemWindow>().ActionButton);
+        Game.Until(() => screen.RecommendedSlots[1].State == ItemState.BeingUsed);
+        Escape();
+        Prepare("bellwretch", CombatSlotType.Oil);
+        Assert.Equal([false, false], Outlined());
+
+        bool[] Outlined()
+        {
+            var groups = screen.RecommendedSlots.Take(2).Select(slot => slot.RequiredOutline.Object.Require<CanvasGroup>()).ToArray();
+            var seen = new bool[groups.Length];
+            for (var frame = 0; frame < 60; frame++)
+            {
+                Game.Frames(1);
+                foreach (var (index, group) in groups.Index())
+                    seen[index] |= group.Alpha > 0.5f;
+            }
+
+            return seen;
+        }
+    }
+
+    [Fact]
     public void Forced_bomb_cannot_be_replaced_and_is_not_requested_from_the_server()
     {
         var completed = Record<CombatPreparationCompletedSignal>();
@@ -152,6 +181,7 @@ public sealed class PreparationTests : EncounterGame
     private static Vulnerability.Type[] Glowing(CombatPreparationController screen) =>
         [.. screen.View.Vulnerabilities.Slots.Where(slot => slot.IsGlowing).Select(slot => slot.Vulnerability!.DamageType).Order()];
 
-    private CombatPreparationController Prepare(string slug) => Show<CombatPreparationWindow>(
-        new CombatPreparationStartedSignal([new MonsterInstance { Type = Monster(slug).Id }], null, ApplyCombatPrepEffects: true)).Controller;
+    private CombatPreparationController Prepare(string slug, params CombatSlotType[] required) => Show<CombatPreparationWindow>(
+        new CombatPreparationStartedSignal([new MonsterInstance { Type = Monster(slug).Id }], null, ApplyCombatPrepEffects: true, required))
+        .Controller;
 }

@@ -69,11 +69,13 @@ public sealed class NestGraphTests : GraphGame
         var window = OpenNest();
         Game.ClickWhenShown(window.LureController.LureButton);
         Game.ClickWhenShown(window.LureController.Entries.Shown[0].SlotButton!);
+        var sounds = Game.RecordSounds();
         Game.ClickWhenShown(window.LureController.ConfirmButton);
         Game.ClickWhenShown(window.PrepareButton);
         Game.ClickWhenShown(window.Controller.FightButton);
         Game.UntilFight();
         Assert.Equal(owned - 1, lures.ItemsCount());
+        Assert.Single(sounds, AudioEventTag.NestLure);
     }
 
     [Theory]

@@ -48,7 +48,7 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         // Orvik has just mentioned her. The map shows the player's new place after some frames.
         Game.Frames(60);
         var player = Game.Get<PlayerModule>().Transform.Position;
-        Assert.Contains(Game.Pois<QuestPoiInstance>(), giver => giver is { IsQuestGiver: true, Activated: true }
+        Assert.Single(Game.Pois<QuestPoiInstance>(), giver => giver is { IsQuestGiver: true, Activated: true }
             && giver.BehaviourGraphName == TollHouseSteps.Notice.Name && Vector3.Distance(giver.Position, player) < 60);
         AssertSameAfterRestart();
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.GlobalSignals;
@@ -70,6 +71,20 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         Story.RelocateQuest();
         Game.Until(() => Story.CheckTrackedQuestForRelocation(TollHouse.QuestId) == RelocationStatus.TooClose);
         Assert.Equal("Success", Visit(11));
+    }
+
+    [Fact]
+    public void Only_an_accepted_step_is_reported_as_completed()
+    {
+        var reports = new List<ProgressionStatus>();
+        Game.Signals.Subscribe<StoryStepAnalyticsEvent>(step => reports.Add(step.Data.Type));
+        Answers = ["Another time"];
+        Visit(10);
+        Assert.Equal([ProgressionStatus.Start], reports);
+
+        Answers = [];
+        Visit(10);
+        Assert.Equal([ProgressionStatus.Start, ProgressionStatus.Start, ProgressionStatus.Complete], reports);
     }
 
     private void PlayTollHouse(bool readsLetter)

@@ -76,7 +76,7 @@ internal static class WardrobeTemplates
                 "Stage",
                 Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
                 ModelPreview().Stretch().Out(out var preview),
-                Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(1200),
+                Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(940),
             Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
             Space(0),

@@ -19,8 +19,9 @@ public sealed class StoryScript(string name, QuestNodeSettings? point, Action<Gr
     {
         table.Add(Address, new Script<QuestInputs>(Path.GetFileName(name), (g, given) =>
         {
-            StoryProgress.Report(g, name);
+            StoryProgress.ReportStart(g, name);
             wire(g, given);
+            StoryProgress.ReportEnds(g, name);
         }));
         if (point is not null)
             table.Add($"{AssetsPaths.ROOT}/story/points/{name}.asset", point);

@@ -13,10 +13,11 @@ namespace MorvaneWorld.Content.Ui;
 public sealed class KitPage : InterfacePage
 {
     private VideoWrapper video = null!;
+    private ScrollView list = null!;
     private LightAnimator light = null!;
 
     public override string Name => "widgets-spare";
-    public override string About => "Widgets without a screen: grouped and animated buttons, a light, a sprite sheet, a video";
+    public override string About => "Widgets without a screen: grouped and animated buttons, a light, a sprite sheet, a video, a limited list";
 
     protected override void Install(Container services)
     {
@@ -34,12 +35,24 @@ public sealed class KitPage : InterfacePage
         Elements.Row(GroupGap, Bell(), Lamp(), Flipbook(), Growing()).Place(Align.Center, Align.Center),
         Percentage(),
         Section("A video"),
-        Film()).Stretch(new Edges(30));
+        Film(),
+        Section("A list that hides its ends"),
+        Limited()).Stretch(new Edges(30));
 
     protected override void Opened()
     {
         light.Play("Burns");
+        list.VerticalPosition = 0.5f;
         video.SetClip(GifFilm.Make(120, 24, Draw));
+    }
+
+    private ScrollView Limited()
+    {
+        list = Scroll(8).Grow();
+        var rows = list.Content!.Object.Require<Column>();
+        for (var number = 1; number <= 30; number++)
+            rows.Holds(Text($"Shelf {number}").Centered());
+        return list.With(new ScrollRectBungee { ScrollRect = list, MinClamp = new(0, 0.25f), MaxClamp = new(1, 0.75f) });
     }
 
     private static Column Percentage()
@@ -136,7 +149,7 @@ public sealed class KitPage : InterfacePage
 
     private Stack Film()
     {
-        const float size = 520;
+        const float size = 420;
         var screen = Elements.Image(null).Size(size, size);
         screen.KeepsAspect = false;
         var player = new VideoPlayer { Screen = screen };

@@ -2,13 +2,14 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;
 
 /// <summary>
 /// Shows the scene components that the game's own scenes do not need: two hounds, of which only one casts a shadow, a halo that is drawn
-/// behind them although it is nearer, and two pictures. One shows a flight over a ground without map layers, the other the hounds through
+/// behind them although it is nearer, and two pictures. One shows a flight over a ground without map layers, behind tinted glass, the other the hounds through
 /// another shader.
 /// </summary>
 public sealed class SceneComponentsPage : GalleryEntry
@@ -108,6 +109,10 @@ public sealed class SceneComponentsPage : GalleryEntry
         plane.Transform.Position = Airfield + Vector3.UnitY * 25;
         plane.Transform.EulerAngles = new(32, 0, 0);
         plane.Object.Add(new Flight());
+        var glass = new SceneObject("Window", plane.Object) { Layer = AerialLayer };
+        var tint = new Material("Unlit", Color.FromHex("3050A0").WithAlpha(0.3f)) { Blending = Blending.Alpha, DoubleSided = true };
+        glass.Add(new MeshRenderer { Mesh = Shapes.Quad, SharedMaterial = tint, CastsShadow = false });
+        glass.Add(new QuadCover());
         AddGround(plane);
         return picture;
     }

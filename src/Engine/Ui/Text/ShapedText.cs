@@ -118,6 +118,9 @@ internal sealed class ShapedText
     private bool CanBreakAfter(int index)
     {
         var character = Text[index];
+        // "50 %" stays on one line.
+        if (character == ' ' && index + 1 < Text.Length && Text[index + 1] == '%')
+            return false;
         if (character is ' ' or '\t' or '-' or '–' or '—' or '\u200B' or '/')
             return character is not ('-' or '/') || index + 1 < Text.Length && char.IsLetter(Text[index + 1]);
         return IsIdeographic(character) && index + 1 < Text.Length && !IsClosing(Text[index + 1])

@@ -134,7 +134,8 @@ public sealed class PlayerAnimationHandler(
         figure.LocalScale = horseActive ? settings.MountedPlayerScale : settings.NormalPlayerScale;
     }
 
-    private void PlayLocomotion() => animator.Play(RidingHorse ? "LocomotionHorse" : "LocomotionHuman", layer: 0);
+    private void PlayLocomotion() =>
+        animator.Play(RidingHorse ? AnimatorHashes.HorseLocomotion : AnimatorHashes.HumanLocomotion, layer: 0);
 
     private void OnPreventWalking(PreventWalkingSignal signal)
     {

@@ -57,6 +57,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     public bool IsAnimating => crossFade is { IsDone: false };
 
+    /// <summary>The part of the screen's height up to the upper edge of the line.</summary>
+    public float CoveredPart => (Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
+
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
     /// <summary>Returns the distance of the line from the bottom of the screen.</summary>

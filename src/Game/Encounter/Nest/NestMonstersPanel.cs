@@ -24,11 +24,16 @@ public sealed class NestMonstersPanel : Component
     public required Label NextBountyText { get; init; }
     public required Label LimitText { get; init; }
 
+    /// <summary>Says which guardian is fought first, and that health is not restored in between.</summary>
+    public required Label OrderText { get; init; }
+
     /// <param name="isCounted">Whether the nest counts towards the daily limit.</param>
     public void SetupMonsters(IReadOnlyList<Monster> monsters, int gold, int exp, int wonCombats, bool isCounted)
     {
         foreach (var (index, portrait) in Monsters.Index())
             portrait.SetupMonster(monsters.ElementAtOrDefault(index));
+        OrderText.Object.ActiveSelf = monsters.Count > 1;
+        OrderText.Text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/ORDER"), 0, monsters.FirstOrDefault()?.Name ?? "");
         var won = Math.Clamp(wonCombats, 0, config.NestDailyLimit);
         isExceeded = won >= config.NestDailyLimit;
         WithinLimitRoot.ActiveSelf = !isExceeded;

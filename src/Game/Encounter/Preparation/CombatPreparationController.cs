@@ -4,6 +4,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -111,6 +112,7 @@ public sealed class CombatPreparationController : TogglableScreen
         foreach (var slot in BombSlots)
             slot.OnPressedAction = () => WithSession(now => ItemsList.OpenCombatPrepItemList(BombSlots, now.Items.Bombs, now.Monster));
         ItemsList.Changed += Refresh;
+        View.Revealed += () => WithSession(HighlightEmptyRequired);
         FightButton.OnClick(() => WithSession(TryStartEncounter));
         ArToggle.OnChange(isOn => services.Preferences.SaveKey(SettingsProperty.AR_MODE, isOn ? 1 : 0));
         signalBus.Subscribe<WindowClosed>(UpdateRecommendSlots);
@@ -174,10 +176,24 @@ public sealed class CombatPreparationController : TogglableScreen
             View.HideMissingItemsTooltip();
     }
 
+    /// <summary>Points out what a scripted fight requires and the player has not equipped or used yet. It does not prevent the fight.</summary>
+    private void HighlightEmptyRequired(Session now)
+    {
+        if (now.Content.RequiredSlotTypes is not { } required)
+            return;
+        if (required.Contains(BombSlots[0].SlotType) && BombSlots[0].HeldItem is null)
+            View.PulseRequiredOutline();
+        foreach (var slot in RecommendedSlots)
+        {
+            if (slot.State is RecommendedConsumableSlot.ItemState.UseFromInventory or RecommendedConsumableSlot.ItemState.Buy
+                && required.Contains(slot.SlotType))
+                slot.RequiredOutline.Play(AnimatorHashes.Pulse);
+        }
+    }
+
     private void TryStartEncounter(Session now)
     {
-        if (now.Content.RequiredSlotTypes?.Contains(BombSlots[0].SlotType) == true && BombSlots[0].HeldItem is null)
-            View.PulseRequiredOutline();
+        HighlightEmptyRequired(now);
         if (!CanPressFightButton || SwordSlot.HeldItem is not Sword sword)
         {
             signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));

@@ -46,8 +46,13 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     /// <summary>Objects that are visible in only one state.</summary>
     public required IReadOnlyDictionary<ItemState, SceneObject> StateMarks { get; init; }
     public required SceneObject TutorialArrow { get; init; }
+
+    /// <summary>Pulses while the fight requires the item and it is not in use.</summary>
+    public required Animator RequiredOutline { get; init; }
     public required Color InUseColor { get; init; }
     public required Color UseOrBuyColor { get; init; }
+
+    public CombatSlotType SlotType => Item is Oil ? CombatSlotType.Oil : CombatSlotType.Potion;
     public TimedItem? Item { get; private set; }
     public ItemState State { get; private set; }
 

@@ -8,6 +8,9 @@ public sealed class CompassNeedle : Component
     [Inject] private ICameraSource cameras = null!;
     private float shown = float.NaN;
 
+    /// <summary>A letter at the needle's tip, which stays upright.</summary>
+    public required Component NorthMark { get; init; }
+
     protected override void OnLateUpdate()
     {
         if (cameras.CurrentCamera is not { IsDestroyed: false } camera)
@@ -19,5 +22,6 @@ public sealed class CompassNeedle : Component
             return;
         shown = heading;
         Transform.LocalRotation = Rotation.Euler(new(0, 0, heading));
+        NorthMark.Transform.LocalRotation = Rotation.Euler(new(0, 0, -heading));
     }
 }

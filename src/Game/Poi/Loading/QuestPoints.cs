@@ -7,6 +7,9 @@ namespace MorvaneWorld.Poi;
 /// <summary>Synchronises quest instances with the story. Givers are loaded with the cells, all other points by the story module.</summary>
 public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, LocationModule location)
 {
+    /// <summary>Distance in metres within which nobody gives the same quest as a person who stands there for this player alone.</summary>
+    private const float OneOfAKind = 400;
+
     public void AddGivers(IEnumerable<QuestNodeInstance> nodes)
     {
         foreach (var node in nodes)
@@ -23,12 +26,20 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
             var isGiver = story.AvailableQuestNodeIds.Contains(node.QuestNodeId) && !IsStarted(node.QuestNodeId);
             Add(node, isOfCell: false, isGiver, isActivated: isGiver || QuestOf(node.QuestNodeId) == trackedQuest);
         }
+
+        SetActiveQuestGivers(story.AvailableQuestNodeIds);
     }
 
     public void SetActiveQuestGivers(IReadOnlySet<int> questNodeIds)
     {
-        foreach (var giver in registry.Snapshot.OfType<QuestPoiInstance>().Where(point => point.IsQuestGiver))
-            giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !IsStarted(giver.QuestNodeId);
+        var givers = registry.Snapshot.OfType<QuestPoiInstance>().Where(point => point.IsQuestGiver).ToList();
+        foreach (var giver in givers)
+        {
+            giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !IsStarted(giver.QuestNodeId)
+                && !(giver.IsOfCell && givers.Exists(own => !own.IsOfCell && own.QuestNodeId == giver.QuestNodeId
+                    && Vector3.Distance(own.Position, giver.Position) < OneOfAKind));
+        }
+
         registry.ReportChange();
     }
 

@@ -35,6 +35,9 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     public required Label Message { get; init; }
 
+    /// <summary>Visible if a click on the banner opens something.</summary>
+    public required SceneObject ClickMark { get; init; }
+
     /// <summary>Called when the banner disappears for any reason.</summary>
     public Action? OnHide { get; set; }
 
@@ -51,6 +54,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     {
         Message.Text = data.Message;
         click = data.ClickedAction;
+        ClickMark.ActiveSelf = click is not null;
         isSingle = single;
         if (settings.Icon(data.Type) is { } icon)
             Icon.Sprite = icon;

@@ -300,10 +300,11 @@ public sealed partial class CameraModule(
             var offset = settings.CombatPreparationCameraOffset * size;
             var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
             var turn = ClearView.FindTurn(figure, inFront, point => mapModule.TopAt(point, size / 4));
-            combatPreparationCamera.Transform.Position = figure.Center + Vector3.Transform(inFront, turn);
+            var view = settings.CombatPreparationView.Frame(figure, Vector3.Transform(inFront, turn), combatPreparationCamera.FieldOfView);
+            combatPreparationCamera.Transform.Position = view.Position;
             // Without this, the player could see the monster only from behind.
             target.Rotation = turn * target.Rotation;
-            combatPreparationCamera.Transform.LookAt(figure.Center - Vector3.UnitY * size * settings.CombatPreparationLookBelow);
+            combatPreparationCamera.Transform.LookAt(view.LookAt);
         }
 
         combatPreparationCamera.Enabled = preparation.IsEnabled;

@@ -46,8 +46,6 @@ public sealed record CameraModuleSettings
     /// </summary>
     public Vector3 CombatPreparationCameraOffset { get; init; } = new(1, 1.5f, 3.2f);
 
-    /// <summary>
-    /// Distance of the look target below the monster, in multiples of its size. Moves the monster above the preparation's panel.
-    /// </summary>
-    public float CombatPreparationLookBelow { get; init; } = 0.45f;
+    /// <summary>Where the preparation's panel leaves room for the monster.</summary>
+    public FreeView CombatPreparationView { get; init; } = new(0.55f, 0.81f);
 }
