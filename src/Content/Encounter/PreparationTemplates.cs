@@ -20,7 +20,9 @@ internal static class PreparationTemplates
         var controller = Screen(leave);
         // Part of the fading content, so that an open list hides the modifiers too.
         var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -420);
-        modifiers.Transform.SetParent(controller.View.MainPanel.Transform, keepWorldPose: false);
+        var besidePanel = Canvas("Beside the panel", CanvasOrder.Notifications - 1, modifiers).Stretch();
+        besidePanel.Area = CanvasArea.Landscape;
+        besidePanel.Transform.SetParent(controller.View.MainPanel.Transform, keepWorldPose: false);
         var canvas = WindowFrames.Plain("Preparation", controller);
         return canvas.With(new CombatPreparationWindow
         {
