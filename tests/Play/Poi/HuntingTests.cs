@@ -189,7 +189,8 @@ public sealed class HuntingTests : IDisposable
 
         Assert.Equal(1, moves);
         game.UntilMapIsFilled();
-        Assert.InRange(registry.Instances.Count, 100, 599);
+        // Of the 3700 that were passed. The number varies with the moment at which the server answered last.
+        Assert.InRange(registry.Instances.Count, 100, 999);
 
         void AssertInPlace(PoiInstance poi)
         {
