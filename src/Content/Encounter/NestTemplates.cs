@@ -19,7 +19,7 @@ internal static class NestTemplates
 
     public static SceneObject Window()
     {
-        var guardians = Guardians(out var monsters, out var leaveGuardians, out var prepare);
+        var guardians = Guardians(out var title, out var monsters, out var leaveGuardians, out var prepare);
         var lures = Lures(out var lureController, out var leaveLures, out var drawer);
         var locked = Locked(out var level, out var lockedText, out var leaveLocked);
         var back = Button(Term("BACK"));
@@ -48,6 +48,7 @@ internal static class NestTemplates
             PrepareButton = prepare,
             PreparationBackButton = back,
             CloseButtons = [leaveGuardians, leaveLures, leaveLocked],
+            TitleText = title,
             LockedText = lockedText,
             LevelText = level,
             OnOpenAudioTags = [AudioEventTag.NestOpen],
@@ -68,13 +69,14 @@ internal static class NestTemplates
     private static string Term(string name) => Texts.Translate("UI/PANELS/NEST/" + name);
 
     private static Column View(params ReadOnlySpan<Part> parts) =>
-        Panel(Name(Term("TITLE"))).Holds(parts).Fit(width: false).Width(Width).Pin(Anchor.Center).Appears().Off();
+        Panel(parts).Fit(width: false).Width(Width).Pin(Anchor.Center).Appears().Off();
 
-    private static Column Guardians(out NestMonstersPanel panel, out Button leave, out Button prepare)
+    private static Column Guardians(out Label title, out NestMonstersPanel panel, out Button leave, out Button prepare)
     {
         NestMonster[] portraits = [Guardian(450, 400, Palette.Frost), Guardian(450, 400, Palette.Frost), Guardian(925, 560, Palette.Blood)];
         var number = Lettering.Number with { Size = 68 };
         var view = View(
+            Name("").Out(out title),
             Section(Term("GUARDIANS")),
             Note("").Centered().Out(out var order),
             portraits[2],
@@ -129,6 +131,7 @@ internal static class NestTemplates
             .With(new Row { Spacing = 32, Padding = new Edges(24) }).With(new Box { Style = Plates.Card }).Heard();
         SetPlate(lure, Plates.Card.In(Palette.Ember), Plates.EmptySlot);
         var view = View(
+            Name(Term("TITLE")),
             Divider(),
             Stack(Halo(Palette.Frost.WithAlpha(0.22f)).Size(900, 560), Image(NestArt.Empty, 560)).Height(480),
             Text("").In(Palette.Ash).Centered().Out(out var timer),
@@ -168,6 +171,7 @@ internal static class NestTemplates
     }
 
     private static Column Locked(out Label level, out Label text, out Button leave) => View(
+        Name(Term("TITLE")),
         Divider(),
         Stack(Halo(Palette.Blood.WithAlpha(0.3f)).Size(900, 560), Image(NestArt.Occupied, 560)).Height(480),
         Row(16, Image(IconBook.Get("lock"), 84), Title(PreparationTemplates.Term("LEVEL")), Number("").Out(out level)).Place(Align.Center),

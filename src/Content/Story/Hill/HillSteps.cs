@@ -45,6 +45,8 @@ public static class HillSteps
 
     public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
 
+    public static StoryText UnderTheHill { get; } = new("hill_nest", "Under the Hill", "Unter dem Hügel");
+
     /// <summary>Ends when the player has reached the required level, which makes the baker appear on the map.</summary>
     public static GraphAsset<EventGraph> KnownHunter { get; } = new("s01_hill_known_hunter", g =>
     {
@@ -71,7 +73,7 @@ public static class HillSteps
     public static StoryScript Lodgers { get; } = new("s01_hill_lodgers", QuestFigures.Monster("cellar_clicker"), (g, _) =>
     {
         Out<MonsterInstance>[] lodgers = [g.Monster("cellar_clicker"), g.Monster("gravegnaw"), g.Monster("mossjaw")];
-        var gear = g.PrepareNest(lodgers, NestGold, NestExperience);
+        var gear = g.PrepareNest(UnderTheHill.Term, lodgers, NestGold, NestExperience);
         g.Enter(lodgers[0], LastLine.Background);
         FightStep? previous = null;
         foreach (var lodger in lodgers)

@@ -8,7 +8,9 @@ namespace MorvaneWorld.Encounter;
 
 /// <summary>Content of the nest window.</summary>
 /// <param name="StandardNest">True for a nest on the map; false for a scripted nest, whose graph starts the fights.</param>
-public sealed record NestData(NestInstance Instance, NestStateResponse Data, bool StandardNest) : IWindowContent
+/// <param name="TitleTerm">The heading of a scripted nest, so that it is not taken for one on the map.</param>
+public sealed record NestData(NestInstance Instance, NestStateResponse Data, bool StandardNest, string TitleTerm = "UI/PANELS/NEST/TITLE")
+    : IWindowContent
 {
     public bool ShowableDuringEnviro => false;
     public bool IgnoreDiscard => true;

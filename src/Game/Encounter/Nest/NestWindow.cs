@@ -31,6 +31,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     public required Button PrepareButton { get; init; }
     public required Button PreparationBackButton { get; init; }
     public required IReadOnlyList<Button> CloseButtons { get; init; }
+    public required Label TitleText { get; init; }
     public required Label LockedText { get; init; }
     public required Label LevelText { get; init; }
 
@@ -87,6 +88,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         }
 
         base.LoadData(data);
+        TitleText.Text = Texts.Translate(data.TitleTerm);
         LureController.OnShow(data.Instance.Id, interactable: data.Data.State == NestState.DefaultClear);
         switch (data.Data.State)
         {

@@ -21,9 +21,9 @@ public static class FightVerbs
         }
 
         /// <summary>Opens the nest window for a scripted nest.</summary>
-        public Out<IFightEquipment> PrepareNest(IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp)
+        public Out<IFightEquipment> PrepareNest(string titleTerm, IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp)
         {
-            var node = new NestUI(guardians, gold, exp);
+            var node = new NestUI(titleTerm, guardians, gold, exp);
             g.Then(node);
             return node.FightEquipmentOutput;
         }

@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Opens the nest window for a scripted nest. The script runs the fights itself.</summary>
-public sealed class NestUI(IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp) : BehaviourGraphPopupNode
+public sealed class NestUI(string titleTerm, IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp) : BehaviourGraphPopupNode
 {
     public override void EnterNode()
     {
@@ -22,6 +22,6 @@ public sealed class NestUI(IReadOnlyList<Out<MonsterInstance>> guardians, int go
             Exp = exp,
             Monsters = [.. guardians.Select(monster => monster.Value.Type)],
         };
-        OpenWindow(new NestData(new NestInstance(), nest, StandardNest: false));
+        OpenWindow(new NestData(new NestInstance(), nest, StandardNest: false, titleTerm));
     }
 }
