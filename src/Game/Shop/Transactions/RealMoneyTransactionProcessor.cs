@@ -112,7 +112,10 @@ public sealed class RealMoneyTransactionProcessor(
                 return;
             }
 
-            Fail(transaction, Translate("ONE_TIME_ALREADY_OWNED"), $"{InvokeStep}Error: Trying to purchase on time purchasable item once again: {id}");
+            Fail(
+                transaction,
+                Translate("ONE_TIME_ALREADY_OWNED"),
+                $"{InvokeStep}Error: Trying to purchase on time purchasable item once again: {id}");
         });
 
     private void AskStore(Transaction transaction)
