@@ -2,7 +2,6 @@ using MorvaneWorld.Account;
 using MorvaneWorld.Core;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 

@@ -3,7 +3,6 @@ using System.Text;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
