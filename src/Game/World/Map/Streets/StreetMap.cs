@@ -11,7 +11,7 @@ public sealed class StreetMap : Component
 {
     /// <summary>Maximum distance from a cell's centre to its corner.</summary>
     private const float HalfCell = 420;
-    private const int MaxAttempts = 6;
+    public const int MaxAttempts = 6;
 
     /// <summary>
     /// Period of all ground textures and the grass grid, in metres. Moving the origin by multiples of it does not change their appearance.
