@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Content.World;
@@ -22,10 +23,14 @@ public sealed class MapMonstersPageTests
             return page.IsReady;
         });
 
-        var complete = page.MonstersInPicture
-            .Where(monster => monster.Area is var area && area.X > -screen.Beside && area.Right < screen.Width + screen.Beside
-                && area.Y > 0 && area.Top < screen.Height)
-            .Select(monster => monster.Slug);
-        Assert.Empty(MonsterBook.Settings.Keys.Except(complete));
+        // The areas are those of boxes around the figures. Seen from a corner, a box is much larger than its figure.
+        const float tight = 0.7f;
+        var half = new Vector2(screen.Width * screen.Widening, screen.Height) / 2;
+        var complete = page.MonstersInPicture.Where(monster =>
+        {
+            var reach = Vector2.Abs(monster.Area.Center - screen.Size / 2) + monster.Area.Size / 2 * tight;
+            return reach.X < half.X && reach.Y < half.Y;
+        });
+        Assert.Empty(MonsterBook.Settings.Keys.Except(complete.Select(monster => monster.Slug)));
     }
 }

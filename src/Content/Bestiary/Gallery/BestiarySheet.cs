@@ -30,10 +30,7 @@ public sealed class BestiarySheet : InterfacePage
         model.Object.Require<Portrait>().FilmsUnseen = true;
         models.Add(model);
         var trophy = Image(IconBook.Get("trophy_" + slug), 150).Free().Size(150, 150).Pin(Anchor.TopLeft, -4, 4);
-        return Column(
-            4,
-            Well(model, trophy).Height(390),
-            Label(Texts.Translate($"MONSTERS/NAMES/{slug.ToUpperInvariant()}"), Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(34))
-            .Width(Width);
+        var name = Label(Texts.Translate($"MONSTERS/NAMES/{slug.ToUpperInvariant()}"), Lettering.Title with { Size = 42 });
+        return Column(4, Well(model, trophy).Height(390), name.Centered().OneLine().ShrinkTo(34)).Width(Width);
     }
 }

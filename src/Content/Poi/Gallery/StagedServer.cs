@@ -22,6 +22,7 @@ internal sealed class StagedServer(
 
     // With this seed, the page "map-monsters" shows all kinds.
     private readonly Random kindOrder = new(77378);
+
     private long lastId;
 
     public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)

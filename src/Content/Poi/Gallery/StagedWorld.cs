@@ -1,5 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Character;
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
@@ -7,7 +8,6 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Preview;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
@@ -44,8 +44,8 @@ internal sealed class StagedWorld(
             var camera = cameras.CurrentCamera;
             foreach (var monster in pois.Instances.Values.OfType<MonsterInstance>())
             {
-                if (monster.Controller is { IsVisible: true, CurrentView: { } view } && camera.IsInPicture(view.PoseBounds().Center))
-                    yield return (monster.Slug, AreaOf(view.PoseBounds(), camera));
+                if (monster.Controller is { IsVisible: true, CurrentView.Transform: { } view } && camera.IsInPicture(view.Position))
+                    yield return (monster.Slug, AreaOf(CreatureLibrary.Mesh(monster.Slug, coarse: true).Bounds, view, camera));
             }
         }
     }
@@ -115,14 +115,14 @@ internal sealed class StagedWorld(
         }
     }
 
-    private static Rect AreaOf(Bounds bounds, Camera camera)
+    private static Rect AreaOf(Bounds bounds, Transform space, Camera camera)
     {
         var min = new Vector2(float.PositiveInfinity);
         var max = new Vector2(float.NegativeInfinity);
         for (var corner = 0; corner < 8; corner++)
         {
             var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
-            var point = camera.WorldToScreen(bounds.Min + bounds.Size * share);
+            var point = camera.WorldToScreen(space.ToWorld(bounds.Min + bounds.Size * share));
             min = Vector2.Min(min, new(point.X, point.Y));
             max = Vector2.Max(max, new(point.X, point.Y));
         }
