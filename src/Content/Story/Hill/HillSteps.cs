@@ -109,7 +109,7 @@ public static class HillSteps
         var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword) });
         g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
-            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark).Finish("Dead"));
+            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).Finish("Dead"));
 
         var holding = g.Fight(
             hill, gear, win: EnemyHealth(40), options: HillFight,
@@ -118,6 +118,6 @@ public static class HillSteps
         // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
             .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
-        g.Scene(Lullaby).RemoveExpiringEffect(Stonebark).Finish("Asleep");
+        g.Scene(Lullaby).Finish("Asleep");
     });
 }
