@@ -27,7 +27,7 @@ public sealed class KitPage : InterfacePage
     }
 
     protected override Part Build() => Panel(
-        Name("Spare fittings"),
+        Name("Spare widgets"),
         Divider(),
         Section("One of three stays selected"),
         Choices(),

@@ -142,7 +142,8 @@ public sealed class PlayerModifiersModule(
         if (!answer.Data.Result)
             return;
         var called = answer.Data.LocalMonstersEntities.FirstOrDefault(entity => entity.SummoningItemType == ItemTypeIds.SummoningScroll);
-        if (called is null || !scrolls.TryGetValue(called.SummoningItemId, out var scroll))
+        // The scroll at the end of the prologue has no duration: the player did not use it, so a timer on the map would puzzle them.
+        if (called is null || !scrolls.TryGetValue(called.SummoningItemId, out var scroll) || scroll.Duration == 0)
             return;
         Add(new ExpiringPlayerModifier
         {
