@@ -152,9 +152,9 @@ public static class ShopWindows
             Divider(),
             Text("").Centered().Out(out var description),
             Space(Gap),
+            Legal(),
             PrimaryButton(" ").Out(out var buy),
-            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back),
-            Legal()).Fit(width: false).Width(Width).Pin(Anchor.Center);
+            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back)).Fit(width: false).Width(Width).Pin(Anchor.Center);
         var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch();
         ground.Beside = BesideScreen.Stretched;
         var canvas = WindowFrames.Moving("RecommendBundle", ground, page);
