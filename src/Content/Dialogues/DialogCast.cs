@@ -6,7 +6,6 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Dialogues;

@@ -3,7 +3,6 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 

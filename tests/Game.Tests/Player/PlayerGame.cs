@@ -31,8 +31,13 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
     private readonly TestGame game = new();
     private readonly Container scope = new();
 
-    public PlayerGame()
+    /// <param name="time">Continues the clock of an earlier game.</param>
+    /// <param name="preferences">What an earlier game has stored on the device.</param>
+    public PlayerGame(SettableTime? time = null, IPersistentDataController? preferences = null)
     {
+        Time = time ?? new SettableTime();
+        if (preferences is not null)
+            scope.BindInstance(preferences);
         var table = new AssetTable();
         table.Add(PlayerModifiersSettings.Address, () => new PlayerModifiersSettings { DefaultGUIPreset = new ModifierGUIPreset(-1, null, null) });
         scope.BindInstance<IClientWorker>(this);
@@ -70,7 +75,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
 
     public List<LogEntry> Log => game.Log;
 
-    public SettableTime Time { get; } = new();
+    public SettableTime Time { get; }
 
     public SignalBus Signals => scope.Signals;
 

@@ -6,7 +6,6 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Encounter;

@@ -115,7 +115,7 @@ public static class HillSteps
         var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword) });
         g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
-            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark)
+            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet)
             .ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Dead"));
 
         var holding = g.Fight(
@@ -125,6 +125,6 @@ public static class HillSteps
         // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
             .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
-        g.Scene(Lullaby).RemoveExpiringEffect(Stonebark).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
+        g.Scene(Lullaby).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
     });
 }

@@ -35,4 +35,7 @@ public sealed class NotificationQueue
         waiting.RemoveAt(0);
         return next;
     }
+
+    /// <summary>Puts back what has been taken last.</summary>
+    public void Return(HeadsUpNotificationData data) => waiting.Insert(0, data);
 }

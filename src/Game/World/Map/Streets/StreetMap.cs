@@ -148,8 +148,10 @@ public sealed class StreetMap : Component
             if (MathF.Abs(from.X) >= HalfCell || MathF.Abs(from.Z) >= HalfCell)
                 continue;
             top = MathF.Max(top, tile.Houses.TopAt(new(from.X, from.Z), margin));
-            if (includesScatters)
-                top = tile.Scatters.Aggregate(top, (highest, patch) => MathF.Max(highest, patch.TopAt(from, margin)));
+            if (!includesScatters)
+                continue;
+            foreach (var patch in tile.Scatters)
+                top = MathF.Max(top, patch.TopAt(from, margin));
         }
 
         return top;
