@@ -1,4 +1,3 @@
-using MorvaneWorld.Character;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 
