@@ -24,7 +24,7 @@ public static class HillSteps
     public const string KnownHunterAddress = AssetsPaths.ROOT + "/story/conditions/s01_hill_known_hunter.asset";
 
     /// <summary>Must match the rows in "quests.json".</summary>
-    private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600;
+    private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600, PractiseSeconds = 60;
 
     private const int KnownHunterLevel = 2, NestStep = 23, GrandmothersSword = 7;
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
@@ -82,7 +82,7 @@ public static class HillSteps
             g.WinOrLeave(previous = g.Fight(lodger, gear, options: options));
         }
 
-        g.Scene(LastLine).SetFact(Objective, Listen).Finish("Success");
+        g.Scene(LastLine).SetFact(Objective, Listen).AddExpiringEffect(Practising, PractiseSeconds).Finish("Success");
     });
 
     /// <summary>Starts automatically after a delay. It only advances the quest, so that it does not interrupt the player.</summary>
