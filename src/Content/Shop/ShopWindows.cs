@@ -224,11 +224,11 @@ public static class ShopWindows
         return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;
     }
 
-    /// <summary>A sheet with the wallet above it.</summary>
+    /// <summary>A sheet with the wallet in its corner. Above the sheet, the wallet would cover the heading of the panel behind it.</summary>
     private static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         var canvas = WindowFrames.Sheet(name, out scaler, out back, parts);
-        back.Holds(Wallet().Fit().Pin(Anchor.BottomRight, -ScreenSide + 20, 60));
+        scaler.BackgroundLayout.Holds(Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, 24, -24));
         return canvas;
     }
 

@@ -18,7 +18,13 @@ public sealed class NotificationQueue
                 continue;
             if (data.Property.HasFlag(NotificationProperties.Overriding) && known.Property.HasFlag(NotificationProperties.Overridable))
             {
-                waiting[i] = known with { Message = data.Message, ClickedAction = data.ClickedAction, ForceShowOnPopup = data.ForceShowOnPopup };
+                waiting[i] = known with
+                {
+                    Message = data.Message,
+                    ClickedAction = data.ClickedAction,
+                    ForceShowOnPopup = data.ForceShowOnPopup,
+                    IsStillTrue = data.IsStillTrue,
+                };
                 return;
             }
 
