@@ -44,6 +44,22 @@ public sealed class PlaceTests
         }
     }
 
+    [Theory]
+    [InlineData(TimeOfDay.Day)]
+    [InlineData(TimeOfDay.Night)]
+    public void Sun_of_a_scene_colours_horizon_and_ground_at_every_hour(TimeOfDay time)
+    {
+        using var game = new TestGame();
+        var look = Places.All["meadow"].Copy().Require<PlaceLook>();
+        look.Set(time, SelWeather.Default);
+        look.SetSun(Color.FromHex("FFB478"));
+        foreach (var name in (string[])["_PlaceSun", "_PlaceHaze"])
+        {
+            var color = game.Host.RenderScene.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id(name));
+            Assert.True(color.X > color.Z * 1.2f, $"{name} {color}");
+        }
+    }
+
     [Fact]
     public void Ground_texture_follows_rotated_and_moved_scenery()
     {

@@ -89,6 +89,18 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
         Key = Key * Color.Lerp(Color.White, tint, 0.6f),
     };
 
+    /// <summary>Returns the palette with a low sun of this colour. The upper sky and the edges of the image keep the colours of the hour.</summary>
+    public PlacePalette WithLowSun(Color sun) => this with
+    {
+        Haze = Color.Lerp(Haze, sun, 0.75f),
+        Glow = Color.Lerp(sun, Color.White, 0.45f),
+        Far = Color.Lerp(Far, sun * 0.5f, 0.5f),
+        Sun = sun,
+        Key = Color.Lerp(sun, Color.White, 0.5f),
+        Disc = Gold.Disc,
+        Stars = Stars * 0.4f,
+    };
+
     private PlacePalette In(PlaceWeather weather)
     {
         Color Veiled(Color color, float share, float darkening)
