@@ -147,6 +147,12 @@ public sealed class JournalTests : EncounterGame
         var volumes = Record<GroupVolumeChangedSignal>();
         Press(page.Object.GetComponentInChildren<CutsceneEntry>()!.PlayButton);
 
+        if (exists)
+        {
+            Game.Until(() => Game.Host.Scenes.Find<CutsceneTextPanel>() is not null);
+            Assert.Contains(Game.Host.RenderScene.Collect(Game.Host.Clock).Cameras, camera => camera.Target is null);
+        }
+
         Game.Until(() => Game.Host.Scenes.Find<QuestWindow>() is { Data.IsFinished: false } back && back.IsShown());
         Game.Until(() => !Game.Get<FadeController>().Canvas.Enabled && Game.IsListening);
         Assert.Equal(1, volumes.Last(change => change.GroupNames.Contains("Map Music/Volume")).Volume);
