@@ -1,7 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Data;
-using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;

@@ -4,7 +4,6 @@ using MorvaneWorld.Content.Encounter;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Bench;

@@ -23,7 +23,7 @@ internal static class MapRide
     /// <param name="start">The gallery page at whose place the ride begins, in generated land.</param>
     public static void Run(string? extract, string start = "map")
     {
-        var woods = new WoodWatch();
+        var woods = new PopInDetector();
         var time = new ManualTime();
         using var host = new Host(time);
         host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, Widening);

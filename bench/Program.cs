@@ -13,12 +13,12 @@ using MorvaneWorld.Bench.Balance;
 // progression [seed]                60 days of an average player: income, purchases and news
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
-// monkey MINUTES   [seed [XP]]      random play that reports errors, with a new or an experienced player
+// monkey [minutes] [seed] [XP]      random play that reports errors, with a new or an experienced player
 // leaks [fights]                    memory leaks of fights and windows
 // All other arguments select benchmarks.
 var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
-    await ServerLoad.Run(TimeSpan.FromSeconds(args.Length > 1 ? int.Parse(args[1]) : 60));
+    await ServerLoad.Run(TimeSpan.FromSeconds(Number(at: 1, 60)));
 else if (args is ["backup"])
     await BackupPause.Run();
 else if (args is ["map", ..])
@@ -39,13 +39,13 @@ else if (args is ["progression", ..])
     Progression.Run(Number(at: 1, 1));
 else if (args is ["frames", .. var scenes])
     FrameRates.Run(scenes);
-else if (args is ["monkey", var minutes, ..])
-    MonkeyTest.Run(TimeSpan.FromMinutes(int.Parse(minutes)), args.Length > 2 ? int.Parse(args[2]) : 1, args.Length > 3 ? int.Parse(args[3]) : 0);
+else if (args is ["monkey", ..])
+    MonkeyTest.Run(TimeSpan.FromMinutes(Number(at: 1, 10)), Number(at: 2, 1), Number(at: 3, 0));
 else if (args is ["leaks", ..])
-    Leaks.Run(args.Length > 1 ? int.Parse(args[1]) : 50);
+    Leaks.Run(Number(at: 1, 50));
 else if (args is ["hud", ..])
     FightHud.Run();
 else
     BenchmarkSwitcher.FromAssembly(typeof(FrameRates).Assembly).Run(args);
 
-int Number(int at, int usual) => args.Length > at ? int.Parse(args[at]) : usual;
+int Number(int at, int otherwise) => args.Length > at ? int.Parse(args[at]) : otherwise;

@@ -1,6 +1,6 @@
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Bench.Balance;
@@ -44,8 +44,8 @@ internal sealed class Equipment
     {
         var swords = simulation.Catalogues.Swords;
         var best = First;
-        best = best with { SteelSword = PrintGroup(SwordsOf(SwordType.Steel), id => First with { SteelSword = id }, FearsSteel) };
-        best = best with { SilverSword = PrintGroup(SwordsOf(SwordType.Silver), id => First with { SilverSword = id }, FearsSilver) };
+        best = best with { SteelSword = PrintGroup(SwordsOf(SwordType.Steel), id => First with { SteelSword = id }, NeedsSteel) };
+        best = best with { SilverSword = PrintGroup(SwordsOf(SwordType.Silver), id => First with { SilverSword = id }, NeedsSilver) };
         best = best with
         {
             Armor = PrintGroup(
@@ -101,7 +101,7 @@ internal sealed class Equipment
     private FightOutcome Play(Monster monster, Gear gear, PlayStyle style, int seed) => simulation.Play(
         new(monster.Slug, level)
         {
-            Sword = FearsSilver(monster) ? gear.SilverSword : gear.SteelSword,
+            Sword = NeedsSilver(monster) ? gear.SilverSword : gear.SteelSword,
             Armor = gear.Armor,
             Bomb = style.ThrowsBombs ? Bomb : null,
             Consumed = [.. PotionsIn(gear.Armor)],
@@ -114,10 +114,9 @@ internal sealed class Equipment
         .Where(row => row.ItemId == armor && row.EffectId == (int)EffectBehaviourType.EquipPotion)
         .Select(row => simulation.Catalogues.Potions.Get(row.Power));
 
-    private static bool FearsSilver(Monster monster) =>
-        monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
+    private static bool NeedsSilver(Monster monster) => monster.IsVulnerableTo(Vulnerability.Type.Silver);
 
-    private static bool FearsSteel(Monster monster) => !FearsSilver(monster);
+    private static bool NeedsSteel(Monster monster) => !NeedsSilver(monster);
 
     private sealed record Gear(int SteelSword, int SilverSword, int Armor);
 

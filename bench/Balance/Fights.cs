@@ -2,6 +2,7 @@ using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Protocol;
@@ -145,8 +146,8 @@ internal sealed class Fights
     private FightOutcome Play(Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null)
     {
         var chance = new Chance(seed + 1000);
-        var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
-        var rightSword = fearsSilver ? SilverSword : SteelSword;
+        var needsSilver = monster.IsVulnerableTo(Vulnerability.Type.Silver);
+        var rightSword = needsSilver ? SilverSword : SteelSword;
         var wrongSword = SteelSword + SilverSword - rightSword;
         var oils = simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family));
         var setup = new FightSetup(monster.Slug, contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : level)

@@ -83,7 +83,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise, Fu
         {
             // The game tells the player when its map is loaded.
             Console.Error.WriteLine(unsupported.Message);
-            Restart(() => WorldMap.OpenWithoutUnsupported(options.Seed ?? 0));
+            Restart(() => WorldMap.OpenSubstitute(options.Seed ?? 0));
         }
         catch (Exception exception) when (IsExpected(exception))
         {

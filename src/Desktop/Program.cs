@@ -1,7 +1,5 @@
-using System.Net.Sockets;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;

@@ -213,6 +213,23 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Assert.False(banner.Canvas.Enabled);
     }
 
+    [Fact]
+    public void Banner_gives_way_to_a_window_and_returns_after_it()
+    {
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Unread")));
+        game.Frames(30);
+        Assert.Single(game.Banners);
+        game.Signals.Fire(new ShowWindow(new MessageBoxContent("A question", "", "Yes", null)));
+        game.Until(() => game.Banners.Length == 0);
+        game.Frames(300);
+        Assert.Empty(game.Banners);
+        game.Signals.Fire(new CloseAllWindows());
+        game.Until(() => game.Banners.Length == 1);
+        Assert.Equal("Unread", game.Banners[0].Message.Text);
+        game.Frames(400);
+        Assert.Empty(game.Banners);
+    }
+
     private static Vector2 MiddleOf(Component element)
     {
         var area = ((RectTransform)element.Transform).ScreenRect;

@@ -1,15 +1,13 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
-using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine.Sound.Synthesis;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Investigations;

@@ -86,7 +86,10 @@ public class ConnectionTests
         {
             client.Send(client.Pack(entry.NewRequest(), (long)entry.Method));
             var (id, answer) = client.ReadAnswer();
-            Assert.Equal(((long)entry.Method, entry.Method), (id, answer.GetMethodId()));
+            // Notifications about the last request can arrive first.
+            while (id != (long)entry.Method)
+                (id, answer) = client.ReadAnswer();
+            Assert.Equal(entry.Method, answer.GetMethodId());
         }
 
         Assert.DoesNotContain(server.Log, line => line.Contains("failed"));

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Server;
 
 public sealed class StoryTests : IDisposable
 {
-    private const int Prologue = 104, TollHouse = 110, TollKeeper = 10;
+    private const int Prologue = 104, TollHouse = 110, TollKeeper = 10, Baker = 20;
 
     private readonly TestServer server = new();
     private readonly TestClient client;
@@ -25,14 +25,19 @@ public sealed class StoryTests : IDisposable
         Assert.Equal([TollHouse], Quests(client).ActiveQuestIdList);
         Assert.Equal(7, client.Ask<GetAllFactsResponse>(new GetAllFactsRequest()).Facts[42]);
 
+        S2LatLng end = default;
         foreach (var (node, exit) in new[] { (11, "Success"), (12, "More"), (12, "Enough"), (13, "Success"), (14, "Burnt") })
         {
             var point = Assert.Single(step.QuestNodeInstances);
+            end = StreetPlace.Find(point.PlaceId)!.Value;
             Assert.Equal((node, node == 12 ? PoiDisplayMode.Collecting : PoiDisplayMode.Normal), (point.QuestNodeId, point.DisplayMode));
             step = End(point.InstanceId, exit);
         }
 
-        Assert.True(step is { Exp: > 0, SoftCurrency: > 0, QuestNodeInstances.Count: 0 });
+        Assert.True(step is { Exp: > 0, SoftCurrency: > 0 });
+        var nextGivers = MapTests.Look(client).QuestNodeInstancePlacements.Select(placement => placement.Entity!).Concat(step.QuestNodeInstances)
+            .Where(giver => giver.QuestNodeId == Baker);
+        Assert.InRange(nextGivers.Min(giver => StreetPlace.Find(giver.PlaceId)!.Value.DistanceTo(end)), 10, 50);
         Assert.Equal(1, step.BestiaryEntries[TollKeeper]);
         Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[TollKeeper]);
         Assert.Equal([Prologue, TollHouse], Quests(client).FinishedQuests.Order());
@@ -169,6 +174,24 @@ public sealed class StoryTests : IDisposable
             Assert.True(response.Success);
             return response.QuestNodeInstances;
         }
+    }
+
+    [Fact]
+    public void Player_without_a_quest_meets_the_next_quest_giver_wherever_they_are()
+    {
+        foreach (var here in new[] { S2LatLng.FromDegrees(50.06, 19.94), S2LatLng.FromDegrees(50.09, 19.99) })
+        {
+            // The second request finds the giver in sight, and does not move them.
+            for (var i = 0; i < 2; i++)
+                client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)here.LatDegrees, (float)here.LngDegrees));
+            var giver = Assert.Single(Points(client).QuestNodeInstances);
+            Assert.Equal(10, giver.QuestNodeId);
+            Assert.InRange(StreetPlace.Find(giver.PlaceId)!.Value.DistanceTo(here), 10, 50);
+        }
+
+        var step = End(Assert.Single(Points(client).QuestNodeInstances).InstanceId);
+        client.Ask<GetWeatherResponse>(new GetWeatherRequest(50.06f, 19.94f));
+        Assert.Equal(Assert.Single(step.QuestNodeInstances).InstanceId, Assert.Single(Points(client).QuestNodeInstances).InstanceId);
     }
 
     private static GetFinishedSeasonQuestsResponse Quests(TestClient player) =>

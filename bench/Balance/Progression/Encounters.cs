@@ -2,6 +2,7 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
@@ -80,8 +81,8 @@ internal sealed class Encounters(ServerSession session, FightSimulation fights, 
     private FightOutcome Play(Monster monster, int? potion, float health = 1, Func<EnemyConditions, EnemyConditions>? adjust = null)
     {
         var owned = session.Equipment();
-        var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
-        var swords = owned.Swords.Where(id => fights.Catalogues.Swords.Get(id).SwordType == SwordType.Silver == fearsSilver);
+        var needsSilver = monster.IsVulnerableTo(Vulnerability.Type.Silver);
+        var swords = owned.Swords.Where(id => fights.Catalogues.Swords.Get(id).SwordType == SwordType.Silver == needsSilver);
         var sword = MostExpensive(swords, session.Data.Catalogue.ShopSwords);
         session.Ask<EquipSwordResponse>(new EquipSwordRequest(sword));
         List<TimedItem> consumed = [];

@@ -5,8 +5,6 @@ namespace MorvaneWorld.Bench.Balance;
 /// <summary>What the player does between fights: rewards, contracts, the bag and the workshop.</summary>
 internal sealed class Errands(ServerSession session)
 {
-    private const int LevelPath = 1;
-
     /// <summary>Items of one kind that are kept.</summary>
     private const int KeptItems = 4;
 
@@ -35,7 +33,7 @@ internal sealed class Errands(ServerSession session)
             session.Ask<ClaimMonsterKnowledgeRewardResponse>(new ClaimMonsterKnowledgeRewardRequest(monster.Id));
         foreach (var level in session.Path().ConditionTypeNotAcquiredConsumables[PassConditionType.Experience])
             session.Ask<ClaimPassSlotRewardsResponse>(
-                new ClaimPassSlotRewardsRequest(LevelPath, (int)PassConditionType.Experience, level));
+                new ClaimPassSlotRewardsRequest(ServerSession.LevelPath, (int)PassConditionType.Experience, level));
         session.CountGold();
     }
 

@@ -52,5 +52,10 @@ internal static class Progression
             + $"{fights.Won,3}/{fights.Fought,-3} {fights.NestsWon,2}/{fights.NestsFought,-2}  {bought}; {news}");
     }
 
-    private static void Check(bool isMet, string target) => Console.WriteLine($"{(isMet ? "ok" : "FAILED"),-7}{target}");
+    private static void Check(bool isMet, string target)
+    {
+        Console.WriteLine($"{(isMet ? "ok" : "FAILED"),-7}{target}");
+        if (!isMet)
+            Environment.ExitCode = 1;
+    }
 }

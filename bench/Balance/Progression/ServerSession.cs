@@ -9,7 +9,8 @@ namespace MorvaneWorld.Bench.Balance;
 /// <summary>A new player of a server with a manual clock. Keeps account of the player's gold.</summary>
 internal sealed class ServerSession : IDisposable
 {
-    private const int LevelPath = 1;
+    /// <summary>The id of the pass that contains the rewards for levels.</summary>
+    public const int LevelPath = 1;
 
     private readonly string folder = Directory.CreateTempSubdirectory("morvane-progression-").FullName;
     private readonly GameServer server;

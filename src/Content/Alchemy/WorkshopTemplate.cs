@@ -1,7 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Core;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 

@@ -4,9 +4,7 @@ using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;

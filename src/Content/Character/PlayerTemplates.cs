@@ -189,11 +189,11 @@ public static class PlayerTemplates
             AttachToTransform = figure.Transform,
             RenderModes =
             [
-                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1350, 1800), new(0, 0.93f, 4.4f), FacingHim, 28,
-                    new(PlayerRenderCamera.SHOT_WIDE_1, new(0, 0.93f, 4.4f), FacingHim, 28, soft),
-                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 1.0f, 4.8f), FacingHim, 30, soft),
-                    new(PlayerRenderCamera.SHOT_MEDIUM_MALE, new(0, 1.55f, 1.9f), FacingHim, 30, soft),
-                    new(PlayerRenderCamera.SHOT_MEDIUM_FEMALE, new(0, 1.5f, 1.9f), FacingHim, 30, soft)),
+                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1350, 1800), new(0, 0.93f, 4.4f), TowardsAvatar, 28,
+                    new(PlayerRenderCamera.SHOT_WIDE_1, new(0, 0.93f, 4.4f), TowardsAvatar, 28, soft),
+                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 1.0f, 4.8f), TowardsAvatar, 30, soft),
+                    new(PlayerRenderCamera.SHOT_MEDIUM_MALE, new(0, 1.55f, 1.9f), TowardsAvatar, 30, soft),
+                    new(PlayerRenderCamera.SHOT_MEDIUM_FEMALE, new(0, 1.5f, 1.9f), TowardsAvatar, 30, soft)),
             ],
         });
     }
@@ -212,5 +212,5 @@ public static class PlayerTemplates
         return shadow;
     }
 
-    private static readonly Vector3 FacingHim = new(0, 180, 0);
+    private static readonly Vector3 TowardsAvatar = new(0, 180, 0);
 }

@@ -1,10 +1,8 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
-using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Enviro;
-
 namespace MorvaneWorld.Content.Combat;
 
 /// <summary>Lifts the monster out of the ground at the start of its entrance. Until then it is buried.</summary>
@@ -9,7 +7,9 @@ public sealed class RisingBody(Animator animator, Transform body, float height, 
 {
     private const string Entrance = "engage";
 
-    /// <summary>Time that the first frame of a fight may need until the entrance begins. A monster that is shown without one appears then.</summary>
+    /// <summary>
+    /// Seconds that the first frame of a fight may need until the entrance begins. A monster that is shown without one appears then.
+    /// </summary>
     private const float LongestWait = 0.15f;
 
     /// <summary>Height of the ground above its head.</summary>

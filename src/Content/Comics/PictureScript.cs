@@ -1,3 +1,4 @@
+using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.World;
@@ -14,6 +15,8 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
 
     private IReadOnlyList<Piece> Pieces { get; init; } = [];
 
+    internal bool ShowsPlayer => Pieces.Any(piece => piece is { IsInFront: true, IsPlayer: true });
+
     /// <param name="lens">The vertical field of view in degrees.</param>
     public PictureScript Seen(Vector3 from, Vector3 at, float lens = 46) => this with { Shot = (from, at, lens) };
 
@@ -22,11 +25,11 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
     /// <summary>
     /// Generates the models on another thread, and renders them on this one. The texture is complete before the next frame is shown.
     /// </summary>
-    internal async Task<Texture> Draw(int width, int height, PictureLayer layer)
+    internal async Task<Texture> Draw(int width, int height, PictureLayer layer, PlayerLook? player = null)
     {
         var shown = Pieces.Where(piece => layer == PictureLayer.Whole || piece.IsInFront == (layer == PictureLayer.Foreground)).ToList();
         var (place, models) = await Task.Run(() =>
-            (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape())));
+            (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape(player))));
         var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true };
         Host.Current.RenderScene.DrawStill(stage =>
         {

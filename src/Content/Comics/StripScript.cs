@@ -98,15 +98,20 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
                 : new CutsceneTextData(Key(index) + "_M", true, caption.Anchor))],
             CameraSlidingDirection = direction,
             CutsceneSecondaryGraphicPath = zoom is null ? "" : AssetsPaths.GetCutsceneGraphicPath(name, "foreground"),
+            ShowsPlayer = picture.ShowsPlayer,
         };
         table.Add(Address, settings);
         table.AddPerLoad(settings.AnimationCurveAssetPath, CameraProgress);
         table.AddPerLoad(settings.TimelineAssetPath, () => BuildTimeline(Gender.Male));
         table.AddPerLoad(AssetsPaths.GetCutsceneTimelinePath(name, "main_f"), () => BuildTimeline(Gender.Female));
         table.AddAsync(PictureAddress, () => picture.Draw(Size.Width, Size.Height, zoom is null ? PictureLayer.Whole : PictureLayer.Background));
-        if (zoom is not null)
-            table.AddAsync(settings.CutsceneSecondaryGraphicPath, () => picture.Draw(Size.Width, Size.Height, PictureLayer.Foreground));
+        if (picture.ShowsPlayer)
+            table.AddAsyncParts(settings.CutsceneSecondaryGraphicPath, look => DrawForeground(PlayerLook.Parse(look)));
+        else if (zoom is not null)
+            table.AddAsync(settings.CutsceneSecondaryGraphicPath, () => DrawForeground(null));
     }
+
+    private Task<Texture> DrawForeground(PlayerLook? player) => picture.Draw(Size.Width, Size.Height, PictureLayer.Foreground, player);
 
     private string Key(int caption) => $"CUTSCENES/{name.ToUpperInvariant()}/{caption + 1}";
 

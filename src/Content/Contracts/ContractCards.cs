@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 using SkiaSharp;
 

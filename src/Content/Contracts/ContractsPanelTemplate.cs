@@ -45,7 +45,8 @@ public static class ContractsPanelTemplate
     {
         var arrow = Image(IconBook.Get("forward"), 52).Stretch();
         arrow.Color = Palette.EmberLit;
-        return Element<CanvasGroup>("Arrow", Bouncing(arrow, 52)).Size(52, 52).Free().Pin(Anchor.Left, 70).Object.Add(new TutorialArrow { FeatureType = FeatureType.TimedTasks, TutorialTag = "SeasonContractsArrow" });
+        return Element<CanvasGroup>("Arrow", Bouncing(arrow, 52)).Size(52, 52).Free().Pin(Anchor.Left, 70).Object
+            .Add(new TutorialArrow { FeatureType = FeatureType.TimedTasks, TutorialTag = "SeasonContractsArrow" });
     }
 
     private static DailyContractsSubPanel DailyPage(out WeeklyContractsPanel stampCard)

@@ -39,7 +39,7 @@ public sealed class ConsoleFeature : Feature
             Running = Setting(out var running),
             Riding = Setting(out var riding),
         };
-        return Canvas("Movement", CanvasOrder.Console - 1, Card(walking, running, riding).Fit(width: false).Width(640).Pin(Anchor.Left, 30))
+        return Canvas("Movement", CanvasOrder.Console - 1, Card(walking, running, riding).Fit(width: false).Width(640).Pin(Anchor.Bottom, 0, 300))
             .With(panel).Object;
     }
 

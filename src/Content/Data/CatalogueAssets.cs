@@ -4,7 +4,6 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Data;
 

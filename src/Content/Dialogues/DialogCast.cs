@@ -1,14 +1,11 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine.Sound.Synthesis;
 using MorvaneWorld.People;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Dialogues;
@@ -22,24 +19,6 @@ public static class DialogCast
     /// </summary>
     private static readonly Vector3 LookRoot = new(0, -0.5f, 0.6f);
 
-    private static readonly Dictionary<CastMember, Voice> Voices = new()
-    {
-        [Cast.Orvik] = new(Hertz: 104, Breath: 0.12f, Rattle: 0.25f, Mouth: 1.08f),
-        [Cast.Hedda] = new(182, 0.2f, 0.18f, 0.9f),
-        [Cast.Flautist] = new(142, 0.1f, 0, 0.97f),
-        [Cast.Villager] = new(218, 0.12f, 0, 0.86f),
-        [Cast.Ferryman] = new(84, 0.22f, 0.4f, 1.15f),
-        [Cast.ErrandBoy] = new(285, 0.1f, 0, 0.76f),
-    };
-
-    /// <summary>What is heard of people on the map who do not hum.</summary>
-    private static readonly Dictionary<CastMember, (float Seconds, Func<int, Wave> Make)> Pastimes = new()
-    {
-        [Cast.Flautist] = (2.2f, Practice),
-        [Cast.Villager] = (2.6f, seed => Sweep(seed).Add(Sweep(seed + 3), 0.75f).Add(Sweep(seed + 6), 1.5f)),
-        [Cast.Orvik] = (0.9f, seed => Cough(seed).Add(Cough(seed + 1), 0.3f, 0.7f)),
-    };
-
     public static DialogNpcsListing Listing { get; } = new(new DialogNpcsListing.Season("s00",
     [
         .. Cast.All.Select(member =>
@@ -48,9 +27,6 @@ public static class DialogCast
 
     public static string NameTerm(CastMember member) => $"DIALOGS/NAMES/{member.Slug.ToUpperInvariant()}";
 
-    /// <summary>The address of the sound that somebody makes while they wait on the map.</summary>
-    public static string HumOf(CastMember member) => SoundAssets.AddressOf($"{member.Slug}_hums");
-
     public static void AddTo(AssetTable table)
     {
         table.Add(AssetsPaths.DialogNpcsListingPath, Listing);
@@ -58,7 +34,7 @@ public static class DialogCast
         {
             var npc = Listing.GetDataForSlug(member.Slug)!;
             table.AddSlow(npc.PrefabPath, () => Rigged(member));
-            table.Add(HumOf(member), () => Hum(member));
+            table.Add(CastVoices.AddressOf(member), () => CastVoices.OnMap(member));
             table.Add(npc.SettingsPath, new CharacterSettings
             {
                 PositionOffset = PlaceLook.Pool,
@@ -71,38 +47,12 @@ public static class DialogCast
         }
     }
 
-    private static BaseAudioEvent Hum(CastMember member)
-    {
-        var name = $"{member.Slug}_hums";
-        var (seconds, make) = Pastimes.GetValueOrDefault(member, (0.7f, VoiceOf(member).Hum));
-        var hum = new ComplexAudioEvent(name, SoundClip.Variants(name, 3, seconds, make))
-        {
-            AudioMixerGroupName = "Map Interactions/NPC Interactions",
-            PitchRange = new RangedFloat(0.95f, 1.05f),
-            VolumeMultiplier = new RangedFloat(0.5f, 0.7f),
-        };
-        hum.MakeReady();
-        return hum;
-    }
-
-    /// <summary>Three notes, the last one slightly flat.</summary>
-    private static Wave Practice(int seed) =>
-        Instruments.Flute(440, 0.5f, seed).Add(Instruments.Flute(seed % 2 == 0 ? 494 : 523, 0.5f, seed + 1), 0.45f)
-            .Add(Instruments.Flute(580, 1.1f, seed + 2), 0.95f);
-
-    private static Wave Sweep(int seed) => BasicSounds.Swish(0.55f, 1800, 3200, seed);
-
-    private static Wave Cough(int seed) =>
-        Wave.Noise(0.3f, seed).BandPass(620, 1.6f).Swell(0.01f, 0.05f).Add(Wave.Noise(0.3f, seed + 9).LowPass(260).Swell(0.01f, 0.06f));
-
-    private static Voice VoiceOf(CastMember member) => Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1));
-
     /// <summary>Slow. Can be called on any thread. Creating copies of the returned template is fast.</summary>
     /// <param name="shopViewer">For the shop: the point that the character looks at, relative to the feet.</param>
     public static Template Rigged(CastMember member, Vector3? shopViewer = null)
     {
         var body = PersonTemplate.Of(member);
-        var vowels = VoiceOf(member).Murmur(member.Slug);
+        var vowels = CastVoices.Of(member).Murmur(member.Slug);
         return () =>
         {
             var person = body();

@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

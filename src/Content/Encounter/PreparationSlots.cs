@@ -51,11 +51,13 @@ internal static class PreparationSlots
         var arrow = Image(IconBook.Get("down"), 56).Free().Pin(Anchor.Top, 0, 20);
         arrow.Color = Palette.Gold;
         arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
-        var slot = Stack(Image(null, RecommendedSize * 0.8f).Out(out var icon), ready, inUse, buy, SlotTemplates.Count(out var count), arrow, RequiredOutline().Out(out var required))
+        var picture = Image(null, RecommendedSize * 0.8f).Out(out var icon);
+        var slot = Stack(picture, ready, inUse, buy, SlotTemplates.Count(out var count), arrow, RequiredOutline().Out(out var required))
             .With(new Box { Style = Plates.Slot }).Size(RecommendedSize, RecommendedSize);
         var description = Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26);
         var isReady = Small(PreparationTemplates.Term("READY")).In(Palette.EmberLit).OneLine().ShrinkTo(24);
-        var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow()).With(new Row { Spacing = 14 }).With(new Image()).Width(304);
+        var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow())
+            .With(new Row { Spacing = 14 }).With(new Image()).Width(304);
         ShrinkWhenPressed(button);
         return button.Heard().Object.Add(new RecommendedConsumableSlot
         {

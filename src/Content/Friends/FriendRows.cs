@@ -14,7 +14,7 @@ internal static class FriendRows
         var highlight = Highlight();
         var end = Element<CanvasGroup>(
             "Pack",
-            RewardRays(230, Palette.Gold).Pin(Anchor.Center).Out(out var glory),
+            RewardRays(230, Palette.Gold).Pin(Anchor.Center).Out(out var rays),
             Image(null, 160).Pin(Anchor.Center).Out(out var pack),
             Image(IconBook.Get("tmp_pack_icon"), 104).Pin(Anchor.Center)
                 .Holds(Image(IconBook.Get("plus"), 52).Pin(Anchor.TopRight, 16, 16)).Out(out var send),
@@ -29,7 +29,7 @@ internal static class FriendRows
             Parts = parts,
             SendIcon = send.Object,
             LockedIcon = locked.Object,
-            ClaimOverlay = [highlight.Object, glory.Object],
+            ClaimOverlay = [highlight.Object, rays.Object],
             PackIcon = pack,
             SentMarker = sent.Object,
             UnreadIcon = unread.Object,

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Scenery;
 
@@ -90,7 +91,7 @@ public sealed class Catapult : GalleryEntry
             StartRoutine(Burst(flying));
         }
 
-        private static System.Collections.IEnumerator Burst(ThrownBody pot)
+        private static IEnumerator Burst(ThrownBody pot)
         {
             yield return Wait.Seconds(5);
             Show(ParticleEffects.Explosion, pot.Transform.Position);

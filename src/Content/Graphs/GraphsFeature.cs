@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Graphs;

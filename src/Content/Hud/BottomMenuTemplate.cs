@@ -44,7 +44,8 @@ public static class BottomMenuTemplate
             TutorialGraph = GraphsFeature.TrainingAddress,
             CombatSfxes = [AudioEventTag.PreBattle2],
         });
-        training.Holds(Small(Texts.Translate("UI/MENU/TRAINING")).In(Palette.Bone).Centered().OneLine().Size(220, 44).Free().Pin(Anchor.Bottom, 0, -50));
+        training.Holds(
+            Small(Texts.Translate("UI/MENU/TRAINING")).In(Palette.Bone).Centered().OneLine().Size(220, 44).Free().Pin(Anchor.Bottom, 0, -50));
         var news = IconButton(IconBook.Get("scroll_letter"), 112).Pin(Anchor.Bottom, -462, FromBelow + (TogglerSize - 112) / 2)
             .Holds(Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));
         var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training, news).Stretch();

@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
@@ -29,7 +30,7 @@ internal static class MapButtonsTemplate
             ShopButton = shop,
             ShopIcon = shopIcon,
             NormalShopSprite = IconBook.Get("shop"),
-            OrvikShopIcon = IconBook.Get("tmp_quest_giver"),
+            OrvikShopIcon = StoryIcons.OrvikCalls,
             ShopPulse = pulse.Object,
             ContractsButton = contracts,
             FriendsButton = friends,

@@ -1,9 +1,10 @@
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>Maps the player's active modifiers to icons: those of the items that caused them.</summary>
+/// <summary>Maps the player's active modifiers to icons: those of the items that caused them, or of the person who is waited for.</summary>
 public static class PlayerModifiersLook
 {
     private static readonly (int FirstId, string[] Slugs)[] Things =
@@ -20,7 +21,11 @@ public static class PlayerModifiersLook
 
     public static PlayerModifiersSettings Settings() => new()
     {
-        ModifierGUIPresets = [.. Things.SelectMany(group => group.Slugs.Select((slug, i) => Preset(group.FirstId + i, slug)))],
+        ModifierGUIPresets =
+        [
+            .. Things.SelectMany(group => group.Slugs.Select((slug, i) => Preset(group.FirstId + i, slug))),
+            new(Hill.Practising, StoryIcons.Flautist, Frame: null),
+        ],
         DefaultGUIPreset = Preset(-1, "timer"),
         PlayerModifierGUISlotPrefab = ModifierTemplates.Slot,
     };

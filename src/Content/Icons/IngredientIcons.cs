@@ -51,7 +51,7 @@ internal static class IngredientIcons
         pen.Within(x - size / 2, y - size, size, () =>
             pen.Solid(Path("M50 100 C10 72 14 28 50 0 C86 28 90 72 50 100 Z"), color, contour: 450 / size, depth: 220 / size)), x, y);
 
-    /// <summary>A single flower that hangs its head.</summary>
+    /// <summary>A single hanging flower.</summary>
     private static void Widowwort(IconPen pen)
     {
         Stem(pen, "M30 97 C24 58 26 14 50 12 C64 12 70 20 70 32", Green);
@@ -60,7 +60,7 @@ internal static class IngredientIcons
         pen.Solid(Path("M70 24 C80 26 86 34 86 42 C76 36 64 36 54 42 C54 34 60 26 70 24 Z"), Green.Darker(0.8f), contour: 3.5f, depth: 1.6f);
     }
 
-    /// <summary>A frond that has not quite unrolled.</summary>
+    /// <summary>A frond with a curled tip.</summary>
     private static void CoffinFern(IconPen pen)
     {
         for (var i = 0; i < 4; i++)
@@ -72,7 +72,7 @@ internal static class IngredientIcons
         Stem(pen, "M44 97 C36 70 32 44 42 26 C52 8 80 10 82 30 C84 46 62 50 60 36 C60 30 66 28 70 32", Green.Lighter(0.1f), width: 8);
     }
 
-    /// <summary>Two faces: broad pairs of leaves that point away from each other.</summary>
+    /// <summary>Broad leaves in pairs that point away from each other.</summary>
     private static void LiarsMint(IconPen pen)
     {
         var leaves = Color.FromHex("6FB08A");
@@ -84,7 +84,7 @@ internal static class IngredientIcons
         Leaf(pen, 50, 36, 34, 0, leaves.Lighter(0.25f));
     }
 
-    /// <summary>A forked root, which is most of the plant.</summary>
+    /// <summary>A large forked root below small leaves.</summary>
     private static void Emberroot(IconPen pen)
     {
         Leaf(pen, 48, 30, 30, -42, Green);
@@ -95,7 +95,7 @@ internal static class IngredientIcons
         pen.Flat(Stroke("M34 42 C44 46 54 46 62 42 M38 56 C46 60 56 60 64 56", 3.4f), Color.FromHex("FFC46A").WithAlpha(0.85f));
     }
 
-    /// <summary>An open flower that looks back.</summary>
+    /// <summary>An open flower with an eye in the middle.</summary>
     private static void SleeplessPoppy(IconPen pen)
     {
         Stem(pen, "M50 60 L50 98", Green);
@@ -159,7 +159,7 @@ internal static class IngredientIcons
         }
     }
 
-    /// <summary>A puff with a loose thread.</summary>
+    /// <summary>A ball of lint with a loose thread.</summary>
     private static void SpectralLint(IconPen pen)
     {
         var color = Color.FromHex("B4D4DC");
@@ -219,7 +219,7 @@ internal static class IngredientIcons
         pen.Flat(Stroke("M34 58 L34 80 M50 60 L50 84 M66 58 L66 80", 4), cloth.Darker(0.5f).WithAlpha(0.6f));
     }
 
-    /// <summary>Needles that stand on end.</summary>
+    /// <summary>Needles that point away from a core.</summary>
     private static void NullFilings(IconPen pen)
     {
         var color = Color.FromHex("7C7F9C");

@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;

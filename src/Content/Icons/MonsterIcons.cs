@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Icons of monsters: a front view of the head, with the colours and marks of the model.</summary>
+/// <summary>Icons of monsters: a front view of the head, with the colours of the model and what distinguishes it from afar.</summary>
 internal static class MonsterIcons
 {
     private static readonly Color Teeth = Color.FromHex("EFE6D0");
@@ -10,10 +10,10 @@ internal static class MonsterIcons
     /// <summary>The first entry whose word is contained in the name is used. Families are last, as a fallback.</summary>
     private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
     [
-        ("gravegnaw", "C0BCA4", Ghoul), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", Hound),
+        ("gravegnaw", "C0BCA4", Gravegnaw), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", DitchHound),
         ("thornback", "A06848", Boar), ("clicker", "E4D0BC", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
-        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "409C84", Drake), ("kilnback", "C06C40", Kilnback),
-        ("bridge_lout", "ACAC58", Troll), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),
+        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "409C84", Gutterdrake), ("kilnback", "C06C40", Kilnback),
+        ("bridge_lout", "ACAC58", BridgeLout), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),
         ("specter", null, Ghost), ("insectoid", null, Insect), ("scalekine", null, Drake), ("brutekin", null, Troll), ("elemental", null, Golem),
         ("animal", null, Hound), ("vampire", null, Ghoul), ("hybrid", null, Drake), ("anciel", null, Hill), ("cursed", null, Hound), ("ghastril", null, Ghoul),
     ];
@@ -108,7 +108,10 @@ internal static class MonsterIcons
             Both(pen, () => pen.Solid(Stroke(data, 6), color.Darker(0.6f), contour: 4, depth: 1.4f));
         }
 
-        pen.Solid(Oval(50, 22, 17, 19), Color.FromHex("E04048"), contour: 5, depth: 2.4f);
+        // A bolt of cloth.
+        pen.Solid(Block(12, 2, 76, 24, 8), Color.FromHex("F0C030"), contour: 5, depth: 2.4f);
+        pen.Solid(Block(22, 2, 56, 24), Color.FromHex("E04048"), contour: 0, depth: 2.4f);
+        pen.Flat(Block(44, 2, 12, 24), Color.FromHex("F4F0E8"));
         pen.Solid(Oval(50, 54, 28, 27), color, contour: 5.5f, depth: 3.2f);
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(41, 50, 7), (30, 44, 4.6f), (36, 36, 4), (45, 38, 3.4f)])
         {
@@ -196,11 +199,56 @@ internal static class MonsterIcons
         Fangs(pen, 74, 8, 37, 44, 50, 56, 63);
     }
 
+    /// <summary>A ghoul before the coffin lid on its back.</summary>
+    private static void Gravegnaw(IconPen pen, Color color)
+    {
+        pen.Solid(Polygon(new(30, -4), new(70, -4), new(94, 30), new(78, 100), new(22, 100), new(6, 30)), Color.FromHex("7C4A30"), contour: 5);
+        pen.Solid(Polygon(new(35, 4), new(65, 4), new(84, 32), new(72, 92), new(28, 92), new(16, 32)), Color.FromHex("A86C40"), contour: 0, depth: 2);
+        pen.Solid(Path("M45 6 H55 V16 H70 V25 H55 V50 H45 V25 H30 V16 H45 Z"), Color.FromHex("F0C050"), contour: 3, depth: 1.4f);
+        pen.Within(17, 32, 66, () => Ghoul(pen, color));
+    }
+
+    /// <summary>The bell is its body, and its yoke a collar.</summary>
     private static void Bellwretch(IconPen pen, Color color)
     {
-        pen.Within(8, 16, 84, () => Ghoul(pen, color));
-        pen.Solid(Path("M50 0 C68 0 70 18 74 30 L84 40 Q50 46 16 40 L26 30 C30 18 32 0 50 0 Z"), Color.FromHex("D89830"), contour: 5, depth: 2.6f);
-        pen.Flat(Stroke("M27 30 Q50 35 73 30", 3), Color.FromHex("48B090"));
+        var bronze = Color.FromHex("E0A030");
+        pen.Solid(Path("M50 40 C78 40 78 62 84 80 L98 96 Q50 108 2 96 L16 80 C22 62 22 40 50 40 Z"), bronze, contour: 5, depth: 3);
+        pen.Flat(Path("M13 84 Q50 93 87 84 L92 91 Q50 101 8 91 Z"), Color.FromHex("48B090"));
+        pen.Solid(Block(-2, 48, 104, 11, 4), Color.FromHex("946038"), contour: 4.5f, depth: 2);
+        Both(pen, () => pen.Solid(Path("M6 60 C14 60 14 68 17 76 H-5 C-2 68 -2 60 6 60 Z"), bronze, contour: 4, depth: 1.6f));
+        pen.Within(22, 10, 56, () => Ghoul(pen, color));
+        pen.Solid(Path("M50 -6 C64 -6 65 8 68 18 L75 25 Q50 30 25 25 L32 18 C35 8 36 -6 50 -6 Z"), bronze, contour: 4.5f, depth: 2.2f);
+    }
+
+    private static void DitchHound(IconPen pen, Color color)
+    {
+        pen.Solid(Path("M18 66 Q50 84 82 66 L88 90 Q50 110 12 90 Z"), Color.FromHex("D83838"), contour: 5, depth: 2.6f);
+        pen.Within(6, -4, 88, () => Hound(pen, color));
+        pen.Solid(Circle(50, 95, 8), Color.FromHex("F0B840"), contour: 4, depth: 1.8f);
+    }
+
+    private static void Gutterdrake(IconPen pen, Color color)
+    {
+        Both(pen, () =>
+        {
+            pen.Solid(Path("M38 74 L8 4 L-4 38 L-4 92 L10 78 L20 92 Z"), Color.FromHex("F07838"), contour: 5, depth: 2.4f);
+            pen.Flat(Stroke("M9 8 L10 76 M9 8 L28 78", 3), Color.FromHex("409C84"));
+        });
+        pen.Within(14, 10, 72, () => Drake(pen, color));
+    }
+
+    /// <summary>A troll under the arch of a bridge.</summary>
+    private static void BridgeLout(IconPen pen, Color color)
+    {
+        for (var stone = 0; stone < 7; stone++)
+        {
+            var isLight = stone % 2 == 0;
+            pen.Turned(stone * 30 - 90, () => pen.Solid(
+                Polygon(new(36, -5), new(64, -5), new(59, 20), new(41, 20)), Color.FromHex(isLight ? "B0B8C4" : "687080"), contour: 4, depth: 1.8f),
+                50, 54);
+        }
+
+        pen.Within(16, 26, 68, () => Troll(pen, color));
     }
 
     /// <summary>A head without eyes, with a ring of teeth.</summary>
@@ -222,7 +270,15 @@ internal static class MonsterIcons
             pen.Turned(degrees, () => Fangs(pen, 41, 13, 50), 50, 61);
     }
 
+    /// <summary>A ghost under her own rain cloud.</summary>
     private static void Widow(IconPen pen, Color color)
+    {
+        pen.Within(13, 26, 74, () => VeiledFace(pen, color));
+        Both(pen, () => pen.Flat(Stroke("M10 36 V48 M16 52 V62 M7 60 V72", 4), Color.FromHex("78D0F0")));
+        pen.Solid(Path("M18 34 C-2 34 -2 14 16 14 C20 -2 42 -8 52 4 C66 -6 84 0 84 14 C102 14 102 34 82 34 Z"), Color.FromHex("8C9CB8"), contour: 5, depth: 3);
+    }
+
+    private static void VeiledFace(IconPen pen, Color color)
     {
         var hair = Color.FromHex("34345C");
         pen.Glow(50, 50, 50, Color.FromHex("78E0D8").WithAlpha(0.5f));
@@ -230,8 +286,6 @@ internal static class MonsterIcons
         pen.Solid(Path("M50 22 C60 34 72 38 72 54 C72 72 60 88 50 90 C40 88 28 72 28 54 C28 38 40 34 50 22 Z"), color, contour: 4, depth: 2);
         Eyes(pen, 39, 52, 5.5f, Color.FromHex("C0F8FF"));
         pen.Flat(Stroke("M43 77 Q50 71 57 77 M38 60 V70 M62 60 V70", 2.6f), hair);
-        foreach (var x in (ReadOnlySpan<float>)[30, 70, 40, 60, 50])
-            pen.Solid(Circle(x, 7 + Math.Abs(x - 50) * 0.4f, 5), Color.FromHex("F0F8FF"), contour: 3, depth: 1.2f);
     }
 
     /// <summary>A skull, to which callers add headgear.</summary>
@@ -250,17 +304,37 @@ internal static class MonsterIcons
         pen.Flat(Stroke("M36 80 L64 80 M42 76 L42 86 M50 76 L50 87 M58 76 L58 86", 2.6f), Palette.Night.WithAlpha(0.85f));
     }
 
+    /// <summary>A gravedigger with his spade.</summary>
     private static void Sexton(IconPen pen, Color color)
+    {
+        pen.Solid(Stroke("M91 4 V72", 6), Color.FromHex("9C6838"), contour: 4, depth: 1.4f);
+        pen.Solid(Path("M80 66 H102 V86 Q100 96 91 102 Q82 96 80 86 Z"), Color.FromHex("90A0B8"), contour: 4.5f, depth: 2);
+        pen.Within(-2, 4, 88, () => HattedSkull(pen, color));
+    }
+
+    private static void HattedSkull(IconPen pen, Color color)
     {
         Bones(pen, color, Color.FromHex("90F0FF"));
         pen.Flat(Path("M33 74 H67 L64 92 H36 Z"), Color.FromHex("58101C"));
         Fangs(pen, 74, 12, 38, 46, 54, 62);
         pen.Solid(Path("M30 10 C36 4 64 4 70 10 L74 32 L26 32 Z"), Color.FromHex("585078"), contour: 5, depth: 2.4f);
         pen.Solid(Path("M2 36 C20 26 80 26 98 36 C84 46 16 46 2 36 Z"), Color.FromHex("665C8C"), contour: 5, depth: 2.4f);
-        pen.Flat(Path("M27 26 L73 26 L74 32 L26 32 Z"), Color.FromHex("B03848"));
+        pen.Flat(Path("M27 25 L73 25 L74 32 L26 32 Z"), Color.FromHex("E8B848"));
     }
 
+    /// <summary>A skull with a top hat, before the barrier of the toll gate.</summary>
     private static void TollKeeper(IconPen pen, Color color)
+    {
+        pen.Turned(38, () =>
+        {
+            pen.Solid(Block(42, -22, 16, 144, 4), Color.FromHex("FFF8E8"), contour: 5, depth: 2);
+            for (var y = -22; y < 120; y += 42)
+                pen.Flat(Block(42, y, 16, 21), Color.FromHex("D03838"));
+        });
+        pen.Within(11, 10, 78, () => TopHat(pen, color));
+    }
+
+    private static void TopHat(IconPen pen, Color color)
     {
         pen.Within(6, 12, 88, () => Bones(pen, color, Color.FromHex("F2B33C")));
         pen.Solid(Path("M30 0 L70 0 L67 34 L33 34 Z"), Color.FromHex("484060"), contour: 5, depth: 2.6f);
@@ -268,14 +342,23 @@ internal static class MonsterIcons
         pen.Flat(Path("M32.5 25 L67.5 25 L67 32 L33 32 Z"), Color.FromHex("C03838"));
     }
 
-    /// <summary>A ghost with a nightcap.</summary>
+    /// <summary>A ghost with a nightcap, before a lit window.</summary>
     private static void Tenant(IconPen pen, Color color)
+    {
+        var frame = Color.FromHex("6A4630");
+        pen.Solid(Block(2, -2, 96, 98, 3), frame, contour: 5, depth: 2.4f);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(10, 6), (54, 6), (10, 50), (54, 50)])
+            pen.Flat(Block(x, y, 36, 37, 1), Color.FromHex("FFD460"));
+        pen.Within(15, 24, 70, () => Nightcap(pen, color));
+    }
+
+    private static void Nightcap(IconPen pen, Color color)
     {
         pen.Within(4, 10, 90, () => Ghost(pen, color));
         pen.Solid(Path("M22 36 C22 12 44 2 62 6 C82 10 92 26 92 44 L84 46 C80 34 74 28 70 28 L78 38 C60 30 40 30 22 36 Z"),
-            Color.FromHex("E8E4DA"), contour: 5, depth: 2.4f);
-        pen.Solid(Circle(88, 50, 6.5f), Color.FromHex("6C58A0"), contour: 4, depth: 1.8f);
-        pen.Solid(Path("M18 34 C36 25 62 25 80 34 L78 44 C60 36 38 36 20 44 Z"), Color.FromHex("6C58A0"), contour: 4, depth: 1.8f);
+            Color.FromHex("7C54C8"), contour: 5, depth: 2.4f);
+        pen.Solid(Circle(88, 50, 8), Color.FromHex("FFD460"), contour: 4, depth: 1.8f);
+        pen.Solid(Path("M18 34 C36 25 62 25 80 34 L78 44 C60 36 38 36 20 44 Z"), Color.FromHex("E8ECF8"), contour: 4, depth: 1.8f);
     }
 
     /// <summary>A horned head before the glazed oven on its back.</summary>
@@ -308,10 +391,17 @@ internal static class MonsterIcons
         Both(pen, () => pen.Solid(Polygon(new(19, 90), new(33, 92), new(24, 62)), Teeth, contour: 3.5f, depth: 2));
     }
 
+    /// <summary>A bearded head with a tree on it.</summary>
     private static void Hill(IconPen pen, Color color)
     {
-        pen.Solid(Stroke("M50 24 L50 10", 6), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
-        pen.Solid(Path("M50 -4 C66 -6 76 6 68 16 C60 22 40 22 32 16 C24 6 34 -6 50 -4 Z"), Color.FromHex("F0A030"), contour: 4.5f, depth: 2.6f);
+        pen.Solid(Stroke("M50 40 L50 18", 8), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
+        foreach (var (x, y, leaves) in (ReadOnlySpan<(float, float, string)>)[(28, 14, "90B038"), (72, 14, "F0A030"), (50, 2, "F0A030"), (50, 18, "90B038")])
+            pen.Solid(Circle(x, y, 15), Color.FromHex(leaves), contour: 4.5f, depth: 2.6f);
+        pen.Within(13, 26, 74, () => BeardedHead(pen, color));
+    }
+
+    private static void BeardedHead(IconPen pen, Color color)
+    {
         pen.Solid(Path("M50 20 C74 20 88 36 88 56 C88 74 80 84 70 88 L30 88 C20 84 12 74 12 56 C12 36 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.4f);
         pen.Solid(Path("M12 52 C10 32 28 18 50 20 C72 18 90 32 88 52 C78 40 70 46 62 38 C54 44 46 44 38 38 C30 46 22 40 12 52 Z"),
             Color.FromHex("90B038"), contour: 4, depth: 2.4f);

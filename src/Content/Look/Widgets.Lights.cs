@@ -10,7 +10,7 @@ public static partial class Widgets
     /// <summary>Slowly rotating rays of light behind a reward.</summary>
     public static Image RewardRays(float size, Color? color = null)
     {
-        var rays = Elements.Image(Rays, size).Named("Glory");
+        var rays = Elements.Image(Rays, size).Named("Rays");
         rays.Color = color ?? Palette.Gold;
         rays.Beside = BesideScreen.Continued;
         return rays.With(new SlowRotation());

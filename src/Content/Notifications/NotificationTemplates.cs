@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Notifications;
 
-/// <summary>Banners at the upper edge of the screen.</summary>
+/// <summary>Notification banners.</summary>
 public static class NotificationTemplates
 {
     public static HeadsUpNotificationSettings Settings { get; } = new(Banner, type => IconBook.Get(type switch
@@ -29,12 +29,9 @@ public static class NotificationTemplates
     public static SceneObject Stage()
     {
         var root = Element<CanvasGroup>("Banners");
-        root.Rect.AnchorMin = Anchor.TopLeft;
-        root.Rect.AnchorMax = Anchor.TopRight;
-        root.Rect.Pivot = Anchor.Top;
-        root.Rect.SizeDelta = Vector2.Zero;
-        root.Rect.AnchoredPosition = Vector2.Zero;
-        return Canvas("Notifications", CanvasOrder.Notifications, root).With(new NotificationCanvas { Root = root.Rect }).Object;
+        var canvas = Canvas("Notifications", CanvasOrder.Notifications, root);
+        canvas.Area = CanvasArea.Landscape;
+        return canvas.With(new NotificationCanvas { Root = root.Rect }).Object;
     }
 
     /// <summary>The element is larger than the visible banner, so that its shadow is not cut off.</summary>

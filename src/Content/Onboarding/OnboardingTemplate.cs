@@ -75,7 +75,7 @@ public static class OnboardingTemplate
     {
         var middle = new SKPoint(size.X / 2, size.Y / 2);
         using var light = SKShader.CreateRadialGradient(
-            middle, size.Y * 0.5f, [Palette.Ember.WithAlpha(0.4f).ToSkia(), Palette.Ember.WithAlpha(0.06f).ToSkia()], [0, 1], SKShaderTileMode.Clamp);
+            middle, size.Y * 0.5f, [Palette.Ember.WithAlpha(0.4f).ToSkia(), Palette.Ember.WithAlpha(0.06f).ToSkia()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
         canvas.DrawCircle(middle, size.Y * 0.47f, paint);
         using var ring =

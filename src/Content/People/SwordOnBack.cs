@@ -1,5 +1,3 @@
-using MorvaneWorld.Content.Creatures;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The pose of a sheathed sword relative to the chest. The grip is above the right shoulder, the tip at the left hip.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;

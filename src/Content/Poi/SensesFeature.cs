@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Enviro;

@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using SkiaSharp;

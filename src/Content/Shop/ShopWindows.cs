@@ -152,9 +152,9 @@ public static class ShopWindows
             Divider(),
             Text("").Centered().Out(out var description),
             Space(Gap),
+            Legal(),
             PrimaryButton(" ").Out(out var buy),
-            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back),
-            Legal()).Fit(width: false).Width(Width).Pin(Anchor.Center);
+            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back)).Fit(width: false).Width(Width).Pin(Anchor.Center);
         var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch();
         ground.Beside = BesideScreen.Stretched;
         var canvas = WindowFrames.Moving("RecommendBundle", ground, page);
@@ -224,11 +224,11 @@ public static class ShopWindows
         return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;
     }
 
-    /// <summary>A sheet with the wallet above it.</summary>
+    /// <summary>A sheet with the wallet in its corner. Above the sheet, the wallet would cover the heading of the panel behind it.</summary>
     private static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         var canvas = WindowFrames.Sheet(name, out scaler, out back, parts);
-        back.Holds(Wallet().Fit().Pin(Anchor.BottomRight, -ScreenSide + 20, 60));
+        scaler.BackgroundLayout.Holds(Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, 24, -24));
         return canvas;
     }
 

@@ -18,6 +18,9 @@ public static class ShopKeeperTalks
     /// <summary>The dialogue after the prologue.</summary>
     public const int AfterPrologue = 1;
 
+    /// <summary>The dialogue after the last quest.</summary>
+    public const int AfterQuests = 2;
+
     public static TalkScript Nothing { get; } =
         Line("nothing", "Take your time. I charge for everything else.", "Lass dir Zeit. Alles andere kostet.", Nod);
 
@@ -70,9 +73,23 @@ public static class ShopKeeperTalks
             Then.Say("I have seen your purse. Page forty began like that.", "Ich habe deinen Beutel gesehen. So fing Seite vierzig auch an.",
                 LooksAway, Sly));
 
+    public static TalkScript HasWork { get; } =
+        Line("work", "There you are. Nobody needs you today, so I have made a list.",
+            "Da bist du ja. Heute braucht dich keiner, also habe ich eine Liste gemacht.", Holds("ledger"), Point);
+
+    public static TalkScript Work { get; } = Talk("shop_work_details", Cast.Orvik).At("street")
+        .Say("A morvane without work starts to think. I have seen it. It ends in poetry.",
+            "Ein Morvane ohne Arbeit fängt an zu denken. Ich habe es erlebt. Es endet in Gedichten.", Warn)
+        .Say("So: [0{contracts}0], three a day, behind the clipboard on your map. They pay by the head.",
+            "Also: [0{Aufträge}0], drei am Tag, hinter dem Klemmbrett auf deiner Karte. Bezahlt wird nach Köpfen.", Holds("ledger"), LooksDown)
+        .Say("And the red [0{nests}0]. Three guardians each. Hedda counts what comes out. I count what goes in.",
+            "Und die roten [0{Nester}0]. Drei Wächter in jedem. Hedda zählt, was herauskommt. Ich zähle, was hineingeht.", PutsAway, Sly)
+        .Say("Somebody will be in trouble again soon. It is that sort of road.",
+            "Bald steckt wieder jemand in Schwierigkeiten. Es ist so eine Straße.", Shrug);
+
     public static ShopKeeperLines Lines { get; } = new(
         Nothing.Graph,
-        Story: [new(AfterPrologue, HasNews.Graph, Details(News))],
+        Story: [new(AfterPrologue, HasNews.Graph, Details(News)), new(AfterQuests, HasWork.Graph, Details(Work))],
         Weather:
         [
             new(Rain.Graph, [WeatherCode.Drizzle, WeatherCode.Rain, WeatherCode.Thunderstorm], []),

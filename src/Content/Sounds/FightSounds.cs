@@ -104,7 +104,8 @@ internal static class FightSounds
     {
         float Hertz(float t) => 46f + 60f * t;
         float Band(float t) => 520f * MathF.Pow(1660f / 520f, t / seconds);
-        var snarl = Wave.Tone(seconds, t => 3f * Hertz(t), Shape.Saw).Add(Wave.Noise(seconds, 3), gain: 0.3f).BandPass(Band, 1.6f).Gain(2.5f).Drive(2f);
+        var snarl = Wave.Tone(seconds, t => 3f * Hertz(t), Shape.Saw).Add(Wave.Noise(seconds, 3), gain: 0.3f)
+            .BandPass(Band, 1.6f).Gain(2.5f).Drive(2f);
         return Wave.Tone(seconds, Hertz, Shape.Square).LowPass(t => 160f + 900f * t).Gain(0.33f).Add(snarl)
             .Fade(0.3f, 0.03f).Cut(seconds - 0.05f, 0.03f);
     }

@@ -1,6 +1,6 @@
-using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Poi;
+using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.People;
 using MorvaneWorld.Poi;
@@ -31,7 +31,7 @@ internal static class MapPeople
             if (hold == Hold.Broom)
                 RaiseDust(person);
             return person;
-        }, sound: DialogCast.HumOf(member));
+        }, sound: CastVoices.AddressOf(member));
     }
 
     private static void GreetByGender(SceneObject person)

@@ -8,15 +8,14 @@ public static class StoryIcons
 {
     private static readonly Color Ink = Color.FromHex("3A3028");
 
-    public static Sprite Orvik { get; } = Icon("orvik", pen =>
+    public static Sprite Orvik { get; } = Icon("orvik", DrawOrvik);
+
+    /// <summary>Orvik, who has something to say.</summary>
+    public static Sprite OrvikCalls { get; } = Icon("orvik_calls", pen =>
     {
-        Bust(pen, "2F7078", "D29C74");
-        pen.Solid(Path("M27 54 C34 66 42 60 50 62 C58 60 66 66 73 54 C76 76 62 92 50 98 C38 92 24 76 27 54 Z"), Color.FromHex("DED8CE"), 4, 2);
-        pen.Solid(Oval(50, 56, 6.5f, 5.5f), Color.FromHex("D08868"), 3, 1.5f);
-        pen.Flat(Stroke("M44 70 C48 73 52 73 56 70", 2.6f), Ink);
-        pen.Flat(Stroke("M33 41 L45 39 M55 39 L67 41", 4.5f), Color.FromHex("FFFAF0"));
-        pen.Solid(Path("M26 30 C26 4 74 4 74 30 Z"), Color.FromHex("A8722E"), 4.5f, 2.4f);
-        pen.Solid(Block(23, 25, 54, 9, 4), Color.FromHex("2F7078"), 4, 1.6f);
+        DrawOrvik(pen);
+        pen.Solid(Path("M62 2 L96 2 L96 36 L82 36 L72 48 L72 36 L62 36 Z"), Color.FromHex("F0EADA"), 4.5f, 2);
+        pen.Flat(Stroke("M79 9 L79 21 M79 28.5 L79 29.5", 6), Color.FromHex("C04A1C"));
     });
 
     public static Sprite Hedda { get; } = Icon("hedda", pen =>
@@ -46,6 +45,17 @@ public static class StoryIcons
         pen.Solid(Circle(50, 55, 11), Color.FromHex("B02C28"), 3.5f, 2);
         pen.Emblem("crown", 43.5f, 48.5f, 13, Color.FromHex("7A1C1A"));
     }));
+
+    private static void DrawOrvik(IconPen pen)
+    {
+        Bust(pen, "2F7078", "D29C74");
+        pen.Solid(Path("M27 54 C34 66 42 60 50 62 C58 60 66 66 73 54 C76 76 62 92 50 98 C38 92 24 76 27 54 Z"), Color.FromHex("DED8CE"), 4, 2);
+        pen.Solid(Oval(50, 56, 6.5f, 5.5f), Color.FromHex("D08868"), 3, 1.5f);
+        pen.Flat(Stroke("M44 70 C48 73 52 73 56 70", 2.6f), Ink);
+        pen.Flat(Stroke("M33 41 L45 39 M55 39 L67 41", 4.5f), Color.FromHex("FFFAF0"));
+        pen.Solid(Path("M26 30 C26 4 74 4 74 30 Z"), Color.FromHex("A8722E"), 4.5f, 2.4f);
+        pen.Solid(Block(23, 25, 54, 9, 4), Color.FromHex("2F7078"), 4, 1.6f);
+    }
 
     private static void Bust(IconPen pen, string clothes, string skin)
     {

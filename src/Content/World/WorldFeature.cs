@@ -28,7 +28,7 @@ public sealed class WorldFeature : Feature
         new LocationModuleInstaller(Pace with { Start = start, TrackFile = track, FirstStart = firstStart }, streets);
 
     public static Installer Map => new MapModuleInstaller(
-        new MapSettings(MapTemplates.Ground, MapTemplates.Light, GlobalIlluminationTexture: Surroundings.OfMap),
+        new MapSettings(MapTemplates.Ground, MapTemplates.Light, GlobalIlluminationTexture: ReflectionPicture.OfMap),
         new StreetMapSettings
         {
             Prefab = MapTemplates.Streets,

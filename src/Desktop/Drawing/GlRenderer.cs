@@ -259,10 +259,7 @@ internal sealed class GlRenderer : IRenderer
         copies.Fill(list, order, viewProjection);
         streams.SendPlaces(copies.Places);
         var commands = list.Commands;
-        GlProgram? program = null;
-        Material? current = null, currentSource = null;
-        ShaderValues? currentOwn = null;
-        var kind = DrawKind.Single;
+        var last = default(AppliedState);
         var lacksSky = !shadow && camera.Clear == ClearMode.Sky;
         for (var place = 0; place < order.Count; place++)
         {
@@ -276,7 +273,7 @@ internal sealed class GlRenderer : IRenderer
             {
                 passes.DrawSky();
                 lacksSky = false;
-                program = null;
+                last = default;
             }
 
             if (isOutline && smooth is null && SmoothsOutlines && canvas is { IsMultisampled: false })
@@ -289,21 +286,7 @@ internal sealed class GlRenderer : IRenderer
                 smooth = null;
             }
 
-            var own = command.Overrides ?? camera.ReplacementMaterial;
-            var isNew = program is null || material != current || kind != command.Kind || own != currentOwn;
-            if (isNew)
-            {
-                current = material;
-                kind = command.Kind;
-                var wanted = programs.Surface(material, kind, shadow, features.With(material, own));
-                if (wanted != program)
-                    (program = wanted).Use();
-                SetState(material, shadow);
-            }
-
-            if (isNew || own is not null || command.Material != currentSource)
-                program!.Apply(currentOwn = own, currentSource = command.Material, list.Globals, textures);
-            program!.SetObject(command.World, command.ReceivesShadow);
+            Apply(command, material, command.Overrides ?? camera.ReplacementMaterial, shadow, list.Globals, ref last);
             DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);
         }
 
@@ -312,6 +295,29 @@ internal sealed class GlRenderer : IRenderer
             passes.DrawSky();
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
+    }
+
+    /// <summary>Sets the program, state and values of a command, as far as they differ from the last one.</summary>
+    /// <param name="own">Values with a higher priority than those of the command's material.</param>
+    private void Apply(in DrawCommand command, Material material, ShaderValues? own, bool shadow, ShaderValues globals, ref AppliedState last)
+    {
+        var isNew = last.Program is null || material != last.Material || command.Kind != last.Kind || own != last.Own;
+        if (isNew)
+        {
+            var program = programs.Surface(material, command.Kind, shadow, features.With(material, own));
+            if (program != last.Program)
+                program.Use();
+            last = last with { Program = program, Material = material, Kind = command.Kind };
+            SetState(material, shadow);
+        }
+
+        if (isNew || own is not null || command.Material != last.Source)
+        {
+            last.Program!.Apply(own, command.Material, globals, textures);
+            last = last with { Own = own, Source = command.Material };
+        }
+
+        last.Program!.SetObject(command.World, command.ReceivesShadow);
     }
 
     /// <summary>
@@ -418,4 +424,7 @@ internal sealed class GlRenderer : IRenderer
         using var backing = new GRBackendTexture(picture.Width, picture.Height, false, new GRGlTextureInfo(texture2D, picture.Color, rgba8));
         return picture.Image = SKImage.FromTexture(Graphics, backing, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
+
+    /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
+    private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);
 }

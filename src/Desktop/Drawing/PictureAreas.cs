@@ -48,11 +48,7 @@ internal sealed class PictureAreas
         var high = new Vector2(float.MinValue);
         for (var corner = 0; corner < 8; corner++)
         {
-            var point = new Vector3(
-                (corner & 1) == 0 ? bounds.Min.X : bounds.Max.X,
-                (corner & 2) == 0 ? bounds.Min.Y : bounds.Max.Y,
-                (corner & 4) == 0 ? bounds.Min.Z : bounds.Max.Z);
-            var clip = Vector4.Transform(point, viewProjection);
+            var clip = Vector4.Transform(bounds.Corner(corner), viewProjection);
             // Behind the camera, where the projection would be wrong.
             if (clip.W <= 0.001f)
                 return new(0, 0, width, height);

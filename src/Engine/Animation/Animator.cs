@@ -89,7 +89,16 @@ public sealed class Animator : Component
     public float GetFloat(int hash) => values.GetValueOrDefault(hash);
 
     /// <summary>The index of a layer, or −1.</summary>
-    public int GetLayerIndex(string name) => Array.FindIndex(layers, layer => layer.Plan.Name == name);
+    public int GetLayerIndex(string name)
+    {
+        for (var i = 0; i < layers.Length; i++)
+        {
+            if (layers[i].Plan.Name == name)
+                return i;
+        }
+
+        return -1;
+    }
 
     public float GetLayerWeight(int layer) => layer >= 0 && layer < layers.Length ? layers[layer].Weight : 0f;
 

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Engine.Assets;
 public sealed class AssetTable
 {
     private readonly Dictionary<string, AssetEntry> entries = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<string, Func<string, object?>> parts = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Func<string, AssetEntry?>> parts = new(StringComparer.OrdinalIgnoreCase);
 
     public IEnumerable<string> Addresses => entries.Keys;
 
@@ -41,7 +41,12 @@ public sealed class AssetTable
     /// A collection whose members are addressed as "address[name]". The function receives the requested name and returns null if it is
     /// unknown.
     /// </summary>
-    public void AddParts(string address, Func<string, object?> find) => parts[address] = find;
+    public void AddParts(string address, Func<string, object?> find) =>
+        parts[address] = name => find(name) is { } part ? new AssetEntry(() => Task.FromResult(part)) : null;
+
+    /// <summary>Like <see cref="AddParts"/>, but each member is created by its first request.</summary>
+    public void AddAsyncParts<T>(string address, Func<string, Task<T>> make)
+        where T : class => parts[address] = name => new AssetEntry(async () => await make(name).ConfigureAwait(false));
 
     /// <summary>Another address for an existing entry.</summary>
     public void AddAlias(string address, string existing) =>
@@ -57,7 +62,7 @@ public sealed class AssetTable
         if (bracket <= 0 || !address.EndsWith(']') || !parts.TryGetValue(address[..bracket], out var find))
             return null;
         var part = find(address[(bracket + 1)..^1]);
-        return part is null ? null : entries[address] = new AssetEntry(() => Task.FromResult(part));
+        return part is null ? null : entries[address] = part;
     }
 
     private void Add(string address, AssetEntry entry)

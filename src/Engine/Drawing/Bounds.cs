@@ -15,6 +15,10 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Vector3 Size => IsEmpty ? Vector3.Zero : Max - Min;
     public Vector3 Extents => Size / 2;
 
+    /// <summary>One of the eight corners, by an index from 0 to 7.</summary>
+    public Vector3 Corner(int index) =>
+        new((index & 1) == 0 ? Min.X : Max.X, (index & 2) == 0 ? Min.Y : Max.Y, (index & 4) == 0 ? Min.Z : Max.Z);
+
     public Bounds Join(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
     public Bounds Join(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public Bounds Grow(float by) => IsEmpty ? this : new(Min - new Vector3(by), Max + new Vector3(by));

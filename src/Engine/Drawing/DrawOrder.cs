@@ -67,11 +67,7 @@ public sealed class DrawOrder
         outside.Clear();
         for (var corner = 0; corner < 8; corner++)
         {
-            var point = new Vector3(
-                (corner & 1) == 0 ? bounds.Min.X : bounds.Max.X,
-                (corner & 2) == 0 ? bounds.Min.Y : bounds.Max.Y,
-                (corner & 4) == 0 ? bounds.Min.Z : bounds.Max.Z);
-            var clip = Vector4.Transform(point, viewProjection);
+            var clip = Vector4.Transform(bounds.Corner(corner), viewProjection);
             if (clip.X < -clip.W)
                 outside[0]++;
             if (clip.X > clip.W)

@@ -27,7 +27,7 @@ public sealed class SoundSource : Component
     /// <summary>True until the last sample has been played, also while paused.</summary>
     public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping && !voice.IsWaiting);
 
-    /// <summary>Whether its clip has not started yet, after <see cref="PlayAfter"/>.</summary>
+    /// <summary>Whether its clip has not started yet, after <see cref="PlayAfter(SoundSource, float)"/>.</summary>
     public bool IsWaiting => Main is { IsWaiting: true };
 
     /// <summary>Playback position in seconds; without a main clip, that of the latest one-shot.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
-using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Ar;
 

@@ -190,7 +190,8 @@ public sealed class AudioSourceDistributor : ITickable
         cleanupFrame = 0;
         cleaningUp = true;
         var processed = 0;
-        foreach (var sources in activeAudioSources.Values.ToArray())
+        // Sounds wait during the clean-up, so it must not take longer with every id that was ever used.
+        foreach (var sources in activeAudioSources.Values.Where(sources => sources.Count > 0).ToArray())
         {
             if (++processed % CleanupBatchSize == 0)
                 yield return null;

@@ -10,7 +10,7 @@ public static class ClientWorkerExtensions
     public static void Send(this IClientWorker client, IMethodMessageRequest request) => client.SendApiRequest(RandomLong.Get(), request);
 
     /// <summary>Calls back once with the response to this request, after earlier subscribers have handled it.</summary>
-    /// <param name="owner">The caller's injected bus. The callback is cancelled when the component or scope that owns the bus ends.</param>
+    /// <param name="signalBus">The caller's injected bus. The callback is cancelled when the component or scope that owns the bus ends.</param>
     /// <param name="blockInput">Blocks input until the response arrives or the callback is cancelled.</param>
     /// <returns>Dispose it to cancel the callback. The request itself is still sent.</returns>
     public static PendingRequest Send<TResponse>(

@@ -1,7 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;

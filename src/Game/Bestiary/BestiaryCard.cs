@@ -1,7 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;

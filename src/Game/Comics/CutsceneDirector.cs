@@ -23,6 +23,7 @@ public sealed class CutsceneDirector : Component
     [Inject] private IAddressablesManager assets = null!;
     [Inject] private FadeController fade = null!;
     [Inject] private IPlayerData playerData = null!;
+    [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
     private CutscenePanel cutscenePanel = null!;
     private Action? releaseAssets;
@@ -55,6 +56,10 @@ public sealed class CutsceneDirector : Component
 
     private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
 
+    private string ForegroundPath => settings.ShowsPlayer
+        ? PlayerLook.Of(playerData, inventory).AddressOf(settings.CutsceneSecondaryGraphicPath)
+        : settings.CutsceneSecondaryGraphicPath;
+
     private void Construct(Container container)
     {
         cutscenePanel = CanvasTemplate.Copy(container: container).Require<CutscenePanel>();
@@ -67,7 +72,7 @@ public sealed class CutsceneDirector : Component
         settings = cutscene;
         Load<Texture>(settings.CutsceneGraphicPath, picture => MainGraphic.Sprite = picture);
         if (IsZooming)
-            Load<Texture>(settings.CutsceneSecondaryGraphicPath, picture => SecondaryGraphic.Sprite = picture);
+            Load<Texture>(ForegroundPath, picture => SecondaryGraphic.Sprite = picture);
         var timelinePath = settings.CutsceneTextsData.Any(caption => caption.GenderSpecific)
             ? AssetsPaths.ReplaceGenderSuffixInPath(settings.TimelineAssetPath, playerData.Gender)
             : settings.TimelineAssetPath;

@@ -32,6 +32,9 @@ public sealed record CutsceneSettings(
 
     /// <summary>The foreground picture, only for <see cref="CutsceneType.Zooming"/>.</summary>
     public string CutsceneSecondaryGraphicPath { get; init; } = "";
+
+    /// <summary>Whether there is a foreground picture for each <see cref="PlayerLook"/>.</summary>
+    public bool ShowsPlayer { get; init; }
 }
 
 /// <summary>Fired when the player has held the skip button long enough.</summary>

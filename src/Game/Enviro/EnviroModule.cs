@@ -6,7 +6,6 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Graphs;

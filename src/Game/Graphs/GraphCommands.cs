@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;

@@ -6,13 +6,20 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Notifications;
 
 /// <summary>
-/// Shows banners at the top of the screen, the newest at the bottom. They wait until no window is open, and the player is on the map or on
-/// a panel other than the banner's own.
+/// Shows banners, the newest at the bottom. They wait until no window is open, and the player is on the map or on a panel other than the
+/// banner's own. They must not cover what the player reads: wide windows have room beside the screen. In narrow ones they are at the top
+/// of the map and at the bottom of panels, and give way to windows.
 /// </summary>
 public sealed class NotificationCanvas : Component
 {
     /// <summary>Part of the remaining way per second, roughly.</summary>
     private const float MoveSpeed = 14f;
+
+    /// <summary>The narrowest space beside the screen in which the text of a banner is legible.</summary>
+    private const float LeastWidthBeside = 900f;
+
+    /// <summary>Below the compass and the settings of the map.</summary>
+    private const float TopBeside = 480f;
 
     private readonly NotificationQueue queue = new();
 
@@ -20,6 +27,7 @@ public sealed class NotificationCanvas : Component
     private readonly List<HeadsUpNotification> viewedObjects = [];
     [Inject] private HeadsUpNotificationSettings settings = null!;
     [Inject] private GuiModule guiModule = null!;
+    [Inject] private IStoryModule story = null!;
     private Pool<HeadsUpNotification> pool = null!;
     private bool isOn;
     private bool guiEnabled = true;
@@ -33,10 +41,21 @@ public sealed class NotificationCanvas : Component
     /// <summary>Parent of the banners.</summary>
     public required RectTransform Root { get; init; }
 
+    private float WidthBeside => (this.Rect.Size.X - ScreenMetrics.WIDTH) / 2;
+
+    private bool IsBeside => WidthBeside >= LeastWidthBeside;
+
+    private bool IsOnPanel => guiModule.GetCurrentPanel() is not (GUIPanelIdentifier.None or GUIPanelIdentifier.Map);
+
+    /// <summary>At the top of the map, a second banner would cover the objective.</summary>
+    private int Limit => IsBeside || !IsOnPanel && story.TrackedObjective.Length == 0 ? settings.MaxHeadsUpNotificationCount : 1;
+
     protected override void OnUpdate()
     {
         if (!isOn)
             return;
+        if (!IsBeside && guiModule.IsWindowManagerBusy())
+            GiveWayToWindow();
         while (queue.Next is { IsStillTrue: { } isStillTrue } && !isStillTrue())
             queue.Take();
         if (queue.Next is { } next && CanDispatchNotification(next))
@@ -46,13 +65,15 @@ public sealed class NotificationCanvas : Component
             Show(next);
         }
 
+        if (viewedObjects.Count == 0)
+            return;
+        Place();
         MoveUp();
     }
 
     private void Construct(Container container, SignalBus signalBus)
     {
         pool = new Pool<HeadsUpNotification>(settings.MaxHeadsUpNotificationCount, settings.Banner, Root, settings, container);
-        Root.AnchoredPosition = new Vector2(0, -ScreenMetrics.TopSafeOffset);
         signalBus.Subscribe<ShowNotification>(signal => queue.Admit(signal.Data));
         signalBus.Subscribe<OnGameStarted>(() => isOn = true);
         signalBus.Subscribe<ToggleGUISignal>(signal => guiEnabled = signal.IsEnabled);
@@ -70,11 +91,43 @@ public sealed class NotificationCanvas : Component
 
     private bool CanDispatchNotification(HeadsUpNotificationData next)
     {
-        if (!guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= settings.MaxHeadsUpNotificationCount)
+        if (!guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= Limit)
+            return false;
+        if (!IsBeside && !next.ForceShowOnPopup && guiModule.IsWindowManagerBusy())
             return false;
         if (guiModule.GetCurrentPanel() != next.Owner && (next.ForceShowOnPopup || !guiModule.IsWindowManagerBusy()))
             return true;
         return lastPanelIdentifier != GUIPanelIdentifier.None && lastPanelIdentifier == next.Owner;
+    }
+
+    /// <summary>Also follows changes of the window and of the open panel.</summary>
+    private void Place()
+    {
+        var isBeside = IsBeside;
+        var top = isBeside ? TopBeside : ScreenMetrics.TopSafeOffset;
+        if (!isBeside && IsOnPanel)
+        {
+            var height = viewedObjects[0].Rect.Size.Y + viewedObjects.Skip(1).Sum(banner => banner.Height);
+            top = this.Rect.Size.Y - ScreenMetrics.BottomSafeOffset - height;
+        }
+
+        Root.AnchorMin = Root.AnchorMax = Root.Pivot = isBeside ? Anchor.TopRight : Anchor.Top;
+        Root.SizeDelta = new Vector2(isBeside ? Math.Min(WidthBeside, ScreenMetrics.WIDTH) : ScreenMetrics.WIDTH, 0);
+        Root.AnchoredPosition = new Vector2(0, -top);
+    }
+
+    /// <summary>Banners that the player has hardly seen are shown again later.</summary>
+    private void GiveWayToWindow()
+    {
+        for (var i = viewedObjects.Count - 1; i >= 0; i--)
+        {
+            var banner = viewedObjects[i];
+            if (banner.Data.ForceShowOnPopup)
+                continue;
+            if (!banner.WasRead)
+                queue.Return(banner.Data);
+            banner.Hide();
+        }
     }
 
     /// <summary>The banners below one that has disappeared take its place.</summary>

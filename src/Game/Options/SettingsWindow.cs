@@ -2,7 +2,6 @@ using MorvaneWorld.Account;
 using MorvaneWorld.Core;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -76,7 +75,8 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.OnClick(AskToSignOut);
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
-        Support.OnDelayedClick.Add(() => SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
+        Support.OnDelayedClick.Add(() =>
+            SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
         PrivacyPolicy.OnDelayedClick.Add(() => SignalBus.OpenPage(policy.PrivacyPolicyUrl));
         Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;

@@ -49,8 +49,9 @@ public sealed class PlayerCommands
     public string Player()
     {
         var text = new StringBuilder();
-        text.AppendLine($"{LocalizationHelper.NameOrSubstitute(playerData.PlayerName)}, level {progression.GetLevel()} "
-            + $"({progression.GetCurrentLeveLExperience()}/{progression.GetNextLevelRequiredExperience()}), {worldProgress.CurrentMorvaneRank?.Name}");
+        var experience = $"{progression.GetCurrentLeveLExperience()}/{progression.GetNextLevelRequiredExperience()}";
+        text.Append($"{LocalizationHelper.NameOrSubstitute(playerData.PlayerName)}, level {progression.GetLevel()} ({experience}), ");
+        text.AppendLine(worldProgress.CurrentMorvaneRank?.Name);
         Append(text, "Purse", owned.Currencies);
         text.AppendLine($"Wears {inventory.EquippedSword?.Name} and {inventory.EquippedArmor?.Name}");
         text.AppendLine($"Bag {inventory.GetAlchemyItemsQuantity() + owned.Ingredients.ItemsCount()}/{inventory.InventorySize}");
@@ -141,8 +142,8 @@ public sealed class PlayerCommands
     private static void Append<T>(StringBuilder text, string title, PlayerStorage<T> storage)
         where T : Item
     {
-        if (storage.GetFirst() is not null)
-            text.AppendLine(
-                $"{title}: {string.Join(", ", storage.GetAll().OrderBy(stack => stack.Item.Id).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Name}"))}");
+        var stacks = storage.GetAll().OrderBy(stack => stack.Item.Id).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Name}").ToList();
+        if (stacks.Count > 0)
+            text.AppendLine($"{title}: {string.Join(", ", stacks)}");
     }
 }

@@ -40,6 +40,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<ContractRewards>().AtOnce();
 
         container.BindModule<RewardsModule>().AndInterfaces();
+        container.Bind<LocalModifiers>();
         container.BindModule<PlayerModifiersModule>().AndInterfaces();
     }
 }

@@ -11,7 +11,7 @@ public sealed class PoiModuleInstaller(PoiSettings settings) : Installer
         container.Bind<PoiRegistry>();
         container.Bind<PoiScene>();
         container.Bind<PoiPointer>();
-        container.Bind<InitialMapHeading>().As<IInitializable>();
+        container.Bind<MapHeading>().As<IInitializable>();
         container.Bind<SensesState>();
 
         container.Bind<PoiCells>();

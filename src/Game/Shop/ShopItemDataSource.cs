@@ -1,7 +1,7 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;

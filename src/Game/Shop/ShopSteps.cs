@@ -1,5 +1,5 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Data;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.ShopItemAvailabilityConditions;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;

@@ -22,7 +22,6 @@ public sealed class ShopKeeperModule(
     Container container,
     SignalBus signalBus) : IModule, IShopKeeper
 {
-
     private readonly List<ILinesProvider> providers = [.. linesProviders.OrderBy(provider => provider.Priority)];
     private UnifiedAddressableLink<Template>? modelLink;
     private SceneObject? model;

@@ -12,7 +12,6 @@ public sealed record ProjectSettings(int GameSceneNumber);
 /// <summary>First half of the start-up: starts the project's modules, signs the player in, and loads the game scene.</summary>
 public sealed class Project(ProjectSettings settings) : Component
 {
-
     [Inject] private IPersistentDataController dataController = null!;
     [Inject] private SignalBus signalBus = null!;
     private ModuleLoader moduleLoader = null!;

@@ -27,8 +27,8 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
                 break;
             case { } failure:
                 CloseCannotSave();
-                cannotSave = Show(
-                    failure, failure.Kind == StorageEventKind.DiskFull ? "DISK_FULL" : "NOT_WRITABLE", "UI/QUIT/CONFIRM", Host.Current.Quit, losesProgress: true);
+                var cause = failure.Kind == StorageEventKind.DiskFull ? "DISK_FULL" : "NOT_WRITABLE";
+                cannotSave = Show(failure, cause, "UI/QUIT/CONFIRM", Host.Current.Quit, losesProgress: true);
                 break;
         }
     }

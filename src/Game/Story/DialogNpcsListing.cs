@@ -1,5 +1,5 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Story;
 

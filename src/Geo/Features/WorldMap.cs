@@ -23,5 +23,5 @@ public static class WorldMap
     }
 
     /// <summary>The generated town, after <see cref="Open"/> has failed with an <see cref="UnsupportedExtractException"/>.</summary>
-    public static IMapSource OpenWithoutUnsupported(long seed) => new CachedMap(new GeneratedTown(seed)) { NeedsNewerVersion = true };
+    public static IMapSource OpenSubstitute(long seed) => new CachedMap(new GeneratedTown(seed)) { NeedsNewerVersion = true };
 }

@@ -53,11 +53,12 @@ public sealed class StreetPlaces(IMapSource map)
     /// </summary>
     public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random)
     {
-        const float clearance = 24;
+        const float clearance = 24, smallClearance = 12;
         const int tries = 4;
         var (candidates, places, tiles) = Survey(S2CellId.FromLatLng(origin));
         var sorted = candidates
-            .OrderBy(spot => places.Exists(place => Vector2.Distance(place.At, spot.At) < clearance))
+            .OrderBy(spot => IsCrowded(spot, clearance))
+            .ThenBy(spot => IsCrowded(spot, smallClearance))
             .ThenBy(spot => Miss(spot.Position.DistanceTo(origin)))
             .ThenBy(_ => random.Next())
             .ToList();
@@ -79,6 +80,8 @@ public sealed class StreetPlaces(IMapSource map)
         }
 
         return ToPlace(spots[Array.IndexOf(ways, ways.Min())], tiles);
+
+        bool IsCrowded(Candidate spot, float distance) => places.Exists(place => Vector2.Distance(place.At, spot.At) < distance);
 
         double Miss(double distance) => Math.Abs(distance - Math.Clamp(distance, minDistance, maxDistance));
     }

@@ -114,7 +114,8 @@ internal static class GatheringRules
         player.Surroundings.DropExpired(context.Now);
         player.Surroundings.Summonings.Add(summoning);
         if (context.Data.Static.SummoningScrollsPlayerModifiers.Find(row => row.SummoningScrollId == request.ItemId) is { } works
-            && request.ItemTypeId == ItemTypeIds.SummoningScroll && !call.IsSilent)
+            && request.ItemTypeId == ItemTypeIds.SummoningScroll
+            && context.Data.Static.SummoningScrolls.Exists(row => row.Id == request.ItemId && row.Duration > 0))
             InventoryRules.Begin(context, new(works.PlayerModifierId, summoning.Start, summoning.End, request.ItemTypeId, request.ItemId));
         player.Whereabouts.MoveTo(S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude)));
 

@@ -21,7 +21,7 @@ internal static class MapRules
         methods.Command<GetLocationsByCellRequest>(Places);
         methods.Query<GetMonsterInstancesRequest>(Refill);
         methods.Query<GetKilledMonsterInstancesRequest>((context, _) => Killed(context));
-        methods.Query<GetWeatherRequest>(GetWeather);
+        methods.Command<GetWeatherRequest>(GetWeather);
         methods.Command<SpawnMonsterRequest>(Spawn);
         methods.Command<DistanceTraveledRequest>(Walk);
     }
@@ -35,7 +35,10 @@ internal static class MapRules
 
     private static GetWeatherResponse GetWeather(RequestContext context, GetWeatherRequest request)
     {
-        context.Player.Whereabouts.LastPosition = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
+        var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
+        context.Player.Whereabouts.LastPosition = position;
+        // No other request contains the player's exact position.
+        StoryRules.OfferNextQuest(context, position);
         return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };
     }
 

@@ -146,9 +146,10 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
             var leave = arrival + (stay is null ? PeriodSeconds : stay.MinSeconds + dice.Below(stay.MaxSeconds - stay.MinSeconds + 1));
             if (monsters.Count == MaxMonstersPerPeriod - 1 || leave > end - (stay?.MinSeconds ?? 0))
                 leave = end;
+            var detail = (period - FirstPeriod) * MaxMonstersPerPeriod + monsters.Count;
             monsters.Add(new()
             {
-                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, (period - FirstPeriod) * MaxMonstersPerPeriod + monsters.Count).ToNumber(),
+                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, detail).ToNumber(),
                 Type = type,
                 Level = 1,
                 SpawnTime = arrival,

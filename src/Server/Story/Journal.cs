@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
 
@@ -41,6 +43,9 @@ internal sealed record QuestPoint(
     int PlacedAt = 0,
     int Distance = 0)
 {
+    [JsonIgnore]
+    public S2LatLng Position => S2LatLng.FromDegrees(Latitude, Longitude);
+
     /// <summary>
     /// Whether not even the fastest player could have reached it yet. Playing the step takes longer than that, so this never stops a game,
     /// not even one in which the player jumps to the place.

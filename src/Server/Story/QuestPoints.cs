@@ -45,17 +45,20 @@ internal static class QuestPoints
     }
 
     /// <summary>
-    /// Places the person who gives a quest in sight of the origin, for this player alone and until the quest has begun, unless one of those
-    /// whom all players meet stands there.
+    /// Places the person who gives the next quest in sight of the origin, for this player alone and until the quest has begun, unless one of
+    /// them is within the tolerance already.
     /// </summary>
-    public static void PlaceGiver(RequestContext context, int quest, S2LatLng origin)
+    /// <returns>Whether somebody was placed.</returns>
+    public static bool PlaceNextGiver(RequestContext context, S2LatLng origin, double tolerance = 0)
     {
-        if (context.Data.Story.Beginnings.FirstOrDefault(node => node.QuestId == quest) is not { } beginning
-            || !context.Data.Story.CanBegin(beginning, context.Player.Journal)
-            || GiversAround(context, quest, origin).Any(giver => giver.Position.DistanceTo(origin) <= InSight.Max))
-            return;
-        var step = context.Data.Tables.Quests.StepOf(beginning.Id);
+        tolerance = Math.Max(tolerance, InSight.Max);
+        if (context.Data.Story.Beginnings.FirstOrDefault(node => context.Data.Story.CanBegin(node, context.Player.Journal)) is not { } next
+            || GiversAround(context, next.QuestId, origin).Any(giver => giver.Position.DistanceTo(origin) <= tolerance)
+            || context.Player.Journal.Points.Exists(point => point.Node == next.Id && point.Position.DistanceTo(origin) <= tolerance))
+            return false;
+        var step = context.Data.Tables.Quests.StepOf(next.Id);
         Place(context, step, origin, SpotFor(context, step, origin, InSight));
+        return true;
     }
 
     private static StreetPlace? SpotFor(RequestContext context, QuestStep step, S2LatLng origin, (int Min, int Max) distance) =>

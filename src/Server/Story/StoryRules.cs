@@ -16,6 +16,9 @@ internal static class StoryRules
     private const int MaxFacts = 5000;
     private const int LongestObjective = 200;
 
+    /// <summary>Distance in metres beyond which a player might not find a quest giver.</summary>
+    private const double LongWayToGiver = 120;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Query<GetAllFactsRequest>((context, _) => Facts(context));
@@ -45,6 +48,13 @@ internal static class StoryRules
     {
         var journal = context.Player.Journal;
         return new() { CurrentSeason = journal.Season, FinishedQuests = journal.Finished, TrackedQuestId = journal.Tracked, ActiveQuestIdList = journal.Active };
+    }
+
+    /// <summary>Brings the person who gives the next quest to a player who has none and stands far from all of them.</summary>
+    public static void OfferNextQuest(RequestContext context, S2LatLng position)
+    {
+        if (position.IsValid && context.Player.Journal.Active.Count == 0 && QuestPoints.PlaceNextGiver(context, position, LongWayToGiver))
+            context.Notifications.Add(Points(context));
     }
 
     public static void Finish(RequestContext context, int questId)
@@ -135,9 +145,8 @@ internal static class StoryRules
         else if (!journal.Active.Contains(node.QuestId))
             journal.Active.Add(node.QuestId);
 
-        if (exit.Endpoint > 0 && context.Data.Tables.Quests.StepOf(node.Id).BesideGiverOf is > 0 and var following)
-            QuestPoints.PlaceGiver(context, following, here);
-
+        if (exit.Endpoint > 0)
+            QuestPoints.PlaceNextGiver(context, here);
         Reward(context, exit, answer);
         CreditKills(context, exit, answer);
         if (exit.Endpoint > 0)
@@ -150,7 +159,7 @@ internal static class StoryRules
         if (!context.Data.Tables.Quests.StepOf(id.Detail).IsFixed || !context.Player.Whereabouts.IsInSight(id.Cell))
             return context.Player.Whereabouts.Position ?? id.Cell.Centre;
         return context.Player.Journal.Points.Find(point => point.Instance == id.ToNumber()) is { } step
-            ? S2LatLng.FromDegrees(step.Latitude, step.Longitude)
+            ? step.Position
             : context.World.Find(id)?.Position ?? id.Cell.Centre;
     }
 

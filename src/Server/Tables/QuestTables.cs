@@ -15,8 +15,7 @@ public sealed record QuestTables(
 /// <param name="DelaySeconds">Delay in seconds after which an automatic step starts.</param>
 /// <param name="MinDistance">Minimum distance from the previous step in metres.</param>
 /// <param name="BesideGiverOf">
-/// If set, the step is placed in sight of the person who gives this quest, so that its end leads to that quest. Where that is not possible,
-/// the person appears beside the step when it ends the quest.
+/// If set, the step is placed in sight of the person who gives this quest, where that is possible.
 /// </param>
 public sealed record QuestStep(
     int QuestNodeId,

@@ -22,6 +22,5 @@ public sealed record NestGuests(
 /// <summary>
 /// The monsters summoned by a scroll or a skill: their number, duration in seconds, and the chance of each rarity in percent.
 /// </summary>
-/// <param name="IsSilent">Whether the map shows no timer for it.</param>
 public sealed record Summoning(
-    ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Duration, int Common = 0, int Rare = 0, int Legendary = 0, bool IsSilent = false);
+    ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Duration, int Common = 0, int Rare = 0, int Legendary = 0);

@@ -1,5 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Alchemy;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;

@@ -2,8 +2,6 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Tests.Engine;
 using Container = MorvaneWorld.Engine.Container;
 

@@ -2,7 +2,6 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
 using static MorvaneWorld.Data.EffectBehaviourType;
 using static MorvaneWorld.Protocol.GetWeatherResponse;

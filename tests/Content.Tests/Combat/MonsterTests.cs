@@ -2,7 +2,6 @@ using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Encounter;
 using static MorvaneWorld.Combat.SwipeDirection;
 

@@ -3,7 +3,6 @@ using System.Reflection;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Contracts;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;

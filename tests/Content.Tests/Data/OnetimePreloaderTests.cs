@@ -2,7 +2,6 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Tests.Content.Data;

@@ -2,7 +2,6 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Tests.Content.Combat;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Engine.Assets;

@@ -4,7 +4,6 @@ using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.Tests.Content.Dialogues;
 using MorvaneWorld.World;

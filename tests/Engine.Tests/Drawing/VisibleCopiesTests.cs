@@ -1,5 +1,4 @@
 using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Tests.Engine.Drawing;

@@ -63,6 +63,12 @@ public sealed class LabelTests : IDisposable
         Assert.InRange(label.TextBounds.Width, 150, 181);
     }
 
+    [Theory]
+    [InlineData("wwww 5 of wwww", 2)]
+    [InlineData("wwww 5 kg wwww", 3)]
+    [InlineData("wwww 5 % wwww", 3)]
+    public void Numbers_stay_on_the_line_of_their_unit(string text, int lines) => Assert.Equal(lines, Shown(text, width: 180).LineCount);
+
     [Fact]
     public void Centred_texts_have_lines_of_similar_length()
     {

@@ -136,6 +136,25 @@ public sealed class AudioModuleTests : IDisposable
     }
 
     [Fact]
+    public void Used_sound_ids_do_not_delay_new_sounds()
+    {
+        for (var round = 0; round < 10; round++)
+            PlayShortSounds($"round {round}");
+
+        game.Signals.Fire(new PlayAudioSignal(new SimplifiedAudioEvent("late", AudioGame.Clip(9f))));
+        game.Pass(0.1);
+        Assert.Single(game.Playing);
+
+        // More than fifty sources start a clean-up, during which new sounds wait.
+        void PlayShortSounds(string name)
+        {
+            for (var i = 0; i < 60; i++)
+                game.Signals.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"{name}, sound {i}", AudioGame.Clip(0.1f))));
+            game.Pass(2);
+        }
+    }
+
+    [Fact]
     public void A_sound_fades_in_and_out_and_a_stop_lets_it_fade()
     {
         var wind = new ComplexAudioEvent("wind", AudioGame.Clip(10f))

@@ -1,7 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 using Monster = MorvaneWorld.Data.Monster;

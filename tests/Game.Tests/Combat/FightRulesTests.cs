@@ -3,7 +3,6 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 

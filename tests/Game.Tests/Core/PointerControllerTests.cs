@@ -5,7 +5,6 @@ using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Tests.Game.World;
-using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.Core;
 

@@ -1,9 +1,9 @@
+using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 
@@ -26,7 +26,7 @@ public sealed class CatalogueRecordsTests : IDisposable
             table.AddParts(atlas, name =>
             {
                 asked.Add(name);
-                return new VectorSprite(name, System.Numerics.Vector2.One, _ => { });
+                return new VectorSprite(name, Vector2.One, _ => { });
             });
         }
 

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -9,7 +10,7 @@ namespace MorvaneWorld.Tests.Game.Player;
 
 public sealed class ModifiersAndRewardsTests : IDisposable
 {
-    private readonly PlayerGame game = new();
+    private PlayerGame game = new();
 
     public void Dispose() => game.Dispose();
 
@@ -34,6 +35,27 @@ public sealed class ModifiersAndRewardsTests : IDisposable
         var updates = game.Hear<PlayerModifiersUpdated>();
         module.Tick();
         Assert.Equal([202], Assert.Single(updates).Modifiers.Select(modifier => modifier.Id));
+    }
+
+    [Fact]
+    public void Lent_potion_survives_a_restart_until_it_expires()
+    {
+        game.Start();
+        var potion = game.Get<IIntStorage<Potion>>().Get(PlayerGame.Tea);
+        game.Get<PlayerModifiersModule>().UseConsumable(potion, localItemEffect: true);
+        game.Time.Advance(40);
+        Assert.Equal([5, 101], AfterRestart());
+        game.Time.Advance(21);
+        Assert.Equal([5], AfterRestart());
+
+        int[] AfterRestart()
+        {
+            var preferences = game.Get<IPersistentDataController>();
+            game.Dispose();
+            game = new PlayerGame(game.Time, preferences);
+            game.Say(new GetPlayerModifiersResponse { Modifiers = [new ExpiringPlayerModifier { Id = 5 }] });
+            return [.. game.Start().Get<PlayerModifiersModule>().Modifiers.Select(modifier => modifier.Id)];
+        }
     }
 
     [Fact]

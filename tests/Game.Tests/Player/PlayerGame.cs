@@ -31,8 +31,13 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
     private readonly TestGame game = new();
     private readonly Container scope = new();
 
-    public PlayerGame()
+    /// <param name="time">Continues the clock of an earlier game.</param>
+    /// <param name="preferences">What an earlier game has stored on the device.</param>
+    public PlayerGame(SettableTime? time = null, IPersistentDataController? preferences = null)
     {
+        Time = time ?? new SettableTime();
+        if (preferences is not null)
+            scope.BindInstance(preferences);
         var table = new AssetTable();
         table.Add(PlayerModifiersSettings.Address, () => new PlayerModifiersSettings { DefaultGUIPreset = new ModifierGUIPreset(-1, null, null) });
         scope.BindInstance<IClientWorker>(this);
@@ -70,7 +75,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
 
     public List<LogEntry> Log => game.Log;
 
-    public SettableTime Time { get; } = new();
+    public SettableTime Time { get; }
 
     public SignalBus Signals => scope.Signals;
 
@@ -165,9 +170,9 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         all.BasicStats.Add((int)PlayerStatType.Power, new BasicStat { Id = (int)PlayerStatType.Power });
         all.MorvaneRanks.Add(1, new MorvaneRank { Id = 1 });
         all.MorvaneRanks.Add(2, new MorvaneRank { Id = 2 });
-        AddSkill(all, 11, new MorvaneWorld.Combat.UtilityUnlockFeature((int)FeatureType.Nests, ApplyTime.OnAdded));
-        AddSkill(all, 12, new MorvaneWorld.Combat.UnlockBrewer(2, ApplyTime.None));
-        AddSkill(all, 13, new MorvaneWorld.Combat.UnlockPotionRecipe(TeaRecipe, ApplyTime.OnSkillUnlock));
+        AddSkill(all, 11, new UtilityUnlockFeature((int)FeatureType.Nests, ApplyTime.OnAdded));
+        AddSkill(all, 12, new UnlockBrewer(2, ApplyTime.None));
+        AddSkill(all, 13, new UnlockPotionRecipe(TeaRecipe, ApplyTime.OnSkillUnlock));
         all.Passes.Add(1, new Pass(
         [
             Level(1, Passive(ItemTypeIds.MorvaneRank, 1)),

@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;

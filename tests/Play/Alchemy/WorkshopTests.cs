@@ -7,7 +7,6 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Alchemy;

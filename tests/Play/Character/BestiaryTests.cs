@@ -4,7 +4,6 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;

@@ -2,7 +2,6 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;

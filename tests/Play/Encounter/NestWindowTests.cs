@@ -1,5 +1,4 @@
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;

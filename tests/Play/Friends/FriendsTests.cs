@@ -1,7 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
-using MorvaneWorld.Hud;
 using MorvaneWorld.News;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;

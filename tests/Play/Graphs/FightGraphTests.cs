@@ -7,7 +7,6 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 

@@ -5,7 +5,6 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;

@@ -2,7 +2,6 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Startup;
 
 namespace MorvaneWorld.Tests.Play;
 

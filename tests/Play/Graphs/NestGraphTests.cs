@@ -6,7 +6,6 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
@@ -36,6 +35,8 @@ public sealed class NestGraphTests : GraphGame
     [Fact]
     public void Nest_fights_share_health_and_are_paid_once_despite_a_disconnect()
     {
+        var banners = new List<HeadsUpNotificationData>();
+        Game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data));
         var first = Game.UntilFight();
         var healthLeft = first.Player.HealthModule.CurrentHP -= 100;
         Win(first);
@@ -51,6 +52,8 @@ public sealed class NestGraphTests : GraphGame
         Assert.True(Assert.Single(Windows.OfType<NestWinData>()).Rewards.Gold > 0);
         Assert.Equal(NestState.DefaultClear, nest.NestState);
         Assert.Equal(3, Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum());
+        // The windows have shown the trophies.
+        Assert.All(banners.Where(banner => banner.Type == NotificationType.Bestiary), banner => Assert.False(banner.IsStillTrue!()));
         Game.CloseWindows();
         AssertSameAfterRestart();
     }

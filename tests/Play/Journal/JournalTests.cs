@@ -1,10 +1,7 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Protocol;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

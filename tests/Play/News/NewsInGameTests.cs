@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.News;
 using MorvaneWorld.Platform;

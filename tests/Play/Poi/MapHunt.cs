@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;

@@ -1,5 +1,4 @@
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Content.Story;
+using System.Numerics;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Physics;
@@ -73,7 +72,10 @@ public sealed class SensesTests : IDisposable
         game.Until(() => Plates.TrueForAll(plate => plate.IsShown));
         Assert.Equal(before - 1, potions.ItemsCount());
 
-        var monster = game.NearestPoi<MonsterInstance>();
+        // The plate of a quest giver can cover others.
+        var giver = game.NearestPoi<QuestPoiInstance>();
+        var monster = game.Pois<MonsterInstance>().Where(each => Vector3.Distance(each.Position, giver.Position) > 40)
+            .MinBy(each => Vector3.Distance(each.Position, game.AvatarPosition))!;
         var tooltip = game.Host.Scenes.Find<MorvaneSensesTooltip>()!;
         game.ClickAt(game.ScreenPointOf(Plates.Single(plate => plate.Monster == monster).Face.Object.Require<Collider>()));
         Assert.True(tooltip.IsActive);

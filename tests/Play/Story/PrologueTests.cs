@@ -115,6 +115,7 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Single(Windows.OfType<CombatWinData>());
         AssertSameAfterRestart();
         Assert.Equal(0, Game.Get<PlayerStorages>().SummoningScrolls.ItemsCount());
+        Assert.Empty(Game.Get<PlayerModifiersModule>().Modifiers);
     }
 
     [Fact]

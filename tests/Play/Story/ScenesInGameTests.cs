@@ -5,7 +5,6 @@ using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.Player;

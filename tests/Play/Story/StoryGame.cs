@@ -73,7 +73,7 @@ public abstract class StoryGame(bool playsPrologue, string? contentFolder = null
         {
             if (Graphs.IsBusy)
                 return true;
-            // In ever other directions: a jump into a house ends at its wall, which may be where the player stands already.
+            // In a new direction each time: a jump into a house ends at its wall, which may be where the player stands already.
             if (frames++ % 150 == 0)
             {
                 var (sin, cos) = MathF.SinCos(frames * 0.02f);

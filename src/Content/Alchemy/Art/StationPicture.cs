@@ -33,7 +33,7 @@ internal sealed class StationPicture : Component, IStationPicture
     private readonly Image body = Spot(null, VesselSize);
     private readonly Image brew = Image(null).Stretch();
     private readonly Image cracks = Image(Vessels.Cracks).Stretch();
-    private readonly Image glory = RewardRays(440).Pin(Anchor.Center);
+    private readonly Image rays = RewardRays(440).Pin(Anchor.Center);
     private readonly Image sign = Image(null, 130).Pin(Anchor.Center, 0, -40);
     private readonly Image[] flames = Spots(5, WorkshopArt.Flame, 84);
     private readonly Image[] bubbles = Spots(6, WorkshopArt.Bubble, 28);
@@ -45,7 +45,7 @@ internal sealed class StationPicture : Component, IStationPicture
     private float time;
     private float startedAt;
 
-    private StationPicture() => prize = Element<CanvasGroup>("Prize", glory, Product).Size(190, 190).Pin(Anchor.Bottom);
+    private StationPicture() => prize = Element<CanvasGroup>("Prize", rays, Product).Size(190, 190).Pin(Anchor.Bottom);
 
     /// <summary>The finished item, which rises out of the vessel.</summary>
     public Image Product { get; } = Image(null, 190).Pin(Anchor.Center);

@@ -2,7 +2,6 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

@@ -48,7 +48,7 @@ internal static class PathTemplates
         var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
             Gap,
             Heading(Translate("NEW_RANK")).Centered(),
-            Stack(RewardRays(1100).Fade(0).Out(out var glory), emblem, oldFrame).Height(680),
+            Stack(RewardRays(1100).Fade(0).Out(out var rays), emblem, oldFrame).Height(680),
             Label("", Lettering.Name with { Size = 110, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(60).Fade(0).Out(out var name),
             Divider(),
             Text(Translate("NEW_RANK_NOTE")).Centered(),
@@ -58,7 +58,7 @@ internal static class PathTemplates
             .Fades(Group(oldFrame), (0, 1), (0.4f, 1), (0.7f, 0))
             .Fades(Group(newFrame), (0, 0), (0.4f, 0), (0.7f, 1))
             .Scales(newFrame, (0, 1.8f), (0.4f, 1.8f), (0.75f, 0.96f), (0.9f, 1))
-            .Fades(Group(glory), (0, 0), (0.65f, 0), (0.9f, 1))
+            .Fades(Group(rays), (0, 0), (0.65f, 0), (0.9f, 1))
             .Fades(Group(name), (0, 0), (0.7f, 0), (1.1f, 1));
         return canvas.With(new MorvanePathNewRankWindow
         {

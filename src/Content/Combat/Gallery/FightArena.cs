@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Encounter;
@@ -8,6 +7,7 @@ using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
@@ -156,7 +156,7 @@ public sealed class FightArena : IARState
     {
         var inventory = Services.Resolve<IPlayerInventory>();
         var config = Services.Resolve<ICombatConfigData>();
-        var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
+        var needsSilver = monster.IsVulnerableTo(Vulnerability.Type.Silver);
         var health = Services.Resolve<IPlayerStats>().GetStat(PlayerStatType.Health)!.GetTrueValue();
         return new PlayerConditions
         {
@@ -166,7 +166,7 @@ public sealed class FightArena : IARState
             {
                 Sword = setup.Sword is { } sword
                     ? Catalogues.Swords.Get(sword)
-                    : Catalogues.Swords.Records.First(known => known.SwordType == SwordType.Steel != fearsSilver),
+                    : Catalogues.Swords.Records.First(known => known.SwordType == SwordType.Steel != needsSilver),
                 Armor = setup.Armor is { } armor ? Catalogues.Armors.Get(armor) : null,
                 Bomb = setup.Bomb is { } bomb ? Catalogues.Bombs.Get(bomb) : null,
                 BombQuantity = setup.Bombs,

@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Graphs;

@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Graphs;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;

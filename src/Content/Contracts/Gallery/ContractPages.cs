@@ -1,7 +1,5 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Gallery;
 
 namespace MorvaneWorld.Content.Creatures;
@@ -32,7 +33,7 @@ public sealed class CreaturePages : GalleryEntry
     {
         protected override void OnStarted() => StartRoutine(Perform());
 
-        private System.Collections.IEnumerator Perform()
+        private IEnumerator Perform()
         {
             var animator = Object.Require<Animator>();
             while (true)

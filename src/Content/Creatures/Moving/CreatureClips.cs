@@ -11,7 +11,8 @@ public sealed class CreatureClips
         var rig = new Rig(body, set);
         foreach (var movement in set.Movements)
         {
-            var clip = new Clip(movement.Name, movement.Length, movement.Loops) { IsPartial = movement.IsPartial }.Add(new PoseMotion(rig, movement));
+            var clip = new Clip(movement.Name, movement.Length, movement.Loops) { IsPartial = movement.IsPartial }
+                .Add(new PoseMotion(rig, movement));
             foreach (var (time, method, argument) in movement.Events)
                 clip.Call(time, method, EventArguments.Read(method, argument));
             clips[movement.Name] = clip;

@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Contracts;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;

@@ -7,7 +7,6 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;

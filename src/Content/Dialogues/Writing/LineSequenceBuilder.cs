@@ -12,6 +12,7 @@ public sealed class LineSequenceBuilder
     private const float IdleSeconds = 36_000;
     private const float VoiceStart = 0.25f, BeforeAnswers = 0.15f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
 
+    /// <summary>Between two messages of a line.</summary>
     private const float PauseSeconds = 0.8f;
 
     private readonly List<SequenceClip> clips = [];
@@ -24,26 +25,8 @@ public sealed class LineSequenceBuilder
         Actor = actor;
         Partner = partner;
         this.isSecond = isSecond;
-        var staysWithAnswers = line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
         foreach (var (index, text) in texts.Index())
-        {
-            var speech = new Speech(text);
-            var isLast = index == texts.Count - 1;
-            // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough
-            // to be read.
-            var spoken = actor is null ? 0.5f : VoiceStart + speech.Length;
-            var length = staysWithAnswers && isLast
-                ? spoken + BeforeAnswers
-                : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
-            var start = index == 0 ? 0 : Length + PauseSeconds;
-            if (isLast)
-                length = line.Cues.Select(cue => cue.Start + cue.Seconds - start).Append(length).Max();
-            phrases.Add((start, length, speech));
-            Length = start + length;
-        }
-
-        Speech = phrases[0].Speech;
-
+            AddPhrase(line, text, isLast: index == texts.Count - 1);
         Speaks = line.IsSecondSpeaker == isSecond;
         foreach (var cue in line.Cues.Where(cue => cue.IsListeners != Speaks))
         {
@@ -55,7 +38,7 @@ public sealed class LineSequenceBuilder
     }
 
     /// <summary>The duration of all messages in seconds.</summary>
-    public float Length { get; }
+    public float Length { get; private set; }
 
     /// <summary>The time between the start of the current cue and the end of the phrase.</summary>
     public float Rest => Length - Now;
@@ -65,8 +48,7 @@ public sealed class LineSequenceBuilder
 
     public CastMember? Partner { get; }
 
-    /// <summary>Null for a line without a voice.</summary>
-    public Speech? Speech { get; set; }
+    public bool HasVoice { get; set; } = true;
 
     /// <summary>The height of the visible area in metres.</summary>
     public float Span { get; set; } = DialogSettings.WaistUp;
@@ -101,6 +83,23 @@ public sealed class LineSequenceBuilder
         return new SceneObject(name).Add(sequence).Object;
     }
 
+    private void AddPhrase(LineStep line, string text, bool isLast)
+    {
+        var start = phrases.Count == 0 ? 0 : Length + PauseSeconds;
+        var speech = new Speech(text);
+        var spoken = Actor is null ? 0.5f : VoiceStart + speech.Length;
+        // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough to
+        // be read.
+        var staysWithAnswers = isLast && line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
+        var length = staysWithAnswers
+            ? spoken + BeforeAnswers
+            : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
+        if (isLast)
+            length = line.Cues.Select(cue => cue.Start + cue.Seconds - start).Append(length).Max();
+        phrases.Add((start, length, speech));
+        Length = start + length;
+    }
+
     private static bool IsMood(SequenceClip clip) => clip is AnimatorClip { Animation.Name: var name } && Enum.TryParse<Mood>(name, out _);
 
     /// <summary>Adds the default animations for everything that no cue defines.</summary>
@@ -119,7 +118,7 @@ public sealed class LineSequenceBuilder
         }
 
         Add(new ShotClip(Span));
-        foreach (var phrase in Speech is null ? [] : phrases)
+        foreach (var phrase in HasVoice ? phrases : [])
             Add(new VoiceClip(phrase.Speech), phrase.Start + VoiceStart);
     }
 

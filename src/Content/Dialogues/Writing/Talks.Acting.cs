@@ -46,7 +46,7 @@ public static partial class Talks
     public static Cue Stares => new(line => line.Add(new DisableLookAt { Length = line.Rest }));
 
     /// <summary>The line has no voice, for "…" and for descriptions.</summary>
-    public static Cue Silent => new(line => line.Speech = null);
+    public static Cue Silent => new(line => line.HasVoice = false);
 
     public static Cue ClosesEyes(float seconds = 1.4f) =>
         Cue.Of(new BlinkingClip { Animation = FaceAnimations.Blink, Length = seconds, BlendIn = 0.25f, BlendOut = 0.3f });

@@ -1,4 +1,6 @@
+using System.Collections;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Effects;
 
@@ -9,7 +11,7 @@ public sealed class Particles : GalleryEntry
 
     public override void Open()
     {
-        var camera = Stage.Build(5.2f, 0.9f, MorvaneWorld.World.TimeOfDay.Night);
+        var camera = Stage.Build(5.2f, 0.9f, TimeOfDay.Night);
         Host.Current.RenderScene.Lighting.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
 
         var wood = new Material("Lit", Color.FromHex("4A3424"));
@@ -33,7 +35,7 @@ public sealed class Particles : GalleryEntry
 
         protected override void OnStarted() => StartRoutine(Show());
 
-        private System.Collections.IEnumerator Show()
+        private IEnumerator Show()
         {
             for (var i = 0; ; i++)
             {

@@ -2,10 +2,8 @@ using System.Collections;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Encounter;
 

@@ -53,7 +53,8 @@ internal static class HudEffects
         var mark = Layer("Mark", HudLayer.Numbers, Image(HudArt.FinisherMark).Stretch()).At(Anchor.Center, 0, 0, 400, 400);
         var verdict = Layer("Verdict", HudLayer.Hints, Label("", Lettering.Name.Inked()).Centered().OneLine().Stretch().Out(out var word))
             .At(Anchor.Center, 0, -330, 800, 130);
-        var canvas = Canvas("Finisher", null, ring, mark, verdict).At(Anchor.Center, 0, 0, 420, 420);
+        var indicator = Layer("Indicator", HudLayer.Numbers, mark).At(Anchor.Center, 0, 0, 400, 400);
+        var canvas = Canvas("Finisher", null, ring, indicator, verdict).At(Anchor.Center, 0, 0, 420, 420);
         var animator = Playing(
             new Clip("Aim", 0.3f).Fades(verdict.Group(), (0, 0)).Fades(ring.Group(), (0, 0), (0.2f, 1)).Fades(mark.Group(), (0, 1))
                 .Scales(ring, (0, 2), (0.3f, 1)).Scales(mark, (0, 1)),
@@ -65,7 +66,7 @@ internal static class HudEffects
             Canvas = canvas,
             Box = new Rect(0.35f, 0.4f, 0.3f, 0.2f),
             Animator = animator,
-            Indicator = mark.Rect,
+            Indicator = indicator.Group(),
         });
 
         Clip Result(string name, string term, Color color, float endSize) => new Clip(name, 0.8f)

@@ -1,4 +1,3 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Data;
 using MorvaneWorld.Friends;

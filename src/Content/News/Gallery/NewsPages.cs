@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
 using MorvaneWorld.News;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;

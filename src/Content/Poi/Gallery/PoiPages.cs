@@ -3,6 +3,7 @@ using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
@@ -16,12 +17,14 @@ public sealed class PoiPages : GalleryEntry
     private MapPages? map;
     private StagedWorld? world;
 
+    private S2LatLng? Place { get; init; }
+
     private float SunHeight { get; init; } = MapPages.Afternoon;
 
     private WeatherCode Weather { get; init; } = WeatherCode.Clear;
 
     public PoiPages()
-        : this("map-monsters", "Monsters, herbs and a nest in the streets", static _ => { })
+        : this("", "", static _ => { })
     {
     }
 
@@ -41,12 +44,15 @@ public sealed class PoiPages : GalleryEntry
     /// <summary>The page's container. Available once the page is open.</summary>
     public Container Scope => map!.Scope;
 
+    /// <summary>Where each monster is on the screen, in pixels. Houses and other monsters may hide it.</summary>
+    public IEnumerable<(string Slug, Rect Area)> MonstersInPicture => world!.MonstersInPicture;
+
     protected override IEnumerable<GalleryEntry> Entries =>
     [
-        this,
-        new PoiPages("map-monsters-night", "The same at night", static _ => { }) { SunHeight = MapPages.Night },
-        new PoiPages("map-monsters-snow", "The same in snow", static _ => { }) { Weather = WeatherCode.Snow },
-        new PoiPages("map-monsters-cursed", "The same as a cursed player sees it", world => world.Curse()),
+        AllKinds("map-monsters", "Every kind of monster in one picture, with herbs and nests"),
+        AllKinds("map-monsters-night", "The same at night", MapPages.Night),
+        AllKinds("map-monsters-snow", "The same in snow", weather: WeatherCode.Snow),
+        new PoiPages("map-monsters-cursed", "Monsters as a cursed player sees them", world => world.Curse()),
         new PoiPages("map-monsters-summoned", "A scroll has brought seven monsters", world => world.Summon()),
         new PoiPages("map-monsters-death", "Defeated monsters die, one after the other", world => world.RepeatKill()),
         new PoiPages("map-herbs", "A herb in range", world => world.StandBeforeHerb()),
@@ -61,12 +67,17 @@ public sealed class PoiPages : GalleryEntry
         map = new MapPages(WorldFeature.CameraSettings.StartingZoom, SunHeight, Weather)
         {
             Extras = new StagedInstaller(),
+            Place = Place,
             // The player's state needs a server, so the page sets the displayed values.
             SkipsModule = module => module is PlayerData or RewardsModule or PlayerModifiersModule,
             Started = scope => (world = scope.Resolve<StagedWorld>()).Start(stage),
         };
         map.Open();
     }
+
+    private static PoiPages AllKinds(
+        string name, string about, float sunHeight = MapPages.Afternoon, WeatherCode weather = WeatherCode.Clear) =>
+        new(name, about, static world => world.FaceOpenGround()) { Place = StagedWorld.OpenGround, SunHeight = sunHeight, Weather = weather };
 
     private sealed class StagedInstaller : Installer
     {

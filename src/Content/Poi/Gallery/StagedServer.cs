@@ -4,16 +4,25 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Responds to the map's requests with constant monsters at the real places of each cell.</summary>
-internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, ISyncedTimeSource time, SignalBus signalBus)
+/// <summary>
+/// Responds to the map's requests with constant monsters at the real places of each cell. Each kind stands once near the player, before any
+/// stands there twice.
+/// </summary>
+internal sealed class StagedServer(
+    IMapSource streets, Catalogues catalogues, LocationModule location, ISyncedTimeSource time, SignalBus signalBus)
     : IClientWorker, ISynchronizer
 {
     private const int Lifetime = 3600;
 
     private readonly Random random = new(7);
+
+    // With this seed, the page "map-monsters" shows all kinds.
+    private readonly Random kindOrder = new(77378);
+
     private long lastId;
 
     public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
@@ -51,7 +60,9 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
             .. new StreetPlaces(streets).In(new S2CellId(cell)).Select(place => StagedStory.LocationOf(place.Id, place.Position)),
         ]);
         var byUse = places.Values.SelectMany(cell => cell.Index())
+            .OrderBy(place => S2LatLng.FromDegrees(place.Item.Latitude, place.Item.Longitude).DistanceTo(location.PlayerLocation))
             .ToLookup(place => UseOf(place.Index), place => place.Item.PlaceId);
+        var kinds = new Queue<int>();
         var herbs = catalogues.Herbs.GetKeys();
         return new GetLocationsByCellResponse
         {
@@ -60,7 +71,7 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
             MonsterPlacements = At(POIType.Monster, () => new MapMonster
             {
                 InstanceId = ++lastId,
-                Type = AnyMonster(),
+                Type = NextKind(),
                 SpawnTime = time.LinuxSeconds - random.Next(1, Lifetime),
                 Ttl = Lifetime,
             }),
@@ -69,6 +80,13 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
             NestPlacements =
                 At(POIType.Nest, () => new Nest { InstanceId = ++lastId, BossType = AnyMonster(), NestState = NestState.Default }),
         };
+
+        int NextKind()
+        {
+            if (kinds.Count == 0)
+                kinds = new(catalogues.Monsters.GetKeys().OrderBy(_ => kindOrder.Next()));
+            return kinds.Dequeue();
+        }
 
         List<Placement<T>> At<T>(POIType use, Func<T> make)
             where T : WireRecord, IMapEntity, new() => [.. byUse[use].Select(placeId => new Placement<T>(0, placeId, make()))];

@@ -1,12 +1,13 @@
 using System.Collections;
 using MorvaneWorld.Character;
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 
@@ -27,10 +28,26 @@ internal sealed class StagedWorld(
     AssetStore assets,
     SignalBus signalBus)
 {
+    /// <summary>A place where houses hide no monster while the camera looks along <see cref="FaceOpenGround"/>.</summary>
+    public static readonly S2LatLng OpenGround = S2LatLng.FromDegrees(47.50243, 9.709958);
+
     private IEnumerator? scene;
 
     /// <summary>True when all near views have loaded and the scene has reached the state for its picture.</summary>
     public bool IsSettled { get; private set; }
+
+    public IEnumerable<(string Slug, Rect Area)> MonstersInPicture
+    {
+        get
+        {
+            var camera = cameras.CurrentCamera;
+            foreach (var monster in pois.Instances.Values.OfType<MonsterInstance>())
+            {
+                if (monster.Controller is { IsVisible: true, CurrentView.Transform: { } view } && camera.IsInPicture(view.Position))
+                    yield return (monster.Slug, AreaOf(CreatureLibrary.Mesh(monster.Slug, coarse: true).Bounds, view, camera));
+            }
+        }
+    }
 
     private MonsterInstance? NearestMonster => pois.Instances.Values.OfType<MonsterInstance>()
         .MinBy(monster => Vector3.Distance(monster.Position, player.Transform.Position));
@@ -57,6 +74,8 @@ internal sealed class StagedWorld(
         cameras.LookAlong(0);
     }
 
+    public void FaceOpenGround() => cameras.LookAlong(120);
+
     public void RepeatKill() => scene = Kill();
 
     public void TrackQuest()
@@ -79,7 +98,35 @@ internal sealed class StagedWorld(
             instance =>
                 instance.State == POIState.Instantiated || !instance.ShouldBeInstantiated(player.Transform.Position, time.LinuxSeconds)));
         yield return scene;
+        LogMonsters();
         IsSettled = true;
+    }
+
+    /// <summary>Logs where the monsters are, in percent from the upper left corner, for comparing with what somebody recognises.</summary>
+    private void LogMonsters()
+    {
+        var screen = Host.Current.Screen;
+        var scale = new Vector2(100 / (screen.Width * screen.Widening), 100f / screen.Height);
+        foreach (var (slug, area) in MonstersInPicture.OrderBy(monster => monster.Area.Center.X))
+        {
+            var center = new Vector2(area.Center.X + screen.Beside, screen.Height - area.Center.Y) * scale;
+            Log.Info($"{slug}: at {center.X:0.0}, {center.Y:0.0} ({area.Width * scale.X:0.0} x {area.Height * scale.Y:0.0})");
+        }
+    }
+
+    private static Rect AreaOf(Bounds bounds, Transform space, Camera camera)
+    {
+        var min = new Vector2(float.PositiveInfinity);
+        var max = new Vector2(float.NegativeInfinity);
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
+            var point = camera.WorldToScreen(space.ToWorld(bounds.Min + bounds.Size * share));
+            min = Vector2.Min(min, new(point.X, point.Y));
+            max = Vector2.Max(max, new(point.X, point.Y));
+        }
+
+        return Rect.Between(min, max);
     }
 
     private IEnumerator Kill()

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.World;
@@ -32,7 +33,7 @@ public sealed class PlacePages : GalleryEntry
 
         protected override void OnUpdate() => Transform.Rotate(new(0, DegreesPerSecond * Host.Current.Clock.FrameTime, 0));
 
-        private System.Collections.IEnumerator ChangeConditions()
+        private IEnumerator ChangeConditions()
         {
             while (true)
                 foreach (var weather in Enum.GetValues<SelWeather>().Prepend(SelWeather.RainHeavy).Prepend(SelWeather.Default).Distinct())

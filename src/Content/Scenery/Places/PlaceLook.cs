@@ -141,7 +141,7 @@ public sealed class PlaceLook : Component
         Globals.SetFloat("_PlaceWind", weather.Wind);
         SetWetness(weather.Wet);
         shadow.SetWeather(weather);
-        Globals.SetTexture(CameraFeed, Surroundings.Paint(palette, plan.Path));
+        Globals.SetTexture(CameraFeed, ReflectionPicture.Paint(palette, plan.Path));
         clouds.ScrollSpeedX = CloudSpeed * weather.Wind;
         ShowPose();
         Motes.Show(motes, weather.Falling, palette.Glow);

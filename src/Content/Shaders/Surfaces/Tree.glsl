@@ -1,5 +1,6 @@
 // Trees: patches of colour, lighter at the top, with slight movement in the wind.
 // With GROVE the mesh contains several trees, and uv is the place of each. With DISTANT nothing moves, and there is less detail.
+// EVERGREEN is for distant groves of conifers, whose vertices need no changes.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;
@@ -17,9 +18,7 @@ float autumnAt(vec2 foot) {
 }
 
 void vertex(inout Corner c) {
-#if defined(GROVE) && defined(DISTANT) && defined(EVERGREEN)
-    return;
-#else
+#ifndef EVERGREEN
 #ifdef GROVE
     vec3 foot = (World * inPlaceOrOne() * vec4(c.uv.x, 0, c.uv.y, 1)).xyz;
 #else
@@ -27,11 +26,13 @@ void vertex(inout Corner c) {
 #endif
     // An alpha of 0 marks evergreen leaves.
     c.color.rgb = mix(c.color.rgb, _Autumn.rgb, autumnAt(foot.xz) * 0.7 * c.color.a);
-#if defined(DISTANT) && !defined(GROVE)
+#if defined(GROVE) && defined(DISTANT)
+    // Too far away to be lowered or to shrink.
+#elif defined(DISTANT)
     c.position = mix(foot, c.position, smoothstep(_Reach, _Reach * 0.8, distance(CameraPosition.xyz, foot)));
-#elif defined(GROVE) && !defined(DISTANT)
+#elif defined(GROVE)
     c.position = mix(foot, c.position, ducked(foot.xz, 3.6, 14.0));
-#elif !defined(DISTANT)
+#else
     float size = length(inPlaceOrOne()[1].xyz);
     c.position = mix(foot, c.position, ducked(foot.xz, size * 0.3, size * 1.3));
     float height = max(c.position.y - foot.y, 0.0);

@@ -4,7 +4,6 @@ using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;

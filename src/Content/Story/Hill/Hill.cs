@@ -11,11 +11,14 @@ public static class Hill
 
     // Facts
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_S_01MQ_02;
-    public const int Accepted = 420, MetFlautist = 421, KnowsOfCoach = 422, Choice = 423, Outcome = 424;
+    public const int Accepted = 420, MetFlautist = 421, KnowsOfCoach = 422, Choice = 423, Outcome = 424, ShowsYard = 425;
 
     // Values of Objective, and of Choice, which is copied to Outcome after the last fight
     public const int AskFlautist = 1, SearchHollow = 2, ClearNest = 3, Listen = 4, HearHimOut = 5, FaceHill = 6, Done = 7;
     public const int Asleep = 1, Dead = 2;
+
+    /// <summary>A modifier without an effect. It shows how long the flautist still practises.</summary>
+    public const int Practising = 401;
 
     public static QuestPage Page { get; } =
         new QuestPage(QuestId, "s01_hill", new("A Hill with Opinions", "Ein Hügel mit Ansichten"), IconBook.Get("grandfather_hill"))
@@ -42,7 +45,7 @@ public static class Hill
                 + "stopping before the last line.",
                 "Es ist ein Schlaflied. Sieben Generationen saßen an seinem Ohr und spielten es. Er ist nicht zornig. Er ist sehr müde, "
                 + "und jemand hört dauernd vor der letzten Zeile auf.")
-            .Objective(Listen, "Give the flautist a minute to practise", "Lass den Flötenspieler eine Minute üben")
+            .Objective(Listen, "Give the flautist a minute. Meanwhile, hunt something", "Gib dem Flötenspieler eine Minute. Jag so lange etwas")
             .Objective(HearHimOut, "Ask the flautist why he stopped", "Frag den Flötenspieler, warum er aufgehört hat")
             .Objective(FaceHill, "Stand in Grandfather Hill’s way", "Stell dich Großvater Hügel in den Weg")
             .Entry(

@@ -24,7 +24,7 @@ public static class HillSteps
     public const string KnownHunterAddress = AssetsPaths.ROOT + "/story/conditions/s01_hill_known_hunter.asset";
 
     /// <summary>Must match the rows in "quests.json".</summary>
-    private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600;
+    private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600, PractiseSeconds = 60;
 
     private const int KnownHunterLevel = 2, NestStep = 23, GrandmothersSword = 7;
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
@@ -82,7 +82,7 @@ public static class HillSteps
             g.WinOrLeave(previous = g.Fight(lodger, gear, options: options));
         }
 
-        g.Scene(LastLine).SetFact(Objective, Listen).Finish("Success");
+        g.Scene(LastLine).SetFact(Objective, Listen).AddExpiringEffect(Practising, PractiseSeconds).Finish("Success");
     });
 
     /// <summary>Starts automatically after a delay. It only advances the quest, so that it does not interrupt the player.</summary>
@@ -98,7 +98,13 @@ public static class HillSteps
             ConditionGraphPath = KnownHunterAddress,
             PointByTargetTrackingArrow = false
         },
-        (g, _) => g.Enter(new NonPoiInstanceData(Loaf.Speaker.Slug), Loaf.Background, forceAr: true).Scene(Loaf).AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success"));
+        (g, _) =>
+        {
+            g.Enter(Invitation).Scene(Invitation);
+            g.If(Fact(ShowsYard) < 1, () => g.ToMap().End("Declined"));
+            g.Leave().Enter(new NonPoiInstanceData(Loaf.Speaker.Slug), Loaf.Background, forceAr: true).Scene(Loaf)
+                .AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success");
+        });
 
     public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
         g.Enter(Repeat).AddProp(QuestProps.CampfireAddress).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
@@ -109,7 +115,8 @@ public static class HillSteps
         var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword) });
         g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
-            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark).Finish("Dead"));
+            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet)
+            .ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Dead"));
 
         var holding = g.Fight(
             hill, gear, win: EnemyHealth(40), options: HillFight,
@@ -118,6 +125,6 @@ public static class HillSteps
         // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
             .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
-        g.Scene(Lullaby).RemoveExpiringEffect(Stonebark).Finish("Asleep");
+        g.Scene(Lullaby).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
     });
 }

@@ -69,6 +69,17 @@ public static class HillTalks
             "Am Rand ist noch ein Zeichen, unter dem Moos. Gib mir eine Minute. Geh etwas erschlagen.",
             LooksDown, Reaches(Limb.RightHand, new(0.22f, 1.12f, 0.42f)));
 
+    /// <summary>Announces the camera, which would surprise somebody who plays at a desk.</summary>
+    public static TalkScript Invitation { get; } = Talk("hill_invitation", Cast.Villager).At("street")
+        .Say("I have baked you something against the hill. Not here, people are staring. Show me your [0{yard}0].",
+            "Ich habe dir etwas gegen den Hügel gebacken. Nicht hier, die Leute schauen. Zeig mir deinen [0{Hof}0].", Sly)
+        .Ask(
+            Reply("This way. (Shows your yard through an imaginary camera)", "Hier entlang. (Zeigt deinen Hof durch eine gedachte Kamera)")
+                .Set(ShowsYard, 1),
+            Reply("Not now.", "Jetzt nicht.")
+                .Say("Then I shall guard it. Chiefly from myself.", "Dann bewache ich es so lange. Vor allem vor mir.", Weary)
+                .End());
+
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
         .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
@@ -107,7 +118,14 @@ public static class HillTalks
         .Say("He snores in B flat. She might have mentioned it.", "Er schnarcht in B. Das hätte sie erwähnen können.", PutsAway, Weary)
         .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
             "Nimm das Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.", Offer, Sad)
-        .Say("Come by some evening. I am on at dusk.", "Komm mal abends vorbei. Ich trete zur Dämmerung auf.", Bow);
+        .If(Fact(TollHouse.MetHedda) < 1,
+            Then.Say("There is an old lady in black over there, [0{Hedda}0]. She is waiting for you. She did not clap.",
+                "Da drüben steht eine alte Dame in Schwarz, [0{Hedda}0]. Sie wartet auf dich. Geklatscht hat sie nicht.", Point))
+        .If(Fact(TollHouse.Outcome) >= 1,
+            Then.Say("[0{Orvik}0] was here. He has a list for you. He left when I began the second verse.",
+                "[0{Orvik}0] war da. Er hat eine Liste für dich. Bei der zweiten Strophe ist er gegangen.", LooksAway))
+        .Say("If you hear a flute some evening, that was me. I apologise.",
+            "Wenn du abends mal eine Flöte hörst, war ich das. Ich bitte um Entschuldigung.", Bow);
 
     public static TalkScript Quiet { get; } = Talk("hill_quiet", Cast.Villager, Cast.Flautist).At("meadow")
         .Say("The spring has stopped. I suppose that was him too.", "Die Quelle ist versiegt. Das war dann wohl auch er.", Sad, LooksAway, StopsMusic)
@@ -115,6 +133,11 @@ public static class HillTalks
             "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
         .Say("We took a collection, and the sexton sent a coat. He says you have done his work for the century.",
             "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Offer)
+        .If(Fact(TollHouse.MetHedda) < 1,
+            Then.Say("And there is [0{Hedda}0], over there in black. She has a husband to complain about. Wear the coat.",
+                "Und da drüben wartet [0{Hedda}0], in Schwarz. Sie hat Ärger mit ihrem Mann. Zieh den Mantel an.", Point))
+        .If(Fact(TollHouse.Outcome) >= 1,
+            Then.Say("[0{Orvik}0] was asking for you. He says that he has a list.", "[0{Orvik}0] hat nach dir gefragt. Er hat eine Liste.", Weary))
         .Say("Go on, boy, you will miss it. And be good. You had better be very good.",
             "Lauf, Junge, du verpasst sie noch. Und werde gut. Werde lieber sehr gut.", LooksAtOther, Listener(Nod));
 }

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Content.Story;
 
 /// <summary>

@@ -1,3 +1,4 @@
+using MorvaneWorld.Comics;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.People;
 
@@ -15,6 +16,11 @@ public sealed record Piece(Func<Template> Prepare)
     internal bool IsInFront { get; private init; }
 
     internal bool IsHidden { get; private init; }
+
+    /// <summary>Generates the model with the player's appearance, for <see cref="Pieces.Hero"/>.</summary>
+    internal Func<PlayerLook, Template>? PrepareAs { get; init; }
+
+    internal bool IsPlayer => PrepareAs is not null;
 
     private Vector3 Turn { get; init; } = new(0, 180, 0);
 
@@ -76,9 +82,9 @@ public sealed record Piece(Func<Template> Prepare)
     /// Generates the model. Slow. Can be called on any thread. The copy is already positioned; <see cref="Pose"/> must be called after it
     /// has been activated.
     /// </summary>
-    internal Template Shape()
+    internal Template Shape(PlayerLook? player = null)
     {
-        var template = Prepare();
+        var template = player is not null && PrepareAs is not null ? PrepareAs(player) : Prepare();
         var prop = Held == Hold.Nothing ? null : HeldProps.Of(Held);
         return () =>
         {

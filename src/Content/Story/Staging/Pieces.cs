@@ -18,11 +18,18 @@ public static class Pieces
         return CreatureTemplate.Of(slug);
     });
 
-    /// <summary>
-    /// A person with a sword on their back. They do not have the player's face, so they should be shown from behind or from a distance.
-    /// </summary>
+    /// <summary>A person with a sword on their back. They do not look like the player.</summary>
     public static Piece Hunter(string? armor = null, Gender gender = Gender.Male) =>
         new(() => () => PersonTemplate.Build(PlayerHeads.Slugs.First(), armor ?? Armors.Slugs.First(), "sword_plain_answer", gender));
+
+    /// <summary>The player, with their head and armour. Only for zooming comics, whose foreground is drawn for each appearance.</summary>
+    public static Piece Hero() => (Hunter() with
+    {
+        PrepareAs = look => () => PersonTemplate.Build(
+            Known(look.Head, PlayerHeads.Slugs), Known(look.Armor, Armors.Slugs), "sword_plain_answer", look.Gender),
+    }).InFront();
+
+    private static string Known(string slug, IEnumerable<string> all) => all.Contains(slug) ? slug : all.First();
 
     /// <summary>Creates a rigid object. Lengths are in millimetres relative to its base.</summary>
     internal static Piece Thing(Action<ShapeBuilder> shape) => new(() =>

@@ -37,7 +37,8 @@ public static class TollHouse
                 "She showed me his ledger. Those who could not pay are in it, and I do not mean their names. Varnel is on the last page.",
                 "Sie zeigte mir sein Zollbuch. Wer nicht zahlen konnte, steht darin, und ich meine nicht den Namen. Varnel ist auf der "
                 + "letzten Seite.")
-            .Objective(Collect, "Walk, and find three road pennies", "Geh umher und finde drei Wegpfennige")
+            .Objective(Collect, "Walk any way you like. Road pennies found: <<fact=415>> of 3",
+                "Geh, wohin du willst. Wegpfennige: <<fact=415>> von 3")
             .Entry(
                 "He accepts no post from debtors. I am now three pennies in arrears, which feels like a cold thumb on the heart. "
                 + "The coin has not been struck for a century, but people have always had holes in their pockets.",

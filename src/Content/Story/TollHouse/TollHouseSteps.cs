@@ -82,10 +82,9 @@ public static class TollHouseSteps
     public static StoryScript Decision { get; } = new("s01_toll_house_confession", QuestFigures.Person(Cast.Hedda), (g, _) =>
         g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve).Finish("Success"));
 
-    /// <summary>The player is still cursed, so he shows the shape that all monsters have for them.</summary>
+    /// <summary>The player is still cursed. He keeps his own shape and his icon, so that he stands out from the other monsters.</summary>
     private static readonly QuestNodeSettings HauntedKeeper = QuestFigures.Monster(Keeper) with
     {
-        ChangeMyAppearanceOnCursed = true,
         CustomMorvaneSensesIconPath = "icon_monster_toll_keeper",
         CustomMorvaneSensesSubtitle = CountsCoins.Term,
     };
@@ -95,7 +94,7 @@ public static class TollHouseSteps
     {
         g.If(Fact(IsKeeperBeaten) < 1, () => FightCollector(g, given));
         g.Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
-        g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits);
+        g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits).ContinueWith(Hill.QuestId, Hill.Accepted, Hill.Outcome);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });
 

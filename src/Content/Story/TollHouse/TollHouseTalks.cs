@@ -128,5 +128,11 @@ public static class TollHouseTalks
         .If(Fact(ToldHedda) >= 1,
             Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.",
                 Happy, HandOnHeart),
-            Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway));
+            Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway))
+        .If(Fact(Hill.Accepted) < 1,
+            Then.Say("The [0{baker}0] is waiting for you over there. It is about her hill. I told her that you are punctual.",
+                "Da drüben wartet die [0{Bäckerin}0] auf dich. Es geht um ihren Hügel. Ich habe ihr gesagt, du bist pünktlich.", Point, Cross))
+        .If(Fact(Hill.Outcome) >= 1,
+            Then.Say("[0{Orvik}0] is looking for you. He has a list. So did my husband.",
+                "[0{Orvik}0] sucht dich. Er hat eine Liste. Mein Mann hatte auch eine.", LooksAway));
 }

@@ -2,11 +2,13 @@ using System.Collections;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Investigations;
+using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
+using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
+using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Content.Story;
 
@@ -43,6 +45,16 @@ public static class StoryVerbs
 
         /// <summary>Ends the step with this exit, and leaves the enviro.</summary>
         public void Finish(string exit) => g.EndQuestStep(exit).ToMap().End(exit);
+
+        /// <summary>
+        /// For the end of a quest: continues with another one if the player has accepted it. If that is finished, Orvik has work for them.
+        /// </summary>
+        /// <param name="accepted">The fact that is set when the player accepts the other quest.</param>
+        /// <param name="outcome">The fact that is set when it ends.</param>
+        public GraphBuilder ContinueWith(int questId, int accepted, int outcome) => g.If(
+            Fact(outcome) >= 1,
+            () => g.SetFact(ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterQuests),
+            () => g.If(Fact(accepted) >= 1, () => g.SetTrackedQuest(questId)));
 
         public GraphBuilder ToMap() => g.Leave().Stage(FadeIn());
 

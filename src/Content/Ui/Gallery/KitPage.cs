@@ -27,7 +27,7 @@ public sealed class KitPage : InterfacePage
     }
 
     protected override Part Build() => Panel(
-        Name("Spare fittings"),
+        Name("Spare widgets"),
         Divider(),
         Section("One of three stays selected"),
         Choices(),
@@ -78,7 +78,8 @@ public sealed class KitPage : InterfacePage
                 IsStartAsSelected = icon.StartsWith("potion", StringComparison.Ordinal),
                 TargetIcon = image,
             });
-            button.Look = (state, _) => box.Style = state == ControlState.Selected ? Plates.Slot.Filled(Palette.Bone, Palette.EdgeLit) : Plates.Slot;
+            button.Look = (state, _) =>
+                box.Style = state == ControlState.Selected ? Plates.Slot.Filled(Palette.Bone, Palette.EdgeLit) : Plates.Slot;
             row.Holds(button);
         }
 
@@ -166,7 +167,8 @@ public sealed class KitPage : InterfacePage
             Loader = LoadingSpinner.Make(130).Object,
             OverlayAlpha = 0.6f,
         };
-        return Elements.Stack(screen, overlay, video.Thumbnail, button, video.Loader).Size(size, size).Across(Align.Center).With(player).With(video);
+        return Elements.Stack(screen, overlay, video.Thumbnail, button, video.Loader).Size(size, size).Across(Align.Center)
+            .With(player).With(video);
     }
 
     private static void Draw(SKCanvas canvas, float time)

@@ -15,7 +15,7 @@ public sealed class HeightmapPage : GalleryEntry
 
     public override string Name => "heightmap";
 
-    public override string About => "Pins as high as the ground, a wood and a house that cannot decide on a place";
+    public override string About => "Pins as high as the ground, a wood and a moving house";
 
     public override void Open()
     {

@@ -8,7 +8,7 @@ public sealed class LatticePage : GalleryEntry
 {
     public override string Name => "lattice";
 
-    public override string About => "Twenty-seven eyes in a cube, and what they are looking at";
+    public override string About => "A cube of 27 eyes that look at a flying point";
 
     public override void Open()
     {

@@ -61,6 +61,9 @@ public sealed class MapPages : GalleryEntry
     /// <summary>Replaces the generated streets.</summary>
     public IMapSource? Source { get; init; }
 
+    /// <summary>Where the player stands on the generated map. By default the page searches a place.</summary>
+    internal S2LatLng? Place { get; init; }
+
     /// <summary>Installed after the map's own services, which it can replace.</summary>
     internal Installer? Extras { get; init; }
 
@@ -98,7 +101,7 @@ public sealed class MapPages : GalleryEntry
     public override void Open()
     {
         var map = Source ?? WorldMap.Open();
-        var place = map.Middle ?? FindPlace(map);
+        var place = map.Middle ?? Place ?? FindPlace(map);
         var time = new FixedTime(TimeOf(place, sunHeight));
         var scope = Scope = new Container(name: "gallery");
         scope.BindInstance(GameSession.Of(Host.Current));

@@ -9,8 +9,8 @@ namespace MorvaneWorld.Content.World;
 
 /// <summary>
 /// Shows the scene components that the game's own scenes do not need: two hounds, of which only one casts a shadow, a halo that is drawn
-/// behind them although it is nearer, and two pictures. One shows a flight over a ground without map layers, behind tinted glass, the other the hounds through
-/// another shader.
+/// behind them although it is nearer, and two pictures. One shows a flight over a ground without map layers, behind tinted glass, the other
+/// the hounds through another shader.
 /// </summary>
 public sealed class SceneComponentsPage : GalleryEntry
 {
@@ -30,7 +30,7 @@ public sealed class SceneComponentsPage : GalleryEntry
     {
         var eye = Stage.Build(6.5f, 1.15f, TimeOfDay.Day);
         eye.Layers = ~(1u << FieldLayer | 1u << AerialLayer);
-        eye.Object.Add(new TexSetter(Surroundings.OfMap));
+        eye.Object.Add(new TexSetter(ReflectionPicture.OfMap));
         AddHounds();
         Hang(FlyOverFields(), -0.62f);
         Hang(WatchWithOtherShader(eye), 0.62f);

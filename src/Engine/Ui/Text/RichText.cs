@@ -43,50 +43,46 @@ internal static class RichText
         for (var i = 0; i < text.Length;)
         {
             var end = text[i] == '<' ? text.IndexOf('>', i) : -1;
-            if (end < 0)
-            {
+            if (end >= 0 && Follow(text.AsSpan(i + 1, end - i - 1)))
+                i = end + 1;
+            else
                 plain.Append(text[i++]);
-                continue;
-            }
+        }
 
-            var mark = text.AsSpan(i + 1, end - i - 1);
+        bool Follow(ReadOnlySpan<char> mark)
+        {
             if (mark is "br" or "br/")
             {
                 plain.Append('\n');
+                return true;
             }
-            else if (mark.StartsWith("sprite") && Icon(mark, current, findIcon) is { } icon)
+
+            if (mark.StartsWith("/"))
+                return Close(mark[1..].ToString());
+            if (mark.StartsWith("sprite") && Icon(mark, current, findIcon) is { } icon)
             {
                 Begin(icon);
                 plain.Append(Picture);
                 Begin(current);
-            }
-            else if (mark.StartsWith("/"))
-            {
-                var name = mark[1..].ToString();
-                var at = open.FindLastIndex(entry => entry.Name == name);
-                if (at < 0)
-                {
-                    plain.Append(text[i++]);
-                    continue;
-                }
-
-                current = open[at].Before;
-                open.RemoveRange(at, open.Count - at);
-                Begin(current);
-            }
-            else if (Apply(mark, current, first, fonts, out var next, out var opened))
-            {
-                open.Add((opened, current));
-                current = next;
-                Begin(current);
-            }
-            else
-            {
-                plain.Append(text[i++]);
-                continue;
+                return true;
             }
 
-            i = end + 1;
+            if (!Apply(mark, current, first, fonts, out var next, out var name))
+                return false;
+            open.Add((name, current));
+            Begin(current = next);
+            return true;
+        }
+
+        // Also closes the tags inside it that are still open.
+        bool Close(string name)
+        {
+            var at = open.FindLastIndex(entry => entry.Name == name);
+            if (at < 0)
+                return false;
+            Begin(current = open[at].Before);
+            open.RemoveRange(at, open.Count - at);
+            return true;
         }
 
         void Begin(TextSpan span)

@@ -13,6 +13,8 @@ internal sealed class ShapedText
 
     public const float IconDrop = 0.22f;
 
+    private static readonly string[] Units = ["%", "m", "km", "cm", "kg", "g", "KB", "MB", "GB", "XP"];
+
     [ThreadStatic]
     private static Buffer? buffer;
 
@@ -118,13 +120,30 @@ internal sealed class ShapedText
     private bool CanBreakAfter(int index)
     {
         var character = Text[index];
-        // "50 %" stays on one line.
-        if (character == ' ' && index + 1 < Text.Length && Text[index + 1] == '%')
+        if (character == ' ' && IsBeforeUnit(index))
             return false;
         if (character is ' ' or '\t' or '-' or '–' or '—' or '\u200B' or '/')
             return character is not ('-' or '/') || index + 1 < Text.Length && char.IsLetter(Text[index + 1]);
         return IsIdeographic(character) && index + 1 < Text.Length && !IsClosing(Text[index + 1])
             || index + 1 < Text.Length && IsIdeographic(Text[index + 1]) && !IsClosing(Text[index + 1]) && !IsOpening(character);
+    }
+
+    /// <summary>Whether the space is between a number and its unit, which stay on one line: "50 %" or "1.4 m".</summary>
+    private bool IsBeforeUnit(int space)
+    {
+        var end = space + 1;
+        while (end < Text.Length && (char.IsLetter(Text[end]) || Text[end] == '%'))
+            end++;
+        var word = Text.AsSpan(space + 1, end - space - 1);
+        if (word.Length is 0 or > 2 || space == 0 || !char.IsDigit(Text[space - 1]))
+            return false;
+        foreach (var unit in Units)
+        {
+            if (word.Equals(unit, StringComparison.OrdinalIgnoreCase))
+                return true;
+        }
+
+        return false;
     }
 
     private static bool IsIdeographic(char c) =>

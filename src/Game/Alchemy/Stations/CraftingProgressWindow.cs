@@ -53,8 +53,8 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
         });
         ItemName.Text = item.Name;
         ItemDescription.Text = item.Description;
-        DurabilityText.Text =
-            $"{station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability} {InlineIconTags.DurabilityIconTag} {Texts.Translate("UI/PANELS/ALCHEMY/DURABILITY")}";
+        var durability = $"{station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability}";
+        DurabilityText.Text = $"{durability} {InlineIconTags.DurabilityIconTag} {Texts.Translate("UI/PANELS/ALCHEMY/DURABILITY")}";
         ShowProgress(station);
         base.LoadData(data);
     }

@@ -1,6 +1,5 @@
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using SkiaSharp;
 
 namespace MorvaneWorld.Ar;

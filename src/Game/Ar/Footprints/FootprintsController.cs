@@ -1,7 +1,6 @@
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Ar;
 

@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Ar;
 
 /// <summary>Provides a small copy of its camera's picture to shaders, so that actors reflect their real surroundings.</summary>
@@ -8,7 +10,7 @@ public sealed class CameraFeedToGI_RT : Component
     protected override void OnEnabled()
     {
         Object.Require<Camera>().PostPasses.Add(copy);
-        Host.Current.RenderScene.Globals.SetTexture("_CameraFeed", copy.Target);
+        Host.Current.RenderScene.Globals.SetTexture(ShaderHashes.CameraFeed, copy.Target);
     }
 
     protected override void OnDisabled() => Object.GetComponent<Camera>()?.PostPasses.Remove(copy);

@@ -1,13 +1,11 @@
-using MorvaneWorld.Enviro;
-
 using System.Collections;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Character;
 
 /// <summary>Fades the marks of a curse in and out on one renderer.</summary>
 public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : Component
 {
-
     private Routine? running;
 
     /// <summary>Further renderers of the same part, such as the hair of a head.</summary>

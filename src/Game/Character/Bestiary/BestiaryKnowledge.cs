@@ -110,6 +110,7 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
             Type = NotificationType.Bestiary,
             Owner = GUIPanelIdentifier.Bestiary,
             Property = properties,
+            IsStillTrue = () => !known.HasTrophyWindow,
             OptionalPropertyKey = known.Monster.Id.ToString(CultureInfo.InvariantCulture),
             ClickedAction = () =>
             {

@@ -49,6 +49,9 @@ public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent
 
     public int Kills { get; private set; }
 
+    /// <summary>Whether a window shows the trophy of the first kill. No banner repeats it.</summary>
+    public bool HasTrophyWindow { get; set; }
+
     /// <summary>The highest tier that the kills are sufficient for.</summary>
     public int CurrentKnowledgeLevel { get; private set; }
 

@@ -22,7 +22,6 @@ public sealed class PlayerAnimationHandler(
     MovementSpeedAnalyzer speedAnalyzer,
     IStepSource steps) : IInitializable, ITickable
 {
-
     private UnifiedAddressableLink<Template>? spawnVfxLink;
     private Routine? switching;
     private bool? nextRiding;

@@ -1,7 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 

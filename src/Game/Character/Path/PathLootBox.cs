@@ -1,5 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

@@ -55,7 +55,9 @@ public sealed class StrongAttackPatch() : SwordPatch(1)
         var closed = double.NegativeInfinity;
         brain.PerfectWindow.OnExit += () => closed = Host.Current.Clock.ScreenTime;
         brain.Anticipate.Transitions.Insert(0, new EventTransition(
-            attack, raise => brain.Sword.SwordActions.Subscribe(Swiped, raise), condition: () => Host.Current.Clock.ScreenTime - closed <= LongestSwipe));
+            attack,
+            raise => brain.Sword.SwordActions.Subscribe(Swiped, raise),
+            condition: () => Host.Current.Clock.ScreenTime - closed <= LongestSwipe));
     }
 }
 

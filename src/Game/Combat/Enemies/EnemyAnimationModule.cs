@@ -17,8 +17,6 @@ public sealed class EnemyAnimationModule : CharacterModule
     private const float MeanWoundedAnimationDuration = 1.2f;
     private const float MinimumPauseBetweenWoundedAnimations = 1;
 
-    /// <summary>Indexed by direction, like the pose layers 1 to 4.</summary>
-
     private readonly Animator animator;
     private readonly EnemySettings enemySettings;
     private readonly TwitchSettings twitchSettings;

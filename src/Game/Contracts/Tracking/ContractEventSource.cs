@@ -1,4 +1,3 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;

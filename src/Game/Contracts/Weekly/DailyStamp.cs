@@ -1,6 +1,6 @@
-using MorvaneWorld.Enviro;
 using System.Globalization;
 using MorvaneWorld.Audio;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Core;
 

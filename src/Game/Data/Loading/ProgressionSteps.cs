@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 

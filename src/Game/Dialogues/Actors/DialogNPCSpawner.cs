@@ -2,7 +2,6 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

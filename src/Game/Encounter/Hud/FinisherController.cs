@@ -12,6 +12,9 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     /// <summary>Rotation of the indicator on arrival, in degrees.</summary>
     private const float TargetRotation = 10f;
 
+    /// <summary>Part of the way beyond the ring after which the indicator has disappeared. Instructions are below the ring.</summary>
+    private const float FadeWay = 0.25f;
+
     [Inject] private EncounterUISettings settings = null!;
     [Inject] private FightSettings fightSettings = null!;
     [Inject] private IInputController input = null!;
@@ -22,7 +25,7 @@ public sealed class FinisherController : FollowingEncounterUIComponent
 
     /// <summary>Needs the states "Aim", "Perfect", "Normal" and "Fail". The last three end with a call of <see cref="Hide"/>.</summary>
     public required Animator Animator { get; init; }
-    public required RectTransform Indicator { get; init; }
+    public required CanvasGroup Indicator { get; init; }
     public bool IsAiming { get; private set; }
     public bool TappedAnimationRunning { get; private set; }
 
@@ -92,8 +95,9 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     private void MoveIndicator(float progress)
     {
         var way = sword!.Settings.FinisherCurve.Evaluate(Math.Min(progress, 1f)) + Math.Max(0f, progress - 1f);
-        Indicator.Position = Vector3.Lerp(new Vector3(start, 0), Transform.Position, way);
-        Indicator.LocalEulerAngles = new(0, 0, TargetRotation * Math.Clamp(progress, 0f, 1f));
+        Indicator.Transform.Position = Vector3.Lerp(new Vector3(start, 0), Transform.Position, way);
+        Indicator.Transform.LocalEulerAngles = new(0, 0, TargetRotation * Math.Clamp(progress, 0f, 1f));
+        Indicator.Alpha = 1f - Math.Clamp((progress - 1f) / FadeWay, 0f, 1f);
     }
 
     private void OnTimed(FinisherTimed result)

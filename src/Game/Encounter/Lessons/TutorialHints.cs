@@ -17,6 +17,7 @@ public sealed class TutorialHints : Component
 
     /// <summary>Time in seconds for which the verdict on a finisher is shown.</summary>
     private const float VerdictTime = 0.8f;
+
     private const int HideHintAttacks = 2;
     private const int FinishersPerStep = 2;
 
@@ -124,7 +125,10 @@ public sealed class TutorialHints : Component
         timePassed = 0f;
         if (mode is not (TutorialMode.Fast or TutorialMode.Strong))
             return;
-        ShowHint(mode == TutorialMode.Fast ? AnimatorHashes.HintFast : AnimatorHashes.HintStrong, mode == TutorialMode.Fast ? "HINT_FAST" : "HINT_STRONG");
+        if (mode == TutorialMode.Fast)
+            ShowHint(AnimatorHashes.HintFast, "HINT_FAST");
+        else
+            ShowHint(AnimatorHashes.HintStrong, "HINT_STRONG");
         if (afterVerdict)
         {
             // The verdict on the finisher appears in the same place.

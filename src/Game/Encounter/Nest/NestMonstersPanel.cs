@@ -33,7 +33,8 @@ public sealed class NestMonstersPanel : Component
         foreach (var (index, portrait) in Monsters.Index())
             portrait.SetupMonster(monsters.ElementAtOrDefault(index));
         OrderText.Object.ActiveSelf = monsters.Count > 1;
-        OrderText.Text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/ORDER"), 0, monsters.FirstOrDefault()?.Name ?? "");
+        var order = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/ORDER"), 0, monsters.FirstOrDefault()?.Name ?? "");
+        OrderText.Text = LocalizationHelper.ReplaceTag(order, 1, monsters.LastOrDefault()?.Name ?? "");
         var won = Math.Clamp(wonCombats, 0, config.NestDailyLimit);
         isExceeded = won >= config.NestDailyLimit;
         WithinLimitRoot.ActiveSelf = !isExceeded;

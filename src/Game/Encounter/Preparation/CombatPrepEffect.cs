@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Encounter;

@@ -1,7 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;

@@ -38,7 +38,7 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
         if (!IsShownNow)
             return;
         Parts.TrophyBackgroundButton.Interactable = Data!.ShowTrophy;
-        Pages.SetBool(Data.ShowTrophy ? "ShowTrophy" : "ShowScore", true);
+        Pages.SetBool(Data.ShowTrophy ? AnimatorHashes.ShowTrophy : AnimatorHashes.ShowScore, true);
     }
 
     public override bool Close()

@@ -1,5 +1,4 @@
 using MorvaneWorld.Bestiary;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 

@@ -34,21 +34,19 @@ public sealed class SurrenderButton : EncounterUIComponent
     {
         FleeButton.OnClick(AskForConfirmation);
         signalBus.Subscribe<SurrenderClickSignal>(AskForConfirmation);
-        signalBus.Subscribe<EnviroLoadingSignal>(() =>
-        {
-            mechanicEnded = false;
-            isLeaving = false;
-        });
-        signalBus.Subscribe<EnviroMechanicReady>(() =>
-        {
-            mechanicEnded = false;
-            isLeaving = false;
-        });
+        signalBus.Subscribe<EnviroLoadingSignal>(Reset);
+        signalBus.Subscribe<EnviroMechanicReady>(Reset);
         signalBus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
         signalBus.Subscribe<EnviroExitRequested>(() => isLeaving = true);
         signalBus.Subscribe<EnviroUnloaded>(Cleanup);
         signalBus.Subscribe<WindowClosed>(closed => Forget(closed.Content));
         signalBus.Subscribe<WindowDropped>(dropped => Forget(dropped.Content));
+    }
+
+    private void Reset()
+    {
+        mechanicEnded = false;
+        isLeaving = false;
     }
 
     private void AskForConfirmation()

@@ -38,13 +38,13 @@ public interface IEnviroMechanic
     void ForceExitRequested();
 }
 
-/// <summary>A mechanic that is updated once per frame while it is running and the window is focused.</summary>
+/// <summary>A mechanic that is updated once per frame while it is running and not paused.</summary>
 public interface ITickableMechanic
 {
     void Tick();
 }
 
-/// <summary>Can be paused while the window is not focused.</summary>
+/// <summary>Can be paused, for example while the window is not focused. See <see cref="EnviroMechanicModule.IsPaused"/>.</summary>
 public interface IPausable
 {
     void Pause();

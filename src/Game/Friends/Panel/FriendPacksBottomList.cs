@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;

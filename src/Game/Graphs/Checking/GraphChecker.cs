@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Validates a script without running it. Errors contain the graph's name and the line that added the node.</summary>

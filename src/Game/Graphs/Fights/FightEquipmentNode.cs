@@ -1,7 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Graphs;
 

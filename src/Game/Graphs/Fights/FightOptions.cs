@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
-using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 

@@ -37,16 +37,17 @@ public sealed class FightRewards(
             IsLootLost = isLootLost,
         };
         giver.AddExperience(rewards.TotalExp);
+        var isFirstKill = giver.WasNeverKilled(monster);
         if (showsWindow)
         {
             var win = new CombatWinData(
-                SummaryMonsterInfo.Of(monster), rewards, giver.WasNeverKilled(monster), playSfx: true, WindowsPriorities.CombatSummary);
+                SummaryMonsterInfo.Of(monster), rewards, isFirstKill, playSfx: true, WindowsPriorities.CombatSummary);
             signalBus.SafeFire(new ShowWindow(win, hideCurrentWindow: true));
             if (isLootLost)
                 ShowLostLoot();
         }
 
-        giver.AddKills(monster, 1);
+        giver.AddKills(monster, 1, hasTrophyWindow: showsWindow && isFirstKill);
     }
 
     /// <param name="guardians">In the order of the fights. The window of the last one shows the rewards.</param>
@@ -103,7 +104,7 @@ public sealed class FightRewards(
                 playSfx = false;
             }
 
-            giver.AddKills(monster, 1);
+            giver.AddKills(monster, 1, hasTrophyWindow: isFirstKill);
         }
     }
 }

@@ -84,7 +84,7 @@ public sealed class QuestRewards(
             if (!catalogues.Monsters.TryGetValue(id, out var monster))
                 continue;
             var isFirstKill = kills > 0 && giver.WasNeverKilled(monster);
-            giver.AddKills(monster, kills);
+            giver.AddKills(monster, kills, hasTrophyWindow: isFirstKill);
             if (isFirstKill)
                 giver.ShowTrophy(monster, playSfx: trophies == 0, WindowsPriorities.TrophyOnly + trophies++);
             giver.MarkUnread(monster);

@@ -72,7 +72,13 @@ public sealed class RewardGiver(
 
     public bool WasNeverKilled(Monster monster) => bestiary.GetKnowledge(monster) is not { Kills: > 0 };
 
-    public void AddKills(Monster monster, int kills) => bestiary.AddKnowledge(monster, kills, sendHeadUpNotifications: true);
+    /// <param name="hasTrophyWindow">Whether a window shows the monster's trophy.</param>
+    public void AddKills(Monster monster, int kills, bool hasTrophyWindow = false)
+    {
+        bestiary.AddKnowledge(monster, kills, sendHeadUpNotifications: true);
+        if (hasTrophyWindow)
+            bestiary.GetKnowledge(monster)?.HasTrophyWindow = true;
+    }
 
     public void MarkUnread(Monster monster) => signalBus.SafeFire(
         new RegisterUnreadNotificationEvent<string>([Keys.MAIN, Keys.BESTIARY, monster.RaritySettings.Slug], monster.Slug));

@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.World;

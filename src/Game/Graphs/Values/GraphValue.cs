@@ -30,8 +30,6 @@ public sealed class GraphValue(Func<TraversableGraph, int> read) : IIntValueProv
 
     public GraphCondition Is(GraphValue other) => Compare(Operator.Equal, other);
 
-    public GraphCondition IsNot(GraphValue other) => Compare(Operator.NotEqual, other);
-
     public GraphCondition Compare(Operator comparison, GraphValue other) =>
         new(graph => OperationEvaluator.IsTrue(GetIntValue(graph), other.GetIntValue(graph), comparison));
 

@@ -1,6 +1,7 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -15,7 +16,7 @@ public interface ICutsceneReplay
 }
 
 /// <summary>A comic that cannot be loaded ends immediately, which also restores UI, picture and music.</summary>
-public sealed class CutsceneReplay(ICutscenePlayer cutscenes, FadeController fade, SignalBus signalBus) : ICutsceneReplay
+public sealed class CutsceneReplay(ICutscenePlayer cutscenes, PlayerStates states, FadeController fade, SignalBus signalBus) : ICutsceneReplay
 {
     private const float MUTE_MUSIC_DURATION = 4;
 
@@ -33,6 +34,8 @@ public sealed class CutsceneReplay(ICutscenePlayer cutscenes, FadeController fad
             signalBus.SafeFire(new UnblockInput(this));
             signalBus.SafeFire(new ToggleGUISignal(false));
             onCovered();
+            // The picture is frozen while a panel is open.
+            states.ChangeState(PlayerState.Cutscene);
             cutscenes.HasEnded += OnEnded;
             cutscenes.StartCutscene(settingsAddress);
         });
@@ -42,6 +45,7 @@ public sealed class CutsceneReplay(ICutscenePlayer cutscenes, FadeController fad
     {
         cutscenes.HasEnded -= OnEnded;
         cutscenes.CleanUp();
+        states.ChangeState(PlayerState.GUIPanel);
         signalBus.SafeFire(new ToggleGUISignal(true));
         signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Journal, new JournalPanelData(returnTo!)));
         returnTo = null;

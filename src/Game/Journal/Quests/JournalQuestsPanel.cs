@@ -1,4 +1,3 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Items;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;

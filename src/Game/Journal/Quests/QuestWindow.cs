@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Items;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 

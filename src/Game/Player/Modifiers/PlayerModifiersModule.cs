@@ -1,6 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.GlobalSignals;
@@ -23,6 +22,7 @@ public sealed class PlayerModifiersModule(
     IPlayerInventory inventory,
     IIntStorage<SummoningScroll> scrolls,
     IIntStorage<PlayerModifier> catalogue,
+    LocalModifiers localModifiers,
     UnifiedLinkFactory links,
     SignalBus signalBus) : IPlayerModifiers, IModule, ITickable
 {
@@ -48,7 +48,7 @@ public sealed class PlayerModifiersModule(
             if (answer.Data.Success)
                 Replace(answer.Data.Modifiers);
         });
-        signalBus.Subscribe<MethodMessage<UseItemResponse>>(answer => OnItemUsed(answer.Data));
+        signalBus.Subscribe<MethodMessage<UseItemResponse>>(answer => OnItemUsed(answer.Data, isLocal: false));
         signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnMonstersSummoned);
         signalBus.Subscribe<MethodMessage<AddPlayerModifierResponse>>(OnAdded);
         signalBus.Subscribe<MethodMessage<RemovePlayerModifierResponse>>(OnRemoved);
@@ -85,13 +85,14 @@ public sealed class PlayerModifiersModule(
             return;
         }
 
-        OnItemUsed(new UseItemResponse
+        var answer = new UseItemResponse
         {
             Success = true,
             ItemTypeId = item.GetItemType(),
             ItemId = item.Id,
             EndTime = (int)time.LinuxSeconds + item.Duration,
-        });
+        };
+        OnItemUsed(answer, isLocal: true);
     }
 
     public bool IsConsumableActive(TimedItem item) =>
@@ -109,7 +110,7 @@ public sealed class PlayerModifiersModule(
     private bool HasExpired(ExpiringPlayerModifier modifier) =>
         modifier.ExpireTimestamp >= 1 && modifier.ExpireTimestamp < time.LinuxSeconds;
 
-    private void OnItemUsed(UseItemResponse answer)
+    private void OnItemUsed(UseItemResponse answer, bool isLocal)
     {
         signalBus.SafeFire(new UnblockInput(this));
         if (!answer.Success
@@ -122,14 +123,17 @@ public sealed class PlayerModifiersModule(
 
         signalBus.SafeFire(new UniversalEvent(
             EventNames.BoosterUsed, StringMap: new Dictionary<string, string> { ["scroll"] = timed.PlayerModifier.Slug }, FireBaseOnly: true));
-        Add(new ExpiringPlayerModifier
+        var added = new ExpiringPlayerModifier
         {
             Id = timed.PlayerModifier.Id,
             StartTimestamp = answer.EndTime - timed.Duration,
             ExpireTimestamp = answer.EndTime,
             UsedItemTypeId = answer.ItemTypeId,
             UsedItemId = item.Id,
-        });
+        };
+        if (isLocal)
+            localModifiers.Add(added);
+        Add(added);
     }
 
     private void OnMonstersSummoned(MethodMessage<SummonLocalMonstersResponse> answer)
@@ -137,7 +141,8 @@ public sealed class PlayerModifiersModule(
         if (!answer.Data.Result)
             return;
         var called = answer.Data.LocalMonstersEntities.FirstOrDefault(entity => entity.SummoningItemType == ItemTypeIds.SummoningScroll);
-        if (called is null || !scrolls.TryGetValue(called.SummoningItemId, out var scroll))
+        // The scroll at the end of the prologue has no duration: the player did not use it, so a timer on the map would puzzle them.
+        if (called is null || !scrolls.TryGetValue(called.SummoningItemId, out var scroll) || scroll.Duration == 0)
             return;
         Add(new ExpiringPlayerModifier
         {
@@ -160,24 +165,37 @@ public sealed class PlayerModifiersModule(
         if (!answer.Data.Success || modifiers.FindIndex(modifier => modifier.Id == answer.Data.ModifierId) is not (>= 0 and var index))
             return;
         modifiers.RemoveAt(index);
+        localModifiers.Keep(modifiers);
         signalBus.SafeFire(new PlayerModifierRemoved(answer.Data.ModifierId));
     }
 
-    /// <summary>Only one oil can be active, and one modifier per id of every other type.</summary>
     private void Add(ExpiringPlayerModifier added)
+    {
+        Insert(added);
+        RaiseUpdated();
+    }
+
+    /// <summary>Only one oil can be active, and one modifier per id of every other type.</summary>
+    private void Insert(ExpiringPlayerModifier added)
     {
         modifiers.RemoveAll(modifier => added.UsedItemTypeId == ItemTypeIds.Oils
             ? modifier.UsedItemTypeId == ItemTypeIds.Oils
             : modifier.Id == added.Id);
         modifiers.Add(added);
-        RaiseUpdated();
     }
 
+    /// <summary>The server sends only the modifiers that it knows.</summary>
     private void Replace(IEnumerable<ExpiringPlayerModifier> all)
     {
         modifiers = [.. all];
+        foreach (var modifier in localModifiers.All.Where(modifier => !HasExpired(modifier)))
+            Insert(modifier);
         RaiseUpdated();
     }
 
-    private void RaiseUpdated() => signalBus.SafeFire(new PlayerModifiersUpdated(modifiers));
+    private void RaiseUpdated()
+    {
+        localModifiers.Keep(modifiers);
+        signalBus.SafeFire(new PlayerModifiersUpdated(modifiers));
+    }
 }

@@ -82,26 +82,22 @@ public sealed class ShowWindowsEvent : LevelUpEvent
     private static bool Crosses((int From, int To) levelUp, int level) => levelUp.From < level && level <= levelUp.To;
 
     /// <summary>The gains of all levels that were passed at once.</summary>
-    private LevelUpWindowData DescribeLevel((int From, int To) levelUp) => new(
-        levelUp.To,
-        [
-            .. Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).SelectMany(GainsOf)
-                .GroupBy(gain => gain.Stat, (stat, gains) => (stat, gains.Sum(gain => gain.Amount))),
-        ])
+    private LevelUpWindowData DescribeLevel((int From, int To) levelUp)
     {
-        Skills = [.. Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).SelectMany(SkillsOf)],
-    };
+        var levels = Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).ToList();
+        var gains = levels.SelectMany(level => RewardsOf(level, ItemTypeIds.StatBundle).Take(1))
+            .SelectMany(bundle => playerStats.GetStatItemsListFromBundle(bundle.ItemId))
+            .GroupBy(gain => gain.Stat, (stat, gains) => (stat, gains.Sum(gain => gain.Amount)));
+        var learnt = levels.SelectMany(level => RewardsOf(level, ItemTypeIds.Skill))
+            .Select(reward => skills.TryGetValue(reward.ItemId, out var skill) ? skill.Name : "")
+            .Where(name => name.Length > 0);
+        return new(levelUp.To, [.. gains]) { Skills = [.. learnt] };
+    }
 
-    private IEnumerable<string> SkillsOf(int level) =>
+    private IReadOnlyList<PassReward> RewardsOf(int level, ItemTypeIds kind) =>
         passesManager.TryGetSpecificCondition(PlayerData.PathPassId, PassConditionType.Experience, level, out var condition)
-            && condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.Skill, out var rewards)
-                ? rewards.Select(reward => skills.TryGetValue(reward.ItemId, out var skill) ? skill.Name : "").Where(name => name.Length > 0)
-                : [];
-
-    private IReadOnlyList<(BasicStat Stat, int Amount)> GainsOf(int level) =>
-        passesManager.TryGetSpecificCondition(PlayerData.PathPassId, PassConditionType.Experience, level, out var condition)
-            && condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.StatBundle, out var bundles)
-                ? playerStats.GetStatItemsListFromBundle(bundles[0].ItemId)
+            && condition.TryGetItemTypeRewards(PassRewardType.Passive, kind, out var rewards)
+                ? rewards
                 : [];
 
     /// <summary>The offer is only for players without purchases, which the server checks. Without a response it is skipped.</summary>

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;

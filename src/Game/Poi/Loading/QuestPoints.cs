@@ -7,8 +7,10 @@ namespace MorvaneWorld.Poi;
 /// <summary>Synchronises quest instances with the story. Givers are loaded with the cells, all other points by the story module.</summary>
 public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, LocationModule location)
 {
-    /// <summary>Distance in metres within which nobody gives the same quest as a person who stands there for this player alone.</summary>
-    private const float OneOfAKind = 400;
+    /// <summary>
+    /// Within this distance in metres, a giver who is placed for this player replaces those whom all players find with the same quest.
+    /// </summary>
+    private const float ReplacementDistance = 400;
 
     public void AddGivers(IEnumerable<QuestNodeInstance> nodes)
     {
@@ -37,7 +39,7 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
         {
             giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !IsStarted(giver.QuestNodeId)
                 && !(giver.IsOfCell && givers.Exists(own => !own.IsOfCell && own.QuestNodeId == giver.QuestNodeId
-                    && Vector3.Distance(own.Position, giver.Position) < OneOfAKind));
+                    && Vector3.Distance(own.Position, giver.Position) < ReplacementDistance));
         }
 
         registry.ReportChange();

@@ -1,4 +1,3 @@
-using MorvaneWorld.Combat;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Story;
 using static MorvaneWorld.Poi.POIInvokeTime;

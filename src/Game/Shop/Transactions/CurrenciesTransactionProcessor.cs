@@ -1,6 +1,5 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;

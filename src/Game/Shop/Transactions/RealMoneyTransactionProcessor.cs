@@ -3,7 +3,6 @@ using System.Text;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -112,7 +111,10 @@ public sealed class RealMoneyTransactionProcessor(
                 return;
             }
 
-            Fail(transaction, Translate("ONE_TIME_ALREADY_OWNED"), $"{InvokeStep}Error: Trying to purchase on time purchasable item once again: {id}");
+            Fail(
+                transaction,
+                Translate("ONE_TIME_ALREADY_OWNED"),
+                $"{InvokeStep}Error: Trying to purchase on time purchasable item once again: {id}");
         });
 
     private void AskStore(Transaction transaction)

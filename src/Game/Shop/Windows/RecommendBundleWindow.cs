@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

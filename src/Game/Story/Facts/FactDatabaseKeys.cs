@@ -1,7 +1,8 @@
 namespace MorvaneWorld.Story;
 
 /// <summary>
-/// Ids of the facts that are used in code. The catalogue, the quests and the server refer to the same ids, so they must not be changed.
+/// Ids of facts. The catalogue, the quests and the server refer to the same ids, so they must not be changed. Most are reserved for quests
+/// that have no script yet. The facts of a written quest are defined beside its script.
 /// </summary>
 public static class FactDatabaseKeys
 {

@@ -18,7 +18,7 @@ public sealed class StoryModule(
     StoryGraph storyGraph,
     StoryModuleSettings settings,
     ISynchronizer synchronizer,
-    SignalBus signalBus) : IStoryModule, IModule, ITickable
+    SignalBus signalBus) : IStoryModule, IModule, IInitializable, ITickable
 {
     /// <summary>Added to a quest's id, this is the id of the fact that holds the quest's current objective.</summary>
     public const int OBJECTIVE_FACT_PREFIX = 10000;
@@ -29,6 +29,7 @@ public sealed class StoryModule(
     private HashSet<int> finishedQuests = [];
     private IReadOnlyList<QuestNodeInstance> activeQuestNodes = [];
     private IReadOnlyList<Location> activeLocations = [];
+    private GetActiveQuestNodeInstancesResponse? newQuestNodes;
     private bool hasSeasonState;
     private int currentSeason;
     private int tick;
@@ -64,6 +65,14 @@ public sealed class StoryModule(
     private HashSet<int> FinishedInSeason =>
         [.. finishedQuests.Where(id => storyGraph.TryGetQuest(id, out var quest) && quest.SeasonId == currentSeason)];
 
+    /// <summary>Subscribes before the module starts, because the server may place a quest giver while other modules are starting.</summary>
+    public void Initialize() => signalBus.Subscribe<MethodMessage<GetActiveQuestNodeInstancesResponse>>(message =>
+    {
+        newQuestNodes = message.Data;
+        if (Initialized)
+            ShowQuestNodes(newQuestNodes);
+    });
+
     public void InitializeModule()
     {
         Initialized = false;
@@ -71,11 +80,8 @@ public sealed class StoryModule(
         signalBus.Subscribe<FactDatabaseUpdatedSignal>(UpdateQuestObjectives);
         signalBus.Subscribe<QuestCompletedSignal>(OnQuestCompleted);
         synchronizer.Synchronize<GetFinishedSeasonQuestsResponse>(Method.GetFinishedSeasonQuests, OnSeasonState);
-        synchronizer.Synchronize<GetActiveQuestNodeInstancesResponse>(Method.GetActiveQuestNodeInstances, message =>
-        {
-            if (message?.Data is { } points)
-                SetQuestNodes(points.Locations, points.QuestNodeInstances, points.ExpiringQuestNodeInstances);
-        });
+        synchronizer.Synchronize<GetActiveQuestNodeInstancesResponse>(
+            Method.GetActiveQuestNodeInstances, message => ShowQuestNodes(newQuestNodes ?? message?.Data));
         Initialized = true;
     }
 
@@ -171,6 +177,12 @@ public sealed class StoryModule(
 
     private void OnQuestMoved(RelocateQuestResponse response) =>
         SetQuestNodes(response.Locations, response.QuestNodeInstances, response.ExpiringQuestNodeInstances);
+
+    private void ShowQuestNodes(GetActiveQuestNodeInstancesResponse? points)
+    {
+        if (points is not null)
+            SetQuestNodes(points.Locations, points.QuestNodeInstances, points.ExpiringQuestNodeInstances);
+    }
 
     private void SetQuestNodes(
         IReadOnlyList<Location> locations, IReadOnlyList<QuestNodeInstance> nodes, IReadOnlyDictionary<long, int> expiring)

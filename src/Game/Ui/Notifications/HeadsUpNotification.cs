@@ -17,7 +17,8 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     private Routine? hiding;
     private Tween? sliding;
     private Action? click;
-    private bool isSingle;
+    private float showTime;
+    private float timeLeft;
     private bool isReusable = true;
     private bool isLeaving;
     private float dragStart;
@@ -38,6 +39,11 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     /// <summary>Visible if a click on the banner opens something.</summary>
     public required SceneObject ClickMark { get; init; }
 
+    /// <summary>What it shows, or has shown last.</summary>
+    public HeadsUpNotificationData Data { get; private set; } = new("");
+
+    public bool WasRead => timeLeft < showTime / 2;
+
     /// <summary>Called when the banner disappears for any reason.</summary>
     public Action? OnHide { get; set; }
 
@@ -52,10 +58,11 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
 
     public void SetCredentials(HeadsUpNotificationData data, bool single)
     {
+        Data = data;
         Message.Text = data.Message;
         click = data.ClickedAction;
         ClickMark.ActiveSelf = click is not null;
-        isSingle = single;
+        showTime = single ? settings.ShowTime : settings.QueuedShowTime;
         if (settings.Icon(data.Type) is { } icon)
             Icon.Sprite = icon;
     }
@@ -68,6 +75,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         Button.Clicked.RemoveAll();
         Button.OnClick(OnClicked);
         hiding?.Stop();
+        timeLeft = showTime;
         hiding = StartRoutine(WaitAndRemove());
         Group.Alpha = 0f;
         Banner.AnchoredPosition = Above();
@@ -146,11 +154,11 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     {
         var host = Host.Current;
         // A player who is in another program has not seen it yet.
-        for (var left = isSingle ? settings.ShowTime : settings.QueuedShowTime; left > 0;)
+        while (timeLeft > 0)
         {
             yield return null;
             if (host.HasWindowFocus)
-                left -= (float)Math.Min(host.Clock.Elapsed, LongestFrame);
+                timeLeft -= (float)Math.Min(host.Clock.Elapsed, LongestFrame);
         }
 
         Remove();

@@ -18,7 +18,13 @@ public sealed class NotificationQueue
                 continue;
             if (data.Property.HasFlag(NotificationProperties.Overriding) && known.Property.HasFlag(NotificationProperties.Overridable))
             {
-                waiting[i] = known with { Message = data.Message, ClickedAction = data.ClickedAction, ForceShowOnPopup = data.ForceShowOnPopup };
+                waiting[i] = known with
+                {
+                    Message = data.Message,
+                    ClickedAction = data.ClickedAction,
+                    ForceShowOnPopup = data.ForceShowOnPopup,
+                    IsStillTrue = data.IsStillTrue,
+                };
                 return;
             }
 
@@ -35,4 +41,7 @@ public sealed class NotificationQueue
         waiting.RemoveAt(0);
         return next;
     }
+
+    /// <summary>Puts back what has been taken last.</summary>
+    public void Return(HeadsUpNotificationData data) => waiting.Insert(0, data);
 }

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Ui;
 /// when the last one is removed. With equal priorities it works like a lock that is released when all requesters have withdrawn.
 /// </summary>
 /// <remarks>
-/// There is no notification when the highest request is withdrawn while others remain; the owner has to check that itself. A second request
-/// by the same requester does not replace the data of the first.
+/// There is no notification when the highest request is withdrawn while others remain; the owner has to check that itself. Withdrawing the
+/// one below it reports the highest again. A second request by the same requester does not replace the data of the first.
 /// </remarks>
 public sealed class RequestStorage<T>(Action<T>? onHighestRequesterChanged = null, Action<T>? onStorageCleared = null)
     where T : RequestData

@@ -24,7 +24,7 @@ public enum AudioEventTag
     GlobalDeselect = 18,
     GlobalPaperAppear = 19,
 
-    /// <summary>Not played: nothing in the journal can be drunk.</summary>
+    /// <summary>Unused, because no item in the journal can be consumed.</summary>
     JournalDrink = 20,
 
     LevelUp = 21,

@@ -136,6 +136,13 @@ public sealed partial class CameraModule(
     /// <summary>Rotates the map immediately, in any rotation mode.</summary>
     public void LookAlong(float heading) => currentCameraController.SetRotationInstantly(heading);
 
+    /// <summary>Rotates the map smoothly, unless it follows the compass.</summary>
+    public void TurnTo(float heading)
+    {
+        if (CurrentMode == Mode.User)
+            mapCameraController.SetRotation(heading);
+    }
+
     private void Subscribe()
     {
         signalBus.Subscribe<CameraModeChanged>(change => ChangeMode(change.CameraMode));

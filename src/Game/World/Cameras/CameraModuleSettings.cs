@@ -47,5 +47,5 @@ public sealed record CameraModuleSettings
     public Vector3 CombatPreparationCameraOffset { get; init; } = new(1, 1.5f, 3.2f);
 
     /// <summary>Where the preparation's panel leaves room for the monster.</summary>
-    public FreeView CombatPreparationView { get; init; } = new(0.55f, 0.81f);
+    public PreparationFraming CombatPreparationView { get; init; } = new(0.55f, 0.81f);
 }

@@ -22,5 +22,8 @@ public sealed record ColorGradingSet
 
 public sealed record ColorGradingSettings(ColorGradingSet Set);
 
-/// <summary>Requests a transition to another location's colour grading, in seconds.</summary>
+/// <summary>
+/// Requests a transition to another location's colour grading, in seconds. Has no effect on the picture, whose colours come from the lookup
+/// tables of the weather and the backgrounds (<see cref="ChangeLUTSignal"/>).
+/// </summary>
 public sealed record CrossFadeColorGradingSignal(ColorGradingSettings Settings, float Duration);

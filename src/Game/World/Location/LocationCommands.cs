@@ -9,8 +9,13 @@ public sealed class LocationCommands(LocationModule location, WalkerControls con
     private bool isRecording;
 
     [Command("Where", "Place, cell and heading of the player.")]
-    public string Where() => FormattableString.Invariant(
-        $"{location.PlayerLocation.LatDegrees:0.000000},{location.PlayerLocation.LngDegrees:0.000000} in cell {location.GetPlayerS2CellId(MapTile.Level):x}, heading {location.PlayerHeading:0}");
+    public string Where()
+    {
+        var place = location.PlayerLocation;
+        var cell = location.GetPlayerS2CellId(MapTile.Level);
+        return FormattableString.Invariant(
+            $"{place.LatDegrees:0.000000},{place.LngDegrees:0.000000} in cell {cell:x}, heading {location.PlayerHeading:0}");
+    }
 
     [Command("JumpTo", "Puts the player at a latitude and longitude.")]
     public void JumpTo(float latitude, float longitude) => controls.JumpTo(S2LatLng.FromDegrees(latitude, longitude));

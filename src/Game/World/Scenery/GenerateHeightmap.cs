@@ -34,12 +34,12 @@ public sealed class GenerateHeightmap(RenderTexture mask, RenderTexture heights,
         var globals = Host.Current.RenderScene.Globals;
         globals.SetTexture(ShaderHashes.GlobalMask1, mask);
         globals.SetTexture("_GlobalHeight", heights);
+        material.SetTexture("_height_tile", heightTile);
         Object.Require<Camera>().PostPasses.Add(pass = new TexturePass(material, heights) { Copy = copy });
     }
 
     protected override void OnUpdate()
     {
-        material.SetTexture("_height_tile", heightTile);
         material.SetFloat("_roadInfluence", RoadInfluence);
         material.SetFloat("_forestInfluence", ForestInfluence);
         material.SetFloat("_buildingInfluence", BuildingInfluence);

@@ -1,6 +1,5 @@
-using MorvaneWorld.Enviro;
-
 using System.Collections;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.World;
 

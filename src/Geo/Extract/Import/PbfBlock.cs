@@ -58,7 +58,7 @@ internal sealed class PbfBlock(TagTable tags)
                 hasElements = fields.Bytes.SequenceEqual("OSMData"u8);
             }
             else if (fields.Number == 3)
-                packedLength = fields.Value is >= 0 and <= LongestBlock ? (int)fields.Value : throw new InvalidDataException("A block is too long.");
+                packedLength = CheckLength(fields.Value);
         }
 
         ReadPacked(file);
@@ -85,6 +85,9 @@ internal sealed class PbfBlock(TagTable tags)
         return this;
     }
 
+    private static int CheckLength(long length) =>
+        length is >= 0 and <= LongestBlock ? (int)length : throw new InvalidDataException("A block is too long.");
+
     private ReadOnlySpan<byte> ReadPacked(Stream file)
     {
         if (packed.Length < packedLength)
@@ -108,7 +111,7 @@ internal sealed class PbfBlock(TagTable tags)
                 case 1:
                     return fields.Bytes;
                 case 2:
-                    length = fields.Value is >= 0 and <= LongestBlock ? (int)fields.Value : throw new InvalidDataException("A block is too long.");
+                    length = CheckLength(fields.Value);
                     break;
                 case 3:
                     compressed = new(packed, fields.Position - fields.Bytes.Length, fields.Bytes.Length);

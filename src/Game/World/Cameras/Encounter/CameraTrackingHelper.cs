@@ -1,7 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
 

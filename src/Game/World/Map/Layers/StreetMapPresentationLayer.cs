@@ -65,7 +65,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     private bool OnLoadFailed(LoadError error)
     {
         RaiseLoadError(error);
-        return error.Attempts < 6;
+        return error.Attempts < StreetMap.MaxAttempts;
     }
 
     private void OnPieceCreated(StreetPiece piece, SceneObject built)

@@ -26,7 +26,7 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
         for (var i = 0; i < patches.Count; i++)
         {
             var patch = patches[i];
-            var look = patches[i].Look;
+            var look = patch.Look;
             var way = fromEye + patch.Bounds.Center;
             var distance = way.Length();
             var ahead = Vector3.Dot(way, forward);

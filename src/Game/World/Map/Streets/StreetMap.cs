@@ -11,7 +11,7 @@ public sealed class StreetMap : Component
 {
     /// <summary>Maximum distance from a cell's centre to its corner.</summary>
     private const float HalfCell = 420;
-    private const int MaxAttempts = 6;
+    public const int MaxAttempts = 6;
 
     /// <summary>
     /// Period of all ground textures and the grass grid, in metres. Moving the origin by multiples of it does not change their appearance.
@@ -148,8 +148,10 @@ public sealed class StreetMap : Component
             if (MathF.Abs(from.X) >= HalfCell || MathF.Abs(from.Z) >= HalfCell)
                 continue;
             top = MathF.Max(top, tile.Houses.TopAt(new(from.X, from.Z), margin));
-            if (includesScatters)
-                top = tile.Scatters.Aggregate(top, (highest, patch) => MathF.Max(highest, patch.TopAt(from, margin)));
+            if (!includesScatters)
+                continue;
+            foreach (var patch in tile.Scatters)
+                top = MathF.Max(top, patch.TopAt(from, margin));
         }
 
         return top;

@@ -3,7 +3,7 @@ namespace MorvaneWorld.World;
 /// <summary>Fits a figure on the map between the heading and the panel of the fight preparation.</summary>
 /// <param name="Bottom">Upper edge of the panel, as a fraction of the picture's height.</param>
 /// <param name="Top">Lower edge of the heading.</param>
-public sealed record FreeView(float Bottom, float Top)
+public sealed record PreparationFraming(float Bottom, float Top)
 {
     private const float MaximumDistance = 1.5f;
 

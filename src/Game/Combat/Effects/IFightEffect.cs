@@ -17,13 +17,3 @@ public static class CombatEffectExtensions
     public static void Apply(this CombatEffect effect, ICharacter caster, params IEffectData[] data) =>
         (effect as IFightEffect)?.Apply(caster, data);
 }
-
-/// <summary>Increases sword damage against one monster family.</summary>
-public sealed class TryToImproveAttacksAgainstFamily(Family family, float power, ApplyTime time)
-    : OilCombatEffect(family, power, time), IFightEffect
-{
-    public override Multiplier Multiplier => Multiplier.Percent;
-
-    public void Apply(ICharacter caster, params IEffectData[] data) =>
-        caster.GetModule<SwordModule>()?.TryToImproveAttacksAgainstFamily(Family, GetMultipliedPower());
-}

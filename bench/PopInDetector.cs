@@ -4,10 +4,10 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Bench;
 
 /// <summary>
-/// Finds groups of trees that appear or disappear within the picture, although they have been there all the time. That is only right where
-/// the fog hides them.
+/// Finds pop-in: groups of trees that appear or disappear within the picture, although they have been there all the time. That is only
+/// right where the fog hides them.
 /// </summary>
-internal sealed class WoodWatch
+internal sealed class PopInDetector
 {
     /// <summary>Part of the fog's full strength from which nobody notices a tree.</summary>
     private const float Hiding = 0.95f;

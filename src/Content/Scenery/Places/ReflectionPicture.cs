@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Scenery;
 /// <summary>
 /// Paints the small picture of a location that wet skin and steel reflect: the sky, bright haze in the middle, and the ground.
 /// </summary>
-internal static class Surroundings
+internal static class ReflectionPicture
 {
     private const int Size = 32;
 
@@ -14,7 +14,7 @@ internal static class Surroundings
     public static Texture2D OfMap { get; } =
         Paint(PlacePalette.Of(TimeOfDay.Day, WeatherControl.SelWeather.Default), Color.FromHex("80A040"));
 
-    public static Texture2D Paint(PlacePalette colors, Color ground) => Texture2D.Paint("Surroundings", Size, Size, canvas =>
+    public static Texture2D Paint(PlacePalette colors, Color ground) => Texture2D.Paint("Reflections", Size, Size, canvas =>
     {
         using var land = SKShader.CreateLinearGradient(
             SKPoint.Empty,

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.World.Cameras;
 
-public sealed class FreeViewTests
+public sealed class PreparationFramingTests
 {
     private const float FieldOfView = 40;
 
@@ -16,7 +16,7 @@ public sealed class FreeViewTests
     {
         var figure = Bounds.Around(new(30, height / 2, -8), new(width, height, depth));
         var offset = new Vector3(1, 1.5f, 3.2f) * MathF.Max(height, width * 0.8f);
-        var (position, lookAt) = new FreeView(0.55f, 0.8f).Frame(figure, offset, FieldOfView);
+        var (position, lookAt) = new PreparationFraming(0.55f, 0.8f).Frame(figure, offset, FieldOfView);
 
         var camera = Matrix4x4.CreateLookAt(position, lookAt, Vector3.UnitY)
             * Matrix4x4.CreatePerspectiveFieldOfView(float.DegreesToRadians(FieldOfView), 16f / 9, 0.1f, 1000);

@@ -1,0 +1,45 @@
+using MorvaneWorld.Items;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Rewards;
+
+/// <summary>A claimed pack. Its items appear one per click.</summary>
+internal static class OpeningPackTemplate
+{
+    public static SceneObject Build()
+    {
+        var rays = RewardRays(1100).Pin(Anchor.Center, 0, 260);
+        var closed = Image(null, 520).Pin(Anchor.Center, 0, -260);
+        var open = Image(null, 520).Pin(Anchor.Center, 0, -260);
+        var icon = Image(null, 400).Pin(Anchor.Top);
+        var plate = Box(Plates.Pill).Named("Count").Size(120, 72).Pin(Anchor.Center, 190, 0)
+            .Holds(Label("", Lettering.Title).Centered().OneLine().Stretch().Out(out var count));
+        count.Place = TextPlace.Midline;
+        var quantity = new CountBadge { Root = plate.Rect, Text = count };
+        var name = Name("").Stretch(new Edges(0, 440, 0, 0));
+        var item = Element<CanvasGroup>("Item", icon, plate, name).Size(1000, 560).Pin(Anchor.Center, 0, 330);
+        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).With(new PressedByEnter()).Width(600).Pin(Anchor.Bottom, 0, 260);
+
+        var clips = new OpeningPackClips(rays, closed, open, item);
+        var view = new DynamicPackClaimView
+        {
+            Animator = ClipTracks.Playing(clips.Show(), clips.NextReward(), clips.Leave("Hide"), clips.Leave("Close")),
+            ItemIcon = icon,
+            ItemName = name,
+            Quantity = quantity,
+            ContinueButton = next,
+            PackIcon = closed,
+            OpenPackIcon = open,
+            SmallReward = AudioEventTag.PathRewardMinorDelayed,
+            BigRewardOf = new Dictionary<string, AudioEventTag>
+            {
+                ["pack_default"] = AudioEventTag.ContractsChestOpen,
+                ["pack_iron_strongbox"] = AudioEventTag.PathChestOpenGigantic,
+                ["pack_black_casket"] = AudioEventTag.PathChestOpenGigantic,
+            },
+            SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
+        };
+        return Element<CanvasGroup>("OpeningPack", rays, closed, open, item, next).With(view.Animator).With(quantity).With(view).Object;
+    }
+}
