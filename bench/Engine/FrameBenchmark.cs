@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Engine;
@@ -53,7 +54,7 @@ public class FrameBenchmark
                 host.Routines.Start(Forever());
         }
 
-        static System.Collections.IEnumerator Forever()
+        static IEnumerator Forever()
         {
             while (true)
                 yield return null;
