@@ -23,6 +23,7 @@ public static class ComicTemplates
         {
             IsOrthographic = true,
             Clear = ClearMode.Color,
+            DrawsWhileFrozen = true,
             Layers = 1u << PictureLayer,
             Order = 100,
             IsOnScreenOnly = true,
@@ -57,6 +58,7 @@ public static class ComicTemplates
         {
             IsOrthographic = true,
             Clear = ClearMode.Color,
+            DrawsWhileFrozen = true,
             Layers = 1u << BackdropLayer,
             Order = front.Order - 1,
             Lighting = front.Lighting,
