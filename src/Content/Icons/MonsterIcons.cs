@@ -12,7 +12,7 @@ internal static class MonsterIcons
     [
         ("gravegnaw", "D4D0BA", Gravegnaw), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", DitchHound),
         ("thornback", "A06848", Boar), ("clicker", "E4D0BC", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
-        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "409C84", Gutterdrake), ("kilnback", "C06C40", Kilnback),
+        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "48B094", Gutterdrake), ("kilnback", "C06C40", Kilnback),
         ("bridge_lout", "ACAC58", BridgeLout), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),
         ("specter", null, Ghost), ("insectoid", null, Insect), ("scalekine", null, Drake), ("brutekin", null, Troll), ("elemental", null, Golem),
         ("animal", null, Hound), ("vampire", null, Ghoul), ("hybrid", null, Drake), ("anciel", null, Hill), ("cursed", null, Hound), ("ghastril", null, Ghoul),
