@@ -5,7 +5,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
 
-namespace MorvaneWorld.Bench.Engine;
+namespace MorvaneWorld.Bench;
 
 /// <summary>
 /// A complete frame from pointer input to the draw lists: 2,000 visible objects, 500 of them moving, with animators, tweens and routines,

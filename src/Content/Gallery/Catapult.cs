@@ -10,6 +10,7 @@ public sealed class Catapult : GalleryEntry
     private static readonly Material Wood = new("Lit", Color.FromHex("574636"));
 
     public override string Name => "catapult";
+
     public override string About => "An arm whose movement lets go of pots; they bounce, roll and burst";
 
     public override void Open()

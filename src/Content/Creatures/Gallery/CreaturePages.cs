@@ -15,6 +15,7 @@ public sealed class CreaturePages : GalleryEntry
     private CreaturePages(string creature) => this.creature = creature;
 
     public override string Name => creature;
+
     public override string About => $"Stands, walks and attacks ({CreatureLibrary.Find(creature).Skeleton})";
 
     protected override IEnumerable<GalleryEntry> Entries => CreatureLibrary.Names.Select(name => new CreaturePages(name));

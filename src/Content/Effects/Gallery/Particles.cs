@@ -7,6 +7,7 @@ namespace MorvaneWorld.Content.Effects;
 public sealed class Particles : GalleryEntry
 {
     public override string Name => "particles";
+
     public override string About => "A fire at night, fireflies, and every burst of the game in turn";
 
     public override void Open()

@@ -18,6 +18,7 @@ public sealed class PlacePages : GalleryEntry
     private PlacePages(string place) => this.place = place;
 
     public override string Name => $"place-{place}";
+
     public override string About => "A place of fights and dialogues, all round, at every hour and in every weather";
 
     protected override IEnumerable<GalleryEntry> Entries => Places.All.Keys.Select(name => new PlacePages(name));
