@@ -16,6 +16,8 @@ internal sealed class Fights
     private const int SteelSword = 1;
     private const int SilverSword = 2;
     private const int StoryLevel = 2;
+    private const int NestsPerRound = 3;
+    private const int MonstersInNest = 3;
 
     private static readonly Contender[] Contenders =
     [
@@ -101,37 +103,42 @@ internal sealed class Fights
     private void PrintNests()
     {
         var row = new GameData(GameData.DefaultFolder).Spawns.Nests.Single(nest => nest.PlayerRank == (int)rank);
-        Console.Write($"{"nests, and monsters beaten",-31}");
-        foreach (var contender in Contenders)
+        var count = rounds * NestsPerRound;
+        var nests = Contenders.Select(Play).ToList();
+        var results = nests.Select(outcomes => Cell([.. outcomes.Select(nest => nest.Last)]));
+        Console.WriteLine($"{$"nests, {count} each",-31}" + string.Concat(results));
+        Console.WriteLine($"{"monsters beaten in lost nests",-31}" + string.Concat(nests.Select(BeatenBeforeDefeat)));
+
+        List<NestOutcome> Play(Contender contender) => [.. Enumerable.Range(0, count).Select(seed => PlayNest(row, contender, seed))];
+    }
+
+    private static string BeatenBeforeDefeat(IEnumerable<NestOutcome> nests)
+    {
+        var lost = nests.Where(nest => !nest.Last.Won).ToList();
+        return (lost.Count > 0 ? $"{lost.Average(nest => nest.Beaten) / MonstersInNest * 100,3:0} %" : "  -").PadRight(22);
+    }
+
+    private NestOutcome PlayNest(NestGuests row, Contender contender, int seed)
+    {
+        var chance = new Chance(seed);
+        var bossRarity = chance.Range(0, 100) < row.LegendaryBossChance ? 3 : row.BossRarity;
+        Monster[] nest = [Any(row.GuardianRarity), Any(row.GuardianRarity), Any(bossRarity)];
+        var last = new FightOutcome(true, 0, 1, []);
+        var beaten = 0;
+        foreach (var monster in nest.TakeWhile(_ => last.Won))
         {
-            var beaten = 0;
-            var outcomes = Enumerable.Range(0, rounds * 3).Select(seed =>
-            {
-                var outcome = new FightOutcome(true, 0, 1, []);
-                var chance = new Chance(seed);
-                var bossRarity = chance.Range(0, 100) < row.LegendaryBossChance ? 3 : row.BossRarity;
-                Monster[] nest = [Any(row.GuardianRarity), Any(row.GuardianRarity), Any(bossRarity)];
-                foreach (var monster in nest)
-                {
-                    var next = Play(monster, contender, seed, Strength(nest[^1]).Level, outcome.Health, StandardGraphs.NestFight);
-                    outcome = next with { Seconds = outcome.Seconds + next.Seconds };
-                    if (!outcome.Won)
-                        break;
-                    beaten++;
-                }
-
-                return outcome;
-
-                Monster Any(int rarity)
-                {
-                    var kinds = Monsters.Where(monster => monster.Rarity == rarity).ToList();
-                    return kinds[chance.Range(0, kinds.Count)];
-                }
-            }).ToList();
-            Console.Write($"{Cell(outcomes).TrimEnd()}, {(double)beaten / outcomes.Count:0.0}".PadRight(22));
+            var next = Play(monster, contender, seed, Strength(nest[^1]).Level, last.Health, StandardGraphs.NestFight);
+            last = next with { Seconds = last.Seconds + next.Seconds };
+            beaten += next.Won ? 1 : 0;
         }
 
-        Console.WriteLine();
+        return new(last, beaten);
+
+        Monster Any(int rarity)
+        {
+            var kinds = Monsters.Where(monster => monster.Rarity == rarity).ToList();
+            return kinds[chance.Range(0, kinds.Count)];
+        }
     }
 
     private static string Cell(IReadOnlyCollection<FightOutcome> outcomes)
@@ -167,4 +174,7 @@ internal sealed class Fights
     /// <param name="IsNewcomer">Fights with the first level of the rank and always with the steel sword.</param>
     /// <param name="RightSword">Fraction of the fights with the sword that the monster is vulnerable to.</param>
     private sealed record Contender(PlayStyle Style, float RightSword, bool IsNewcomer = false, bool UsesOil = false);
+
+    /// <param name="Last">The last fight, with the duration of all.</param>
+    private sealed record NestOutcome(FightOutcome Last, int Beaten);
 }

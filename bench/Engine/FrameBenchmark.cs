@@ -1,10 +1,11 @@
+using System.Collections;
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
 
-namespace MorvaneWorld.Bench.Engine;
+namespace MorvaneWorld.Bench;
 
 /// <summary>
 /// A complete frame from pointer input to the draw lists: 2,000 visible objects, 500 of them moving, with animators, tweens and routines,
@@ -53,7 +54,7 @@ public class FrameBenchmark
                 host.Routines.Start(Forever());
         }
 
-        static System.Collections.IEnumerator Forever()
+        static IEnumerator Forever()
         {
             while (true)
                 yield return null;

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;
 
-namespace MorvaneWorld.Bench.Engine;
+namespace MorvaneWorld.Bench;
 
 /// <summary>Mixes 10 ms of sound from 64 sources in six filtered groups. Takes about 0.1 ms.</summary>
 [MemoryDiagnoser]

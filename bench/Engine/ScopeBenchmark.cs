@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Engine;
 
-namespace MorvaneWorld.Bench.Engine;
+namespace MorvaneWorld.Bench;
 
 /// <summary>Creates a scope and injects the 50 components of a window. Target: at most 50 µs.</summary>
 [MemoryDiagnoser]

@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Engine;
 
-namespace MorvaneWorld.Bench.Engine;
+namespace MorvaneWorld.Bench;
 
 /// <summary>Fires a signal to ten subscribers. Target: at most four times the duration of ten direct calls, and no allocations.</summary>
 [MemoryDiagnoser]

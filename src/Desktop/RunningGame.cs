@@ -45,20 +45,7 @@ internal sealed class RunningGame : IDisposable
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is not a recorded track.");
         if (options.Join is null)
-        {
-            server = GameServer.Start(new ServerOptions
-            {
-                PlayersFolder = folder.File("players"),
-                Seed = options.Seed ?? 0,
-                Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
-                Map = streets,
-                Developer = options.Dev,
-                SkipsPrologue = options.SkipPrologue,
-                PackSpeed = (options.Deliver ?? 0) * 1024,
-                Log = line => Log.Info($"Server: {line}"),
-                OnStorageEvent = storageEvents.Report,
-            });
-        }
+            server = StartServer(folder, streets, storageEvents);
 
         worlds = new JoinedWorlds(folder);
         worlds.Last = options.Join;
@@ -118,6 +105,19 @@ internal sealed class RunningGame : IDisposable
         boot.Dispose();
         server?.Dispose();
     }
+
+    private GameServer StartServer(DataFolder folder, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new ServerOptions
+    {
+        PlayersFolder = folder.File("players"),
+        Seed = options.Seed ?? 0,
+        Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
+        Map = streets,
+        Developer = options.Dev,
+        SkipsPrologue = options.SkipPrologue,
+        PackSpeed = (options.Deliver ?? 0) * 1024,
+        Log = line => Log.Info($"Server: {line}"),
+        OnStorageEvent = storageEvents.Report,
+    });
 
     private void LogWhenPlayable()
     {

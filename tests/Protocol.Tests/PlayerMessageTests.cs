@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Globalization;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Protocol;
@@ -37,7 +38,7 @@ public class PlayerMessageTests
     [InlineData("1.15", 115)]
     [InlineData("0", 0)]
     public void Price_is_sent_in_hundredths(string price, int sent) =>
-        Assert.Equal(sent, BuyShopInAppBundleRequestModel.InHundredths(decimal.Parse(price, System.Globalization.CultureInfo.InvariantCulture)));
+        Assert.Equal(sent, BuyShopInAppBundleRequestModel.InHundredths(decimal.Parse(price, CultureInfo.InvariantCulture)));
 
     [Theory]
     [InlineData(0, false)]

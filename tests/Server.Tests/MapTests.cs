@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -81,7 +82,7 @@ public class MapTests
     [Fact]
     public void Cell_of_the_player_is_inferred_from_the_requested_cells()
     {
-        var whereabouts = new MorvaneWorld.Server.Map.Whereabouts();
+        var whereabouts = new Whereabouts();
         whereabouts.InferFromNewCells(Block(Cell));
         Assert.Equal(Cell, whereabouts.Cell);
 

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Http.Json;
 using System.Net.Sockets;
+using System.Text;
 using System.Text.Json;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
@@ -81,7 +82,7 @@ public class ServicesTests
         using var client = TestClient.Enter(server);
         client.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL }));
         var answer = Wire.Read(client.ReadFrame().Payload, new StaticGameDataAnswer());
-        using var document = await Http.GetStreamAsync(System.Text.Encoding.ASCII.GetString(answer.Data));
+        using var document = await Http.GetStreamAsync(Encoding.ASCII.GetString(answer.Data));
         Assert.NotEmpty(StaticDataDocument.ReadPacked(document).Monsters);
     }
 

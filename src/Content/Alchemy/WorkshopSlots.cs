@@ -1,6 +1,7 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
@@ -194,7 +195,7 @@ internal static class WorkshopSlots
 
         public Button Manage { get; } = IconButton(IconBook.Get("delete"), 80);
 
-        public MorvaneWorld.Items.CountBadge Count { get; }
+        public CountBadge Count { get; }
 
         public Image Kind { get; }
 

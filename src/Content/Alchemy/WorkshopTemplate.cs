@@ -67,8 +67,13 @@ public static class WorkshopTemplate
         var animator = ClipTracks.Playing(
             new Clip("Show", Motion.Appearing).Fades(group, (0, 0), (Motion.Appearing, 1)),
             new Clip("Hide", Motion.Leaving).Fades(group, (0, 1), (Motion.Leaving, 0)));
-        var bag =
-            new InventorySpaceDisplayer { Text = text, Bar = bar, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
+        var bag = new InventorySpaceDisplayer
+        {
+            Text = text,
+            Bar = bar,
+            Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking),
+            Animator = animator,
+        };
         pill.With(animator).With(bag);
         return bag;
     }

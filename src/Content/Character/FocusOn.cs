@@ -1,9 +1,11 @@
+using MorvaneWorld.People;
+
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>Centres a camera's shadows on a moving figure, and makes the figure look at the camera.</summary>
 internal sealed class FocusOn(Camera camera, Transform figure, float height) : Component
 {
-    private MorvaneWorld.People.PersonFace? face;
+    private PersonFace? face;
 
     protected override void OnLateUpdate()
     {
@@ -12,7 +14,7 @@ internal sealed class FocusOn(Camera camera, Transform figure, float height) : C
         camera.Lighting!.SunDirection = Vector3.Transform(People.PortraitLight.Direction, camera.Transform.Rotation);
         // The head is replaced while the player selects one.
         if (face is not { IsDestroyed: false })
-            face = figure.Object.GetComponentInChildren<MorvaneWorld.People.PersonFace>();
+            face = figure.Object.GetComponentInChildren<PersonFace>();
         face?.LookTarget = camera.Transform;
     }
 }

@@ -124,7 +124,7 @@ internal static class MonsterEffects
         // Particles are emitted along the emitter's up axis.
         var toPlayer = new SceneObject("Sparks");
         toPlayer.Add(new FxLookAtCamera { RotationOffset = new(90, 0, 0) });
-        Group("Burst", toPlayer, playsAtOnce: true, Sparks("FFD890", 40, 7, 0.03f) with { Shape = EmitterShape.Disc, Spread = 42 });
+        Group("Burst", toPlayer, playsAtOnce: true, Sparks("FFD890", 60, 7, 0.05f) with { Shape = EmitterShape.Disc, Spread = 42 });
         return toPlayer;
     }
 

@@ -88,7 +88,7 @@ internal static class ResultTemplates
         var score = Column(Gap, Section(Term("EXPERIENCE")), list, total, bounty, Space(4),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Appears().Off();
         var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList),
-            Note(Term("NO_ITEMS")).Centered().Out(out var nothing),
+            Note("").Centered().Out(out var nothing),
             Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
         var crest = Stack(RewardRays(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
         var panel = Panel(crest, Space(90), Name("").Out(out var title), score, loot)
@@ -115,7 +115,7 @@ internal static class ResultTemplates
         var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue, RowAnimationDelay = 0.06f };
         var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards);
         return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
-            trophyPage, title, rows, total, rewards, RowHeight, next, lootList, LootRow, LootHeight + LootSpacing, nothing.Object));
+            trophyPage, title, rows, total, rewards, RowHeight, next, lootList, LootRow, LootHeight + LootSpacing, nothing));
     }
 
     /// <summary>The whole page is a button.</summary>

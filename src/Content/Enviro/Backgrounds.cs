@@ -81,6 +81,7 @@ public static class Backgrounds
         place.Add(new BackgroundConfig
         {
             ShowConditions = look.Set,
+            ShowSun = look.SetSun,
             MechanicSpecificSets = Suns,
             LUTTextures = Grading,
             TimeCategories = SoundOf(name),

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Scenery;
 
@@ -9,6 +10,7 @@ public sealed class Catapult : GalleryEntry
     private static readonly Material Wood = new("Lit", Color.FromHex("574636"));
 
     public override string Name => "catapult";
+
     public override string About => "An arm whose movement lets go of pots; they bounce, roll and burst";
 
     public override void Open()
@@ -90,7 +92,7 @@ public sealed class Catapult : GalleryEntry
             StartRoutine(Burst(flying));
         }
 
-        private static System.Collections.IEnumerator Burst(ThrownBody pot)
+        private static IEnumerator Burst(ThrownBody pot)
         {
             yield return Wait.Seconds(5);
             Show(ParticleEffects.Explosion, pot.Transform.Position);

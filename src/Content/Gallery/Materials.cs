@@ -3,6 +3,7 @@ namespace MorvaneWorld.Content.Gallery;
 public sealed class Materials : GalleryEntry
 {
     public override string Name => "materials";
+
     public override string About => "Dull, polished, glowing and clear things under one sun";
 
     public override void Open()

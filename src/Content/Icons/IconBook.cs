@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using SkiaSharp;
 
 namespace MorvaneWorld.Content.Icons;
 
@@ -124,7 +125,7 @@ public static class IconBook
         return Painter(key) is { } draw ? new VectorSprite(name, new Vector2(IconPen.Field), canvas => Draw(canvas, draw)) : null;
     }
 
-    private static void Draw(SkiaSharp.SKCanvas canvas, Action<IconPen> draw)
+    private static void Draw(SKCanvas canvas, Action<IconPen> draw)
     {
         // Margin for contours and shadows.
         canvas.Translate(5, 4);

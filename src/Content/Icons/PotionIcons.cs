@@ -52,8 +52,14 @@ internal static class PotionIcons
         pen.Flat(Oval(50, bottle.Surface + 1, 26, 3), style.Color.Lighter(0.5f).WithAlpha(0.65f));
         pen.Emblem(emblem, 35, bottle.Surface + 7, 30, style.Color.Lighter(0.82f).WithAlpha(0.92f));
 
-        using var rim =
-            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f, Color = new SKColor(0xD5, 0xDF, 0xE6), StrokeJoin = SKStrokeJoin.Round };
+        using var rim = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 3.4f,
+            StrokeJoin = SKStrokeJoin.Round,
+            Color = new SKColor(0xD5, 0xDF, 0xE6),
+        };
         pen.Canvas.DrawPath(inside, rim);
         pen.Flat(Stroke("M25 70 C23 62 26 54 32 49", 5), Glass.Lighter(0.6f).WithAlpha(0.75f));
         pen.Solid(Block(37, 14, 26, 8, 3), Glass, contour: 3.5f, depth: 1.5f);

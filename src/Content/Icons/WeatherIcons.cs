@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
@@ -44,7 +46,7 @@ internal static class WeatherIcons
             pen.Solid(Block(4, height, 92, 34, 8), Color.FromHex("3E4658"), contour: 5);
     }
 
-    private static void Fall(IconPen pen, Color cloud, SkiaSharp.SKPath drops, Color color)
+    private static void Fall(IconPen pen, Color cloud, SKPath drops, Color color)
     {
         pen.Solid(drops, color, contour: 3.5f, depth: 1.2f);
         Above(pen, cloud);

@@ -12,6 +12,7 @@ public static class SlotTemplates
     private const float IconPart = 0.8f;
     private const float GlowReach = 20f;
     private static readonly BoxStyle CountPlate = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.82f)) with { Corner = 100 };
+
     /// <summary>A glowing frame around a square slot. White, to be tinted.</summary>
     private static readonly Sprite Glow = new VectorSprite("slot-glow", new(SlotSize, SlotSize), DrawGlow);
 
@@ -167,7 +168,7 @@ public static class SlotTemplates
     }
 
     /// <summary>A number on a dark background at the edge of a slot.</summary>
-    public static CountBadge Count(out CountBadge count, System.Numerics.Vector2? anchor = null)
+    public static CountBadge Count(out CountBadge count, Vector2? anchor = null)
     {
         const float height = 48;
         var label = Label("", Lettering.Count).Centered().OneLine().ShrinkTo(24).Stretch();

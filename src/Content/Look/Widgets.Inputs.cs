@@ -1,4 +1,5 @@
 using MorvaneWorld.Ui;
+using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -100,7 +101,7 @@ public static partial class Widgets
         marks.TakesPointer = false;
         marks.Draw = (canvas, size) =>
         {
-            using var paint = new SkiaSharp.SKPaint { IsAntialias = true };
+            using var paint = new SKPaint { IsAntialias = true };
             for (var step = min; step <= max; step++)
             {
                 paint.Color = (step <= slider.Value ? Palette.EmberLit : Palette.Edge).ToSkia();
@@ -139,7 +140,7 @@ public static partial class Widgets
         field.MaxLength = maxLength;
         highlight.Draw = (canvas, _) =>
         {
-            using var paint = new SkiaSharp.SKPaint { Color = Palette.Ember.WithAlpha(0.4f).ToSkia() };
+            using var paint = new SKPaint { Color = Palette.Ember.WithAlpha(0.4f).ToSkia() };
             foreach (var (x, top, width, height) in field.SelectedAreas())
                 canvas.DrawRect(x, top, width, height, paint);
         };
@@ -168,21 +169,21 @@ public static partial class Widgets
         ShadowOffset = new Vector2(0, 4),
     };
 
-    private static void DrawTick(SkiaSharp.SKCanvas canvas, Vector2 size)
+    private static void DrawTick(SKCanvas canvas, Vector2 size)
     {
-        using var builder = new SkiaSharp.SKPathBuilder();
+        using var builder = new SKPathBuilder();
         builder.MoveTo(size.X * 0.08f, size.Y * 0.55f);
         builder.LineTo(size.X * 0.38f, size.Y * 0.84f);
         builder.LineTo(size.X * 0.94f, size.Y * 0.14f);
         using var path = builder.Detach();
-        using var paint = new SkiaSharp.SKPaint
+        using var paint = new SKPaint
         {
             Color = Palette.EmberLit.ToSkia(),
             IsAntialias = true,
-            Style = SkiaSharp.SKPaintStyle.Stroke,
+            Style = SKPaintStyle.Stroke,
             StrokeWidth = 9,
-            StrokeCap = SkiaSharp.SKStrokeCap.Round,
-            StrokeJoin = SkiaSharp.SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
         };
         canvas.DrawPath(path, paint);
     }

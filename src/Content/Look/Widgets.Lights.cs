@@ -16,6 +16,10 @@ public static partial class Widgets
         return rays.With(new SlowRotation());
     }
 
+    /// <summary>The large picture at the top of a window, in front of faint rays.</summary>
+    public static Stack LitPicture(Sprite? sprite, Color light, out Image picture) => Elements
+        .Stack(RewardRays(760, light).Fade(0.5f), Elements.Image(sprite, 400).Out(out picture)).Height(480);
+
     private static void DrawRays(SKCanvas canvas)
     {
         const int count = 14;

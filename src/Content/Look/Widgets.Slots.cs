@@ -1,4 +1,5 @@
 using MorvaneWorld.Ui;
+using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -91,16 +92,16 @@ public static partial class Widgets
     /// <summary>An icon with a text.</summary>
     public static Row Tag(Sprite icon, string text) => Elements.Row(14, Elements.Image(icon, 60), Text(text).OneLine());
 
-    internal static void DrawFilling(SkiaSharp.SKCanvas canvas, System.Numerics.Vector2 size, Color color)
+    internal static void DrawFilling(SKCanvas canvas, Vector2 size, Color color)
     {
         var radius = size.Y / 2;
         using var along = Across(size.X, [color.Darker(0.55f), color.Darker(0.9f), color.Lighter(0.25f)]);
-        using var fill = new SkiaSharp.SKPaint { IsAntialias = true, Shader = along };
+        using var fill = new SKPaint { IsAntialias = true, Shader = along };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, fill);
-        using var light = SkiaSharp.SKShader.CreateLinearGradient(
+        using var light = SKShader.CreateLinearGradient(
             new(0, 0), new(0, size.Y), [new(255, 255, 255, 110), new(255, 255, 255, 10), new(0, 0, 0, 60)], [0, 0.5f, 1],
-            SkiaSharp.SKShaderTileMode.Clamp);
-        using var gloss = new SkiaSharp.SKPaint { IsAntialias = true, Shader = light };
+            SKShaderTileMode.Clamp);
+        using var gloss = new SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, gloss);
     }
 

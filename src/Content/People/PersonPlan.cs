@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.People;
@@ -78,7 +79,7 @@ public static class PersonPlan
 
     private static string MovementOf(Gesture gesture) => SnakeCase(gesture);
 
-    private static string SnakeCase(Enum value) => System.Text.Json.JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
+    private static string SnakeCase(Enum value) => JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
 
     private static CreatureClips Clips(float belly) => ClipsByBelly.GetOrAdd(belly, static millimetres =>
     {

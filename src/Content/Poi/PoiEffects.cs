@@ -71,14 +71,15 @@ internal static class PoiEffects
     public static void CurseSmoke(SceneObject form) =>
         Particles("Smoke", form, Smoke with { Rate = 4, Color = Fade("3C9A68", "08120E", 0.55f) });
 
+    /// <summary>Darker than paving, snow and dry grass, so that it is visible on all of them.</summary>
     public static SceneObject SweptDust() => Particles("Dust", null, Smoke with
     {
-        Rate = 5,
-        Area = new(0.2f, 0, 0.1f),
-        Life = (0.7f, 1.2f),
+        Rate = 7,
+        Area = new(0.25f, 0, 0.15f),
+        Life = (0.8f, 1.4f),
         Speed = (0.15f, 0.35f),
-        Size = (0.14f, 0.24f),
-        Color = Fade("D8C8A8", "A89878", 0.4f),
+        Size = (0.32f, 0.5f),
+        Color = Fade("80603E", "947A58", 0.75f),
     });
 
     public static SceneObject Indicator()

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Preview;
 using MorvaneWorld.Ui;
@@ -120,7 +121,7 @@ public sealed class Portrait : Component, IModelStage
         stage?.Destroy();
     }
 
-    private System.Collections.IEnumerator ShowWhenLoaded(Task<Template> loading)
+    private IEnumerator ShowWhenLoaded(Task<Template> loading)
     {
         yield return Wait.Until(() => loading.IsCompleted);
 

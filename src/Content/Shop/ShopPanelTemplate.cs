@@ -72,8 +72,8 @@ public static class ShopPanelTemplate
         var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false).Width(540).Pin(Anchor.TopRight, -40, -130)
             .With(new Box { Style = Plates.Card.Filled(Palette.Bone, Palette.Bone.Darker(0.86f)), TakesPointer = false }).Appears();
         var dialog = new ShopDialogUI { TextLabel = line, Highlight = Palette.EmberDeep };
-        var talk = IconButton(IconBook.Get("exclamation"), 120).Pin(Anchor.BottomLeft, 40, CounterHeight + 20);
-        var pulse = Pulse(talk.Object.GetComponentInChildren<Image>()!.Transform);
+        var talk = PrimaryButton(Translate("LISTEN")).Size(300, 100).Pin(Anchor.BottomRight, -40, CounterHeight + 20);
+        var pulse = Pulse(talk.TextLabel().Transform);
         var street = Image(null).Size(Width, Width * 2 / 3).Pin(Anchor.Bottom);
         var orvik = Element<RawImage>("Orvik").Size(640, KeeperHeight - AwningHeight / 2).Pin(Anchor.BottomLeft);
         orvik.TakesPointer = false;
@@ -96,7 +96,7 @@ public static class ShopPanelTemplate
         layer.State("Still", new Clip("Still", 0.01f));
         layer.State("Pulse", new Clip("Pulse", 1.2f, loops: true).Along(
             () => icon.LocalScale.X, size => icon.LocalScale = new(size, size, 1), time => 1
-                + 0.14f * MathF.Sin(time / 1.2f * MathF.Tau), float.Lerp));
+                + 0.08f * MathF.Sin(time / 1.2f * MathF.Tau), float.Lerp));
         layer.Any("Pulse", 0f, "Pulse");
         return new Animator(plan) { IsUnscaled = true };
     }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace MorvaneWorld.Engine;
 
 /// <summary>
@@ -186,7 +188,7 @@ public sealed class Container : IDisposable
 
     internal void Register(Type contract, object? id, Binding binding)
     {
-        ref var list = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(
+        ref var list = ref CollectionsMarshal.GetValueRefOrAddDefault(
             bindings, (contract, id), out _);
         list ??= new List<Binding>(1);
         if (!list.Contains(binding))

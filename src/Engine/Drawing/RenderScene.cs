@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
@@ -51,7 +53,7 @@ public sealed class RenderScene
     public IUiPainter? Interface { get; set; }
 
     /// <summary>Returns the last frame, including the user interface. Call it at the end of a frame. Null without a window.</summary>
-    public Func<SkiaSharp.SKImage?> ReadBack { get; set; } = static () => null;
+    public Func<SKImage?> ReadBack { get; set; } = static () => null;
 
     public IEnumerable<Camera> Cameras
     {

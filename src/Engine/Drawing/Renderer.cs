@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>A component that is visible in the 3D picture.</summary>
@@ -45,7 +47,7 @@ public abstract class Renderer : Component
         var before = list.Commands.Length;
         Draw(list);
         if (list.Commands.Length == before)
-            list.Draw(Shapes.Quad, SharedMaterial, System.Numerics.Matrix4x4.Identity);
+            list.Draw(Shapes.Quad, SharedMaterial, Matrix4x4.Identity);
     }
 
     protected internal override void OnEnabled() => Host.Current.RenderScene.Add(this);

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace MorvaneWorld.Engine.Files;
 
 /// <summary>
@@ -32,7 +34,7 @@ public static class SafeFile
         }
     }
 
-    public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+    public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     /// <summary>
     /// Reads a file with <paramref name="read"/>. Null if it does not exist or is unreadable; an unreadable file is renamed to ".damaged".
@@ -42,7 +44,7 @@ public static class SafeFile
         where T : class =>
         ReadOne(path, read) ?? (orPrevious ? ReadOne(Previous(path), read) : null);
 
-    public static string? ReadText(string path) => Read(path, System.Text.Encoding.UTF8.GetString);
+    public static string? ReadText(string path) => Read(path, Encoding.UTF8.GetString);
 
     /// <summary>
     /// Writes or deletes a file that the game can do without. An expected error of the disk is logged as one line without a stack trace.

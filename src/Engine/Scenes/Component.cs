@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace MorvaneWorld.Engine;
 
 /// <summary>
@@ -62,7 +64,7 @@ public abstract class Component
     }
 
     /// <summary>Starts a routine that stops when this component is destroyed or its object is deactivated.</summary>
-    public Routine StartRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Start(steps, this);
+    public Routine StartRoutine(IEnumerator steps) => Host.Current.Routines.Start(steps, this);
 
     public void Destroy() => Host.Current.Components.MarkDestroyed(this);
 

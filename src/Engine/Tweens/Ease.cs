@@ -6,7 +6,6 @@ public static class Ease
     public static readonly Func<float, float> Linear = t => t;
     public static readonly Func<float, float> InQuad = t => t * t;
     public static readonly Func<float, float> OutQuad = t => 1f - (1f - t) * (1f - t);
-    public static readonly Func<float, float> InCubic = t => t * t * t;
     public static readonly Func<float, float> OutCubic = t => 1f - MathF.Pow(1f - t, 3f);
     public static readonly Func<float, float> InOutCubic =
         t => t < 0.5f ? 4f * t * t * t : 1f - MathF.Pow(2f - 2f * t, 3f) / 2f;

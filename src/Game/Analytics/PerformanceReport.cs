@@ -28,6 +28,7 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
     };
 
     private readonly FrameTimes frames = new();
+    private double lastFrame = clock.RealTime;
     private (int State, double Since)? gameLoad;
     private (int State, double Since)? enviroLoad;
     private QualityChangedSignal? quality;
@@ -43,7 +44,12 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         signalBus.Subscribe<QualityChangedSignal>(SendQuality);
     }
 
-    public void Tick() => frames.Add(clock.UnscaledFrameTime);
+    /// <summary>Measures by itself, because the clock's frames have a maximum length.</summary>
+    public void Tick()
+    {
+        frames.Add((float)(clock.RealTime - lastFrame));
+        lastFrame = clock.RealTime;
+    }
 
     private void OnGameLoading()
     {

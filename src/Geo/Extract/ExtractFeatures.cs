@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Geo;
 
 /// <summary>A road or a river of the extract. Rivers have no usage, roads a breadth of 0.</summary>
@@ -113,8 +115,8 @@ internal sealed class ExtractFeatures
     {
         var plane = new TangentPlane(ring[0]);
         var outline = plane.Project(ring);
-        var low = outline.Aggregate(System.Numerics.Vector2.Min);
-        var high = outline.Aggregate(System.Numerics.Vector2.Max);
+        var low = outline.Aggregate(Vector2.Min);
+        var high = outline.Aggregate(Vector2.Max);
         var middle = (low + high) / 2;
         var across = (double)(high - low).Length();
         var isHouse = OsmTags.IsHouse(tags);

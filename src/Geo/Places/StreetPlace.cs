@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MorvaneWorld.Geo;
 
 /// <summary>A place on a street for objects of the game. Its id encodes the position and never changes.</summary>
@@ -11,7 +13,7 @@ public sealed record StreetPlace(string Id, S2LatLng Position, Biome[] Biomes)
 
     /// <summary>The position of the place with this id, accurate to half a metre. Null for an invalid id.</summary>
     public static S2LatLng? Find(string id) =>
-        id.Length == 16 && ulong.TryParse(id, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var number)
+        id.Length == 16 && ulong.TryParse(id, NumberStyles.AllowHexSpecifier, null, out var number)
         && new S2CellId(number) is { IsValid: true, Level: IdLevel } cell
             ? cell.Centre
             : null;

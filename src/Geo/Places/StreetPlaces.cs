@@ -58,12 +58,13 @@ public sealed class StreetPlaces(IMapSource map)
         var (candidates, places, tiles) = Survey(S2CellId.FromLatLng(origin));
         var sorted = candidates
             .OrderBy(spot => IsCrowded(spot, clearance))
-            .ThenBy(spot => IsCrowded(spot, smallClearance))
             .ThenBy(spot => Miss(spot.Position.DistanceTo(origin)))
             .ThenBy(_ => random.Next())
             .ToList();
-        var spots = sorted.Where(spot => Miss(spot.Position.DistanceTo(origin)) == 0 && !IsBlocked(spot.At, tiles, ModelClearance))
-            .Take(tries).ToList();
+        var near = sorted.FindAll(spot => Miss(spot.Position.DistanceTo(origin)) == 0 && !IsCrowded(spot, smallClearance));
+        var spots = near.Where(spot => !IsBlocked(spot.At, tiles, ModelClearance)).Take(tries).ToList();
+        if (spots.Count == 0)
+            spots = [.. near.Where(spot => !IsBlocked(spot.At, tiles)).Take(tries)];
         if (spots.Count == 0)
             spots = [.. sorted.Where(spot => !IsBlocked(spot.At, tiles)).Take(tries)];
         if (spots.Count == 0)

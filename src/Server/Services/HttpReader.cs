@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net.Sockets;
 using System.Text;
 
@@ -46,7 +47,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         var body = new MemoryStream();
         while (true)
         {
-            if (!int.TryParse((await ReadLine()).Split(';')[0], System.Globalization.NumberStyles.HexNumber, null, out var length))
+            if (!int.TryParse((await ReadLine()).Split(';')[0], NumberStyles.HexNumber, null, out var length))
                 throw new HttpFault(400, "Chunk of unknown length");
             body.Write(await ReadBytes(length, LongestBody - (int)body.Length));
             await ReadLine();

@@ -37,7 +37,7 @@ internal static class QuestPoints
         Place(context, step, origin, SpotBesideGiver(context, step, origin) ?? SpotFor(context, step, origin, (step.MinDistance, step.MaxDistance)));
     }
 
-    /// <summary>Like <see cref="Place"/>, but close to the origin, ignoring the distances of the step's settings.</summary>
+    /// <summary>Like <see cref="Place(RequestContext, int, S2LatLng)"/>, but close to the origin, ignoring the distances of the step's settings.</summary>
     public static void PlaceNear(RequestContext context, int node, S2LatLng origin)
     {
         var step = context.Data.Tables.Quests.StepOf(node);

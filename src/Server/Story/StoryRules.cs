@@ -47,7 +47,13 @@ internal static class StoryRules
     public static GetFinishedSeasonQuestsResponse Quests(RequestContext context)
     {
         var journal = context.Player.Journal;
-        return new() { CurrentSeason = journal.Season, FinishedQuests = journal.Finished, TrackedQuestId = journal.Tracked, ActiveQuestIdList = journal.Active };
+        return new()
+        {
+            CurrentSeason = journal.Season,
+            FinishedQuests = journal.Finished,
+            TrackedQuestId = journal.Tracked,
+            ActiveQuestIdList = journal.Active,
+        };
     }
 
     /// <summary>Brings the person who gives the next quest to a player who has none and stands far from all of them.</summary>

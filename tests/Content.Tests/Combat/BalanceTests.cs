@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 
@@ -48,9 +49,44 @@ public sealed class BalanceTests
     public void Expert_beats_a_legendary_monster_with_the_first_sword() =>
         Assert.IsType<Win>(Play(new("sexton_maw"), PlayStyle.Skilled, 30).Result);
 
-    private static (IResult? Result, double Seconds, float Health) Play(FightSetup setup, PlayStyle style, int framesASecond)
+    /// <summary>The player's health carries over from one monster of a nest to the next.</summary>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(25)]
+    public void Average_player_beats_guardians_of_nests_and_skilled_player_the_boss_too(int level)
     {
-        using var fight = new Sparring(setup, framesASecond, strikesBack: true);
+        string[][] nests =
+        [
+            ["gravegnaw", "ditch_hound", "loomspinner"],
+            ["ditch_hound", "bridge_lout", "loomspinner"],
+            ["pale_tenant", "gravegnaw", "bellwretch"],
+        ];
+
+        Assert.All(nests, nest => Assert.InRange(CountBeaten(nest, level, PlayStyle.Average), 1, 2));
+        Assert.All(nests, nest => Assert.Equal(3, CountBeaten(nest, level, PlayStyle.Skilled)));
+    }
+
+    private static int CountBeaten(IReadOnlyList<string> nest, int level, PlayStyle style)
+    {
+        var left = 1f;
+        for (var beaten = 0; beaten < nest.Count; beaten++)
+        {
+            var setup = new FightSetup(nest[beaten], level) { AdjustEnemy = StandardGraphs.NestFight.StrengthOf };
+            var (result, _, health) = Play(setup, style, 30, left);
+            if (result is Lose)
+                return beaten;
+            left = health;
+        }
+
+        return nest.Count;
+    }
+
+    /// <param name="healthAtStart">A fraction of the player's maximum.</param>
+    private static (IResult? Result, double Seconds, float Health) Play(
+        FightSetup setup, PlayStyle style, int framesASecond, float healthAtStart = 1)
+    {
+        using var fight = new Sparring(
+            setup, framesASecond, player => player with { StartHP = player.MaxHP * healthAtStart }, strikesBack: true);
         var began = fight.Host.Clock.RealTime;
         _ = new ScriptedPlayer(fight.Arena, style, new Chance(2));
         fight.Until(() => fight.Arena.Fight!.Result is not null, seconds: 90);

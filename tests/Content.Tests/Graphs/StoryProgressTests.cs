@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Content;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Platform;
 
@@ -9,7 +10,7 @@ public sealed class StoryProgressTests
     [Fact]
     public void Every_reported_step_exists_and_has_a_known_key()
     {
-        var assets = MorvaneWorld.Content.Feature.AllAssets();
+        var assets = Feature.AllAssets();
         Assert.All(StoryProgress.Keys, step =>
         {
             Assert.Contains(step.Value, ProgressionEventKey.All);

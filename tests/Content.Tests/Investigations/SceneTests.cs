@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.Story;
@@ -261,8 +262,8 @@ public sealed class SceneTests : IDisposable
 
     public void Dispose() => scene.Dispose();
 
-    public class InAr : System.Reflection.DispatchProxy
+    public class InAr : DispatchProxy
     {
-        protected override object? Invoke(System.Reflection.MethodInfo? targetMethod, object?[]? args) => true;
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => true;
     }
 }

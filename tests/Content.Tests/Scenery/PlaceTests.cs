@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
@@ -41,6 +42,22 @@ public sealed class PlaceTests
             var scenery = game.Host.RenderScene.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id("_PlaceSun"));
             var actors = game.Host.RenderScene.Lighting.SunColor;
             return (scenery.X / scenery.Z, actors.R / actors.B);
+        }
+    }
+
+    [Theory]
+    [InlineData(TimeOfDay.Day)]
+    [InlineData(TimeOfDay.Night)]
+    public void Sun_of_a_scene_colours_horizon_and_ground_at_every_hour(TimeOfDay time)
+    {
+        using var game = new TestGame();
+        var look = Places.All["meadow"].Copy().Require<PlaceLook>();
+        look.Set(time, SelWeather.Default);
+        look.SetSun(Color.FromHex("FFB478"));
+        foreach (var name in (string[])["_PlaceSun", "_PlaceHaze"])
+        {
+            var color = game.Host.RenderScene.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id(name));
+            Assert.True(color.X > color.Z * 1.2f, $"{name} {color}");
         }
     }
 

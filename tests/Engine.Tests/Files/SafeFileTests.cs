@@ -1,3 +1,4 @@
+using System.Text;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Tests.Engine.Files;
@@ -52,6 +53,6 @@ public sealed class SafeFileTests : IDisposable
         SafeFile.Write(Place, "4?");
         Assert.Equal("41", SafeFile.Read(Place, Number, orPrevious: true));
 
-        static string? Number(byte[] content) => int.Parse(System.Text.Encoding.UTF8.GetString(content)).ToString();
+        static string? Number(byte[] content) => int.Parse(Encoding.UTF8.GetString(content)).ToString();
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+
 using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Engine.Ui;
@@ -94,12 +96,12 @@ public sealed class LayoutTests : IDisposable
         page.Frame();
         Assert.InRange(page.Canvas.PaintedElements - before, 1, 3);
         var middle = third.ScreenRect.Center;
-        Assert.Equal(SkiaSharp.SKColors.Red, page.At(middle.X, middle.Y));
+        Assert.Equal(SKColors.Red, page.At(middle.X, middle.Y));
 
         rows.Rect.Children[2].Object.ActiveSelf = false;
         page.Frame();
-        Assert.Equal(SkiaSharp.SKColors.White, page.At(middle.X, middle.Y));
+        Assert.Equal(SKColors.White, page.At(middle.X, middle.Y));
         var end = ((RectTransform)rows.Rect.Children[19]).ScreenRect;
-        Assert.Equal(SkiaSharp.SKColors.Black, page.At(middle.X, end.Y - 5));
+        Assert.Equal(SKColors.Black, page.At(middle.X, end.Y - 5));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Tests.Game.Core;
@@ -92,7 +93,7 @@ public sealed class TimingTests
 
         Assert.Equal(before + 4, steps);
 
-        System.Collections.IEnumerator Count()
+        IEnumerator Count()
         {
             while (true)
             {

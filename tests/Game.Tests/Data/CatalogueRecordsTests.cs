@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine.Assets;
@@ -25,7 +26,7 @@ public sealed class CatalogueRecordsTests : IDisposable
             table.AddParts(atlas, name =>
             {
                 asked.Add(name);
-                return new VectorSprite(name, System.Numerics.Vector2.One, _ => { });
+                return new VectorSprite(name, Vector2.One, _ => { });
             });
         }
 

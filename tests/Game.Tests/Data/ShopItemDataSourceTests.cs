@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Engine.Ui;
@@ -21,7 +22,7 @@ public sealed class ShopItemDataSourceTests : IDisposable
         var table = new AssetTable();
         foreach (var atlas in (string[])[AtlasesLookUpTable.Alchemy, AtlasesLookUpTable.Character, AtlasesLookUpTable.Shop,
             AtlasesLookUpTable.Static])
-            table.AddParts(atlas, name => new VectorSprite(name, System.Numerics.Vector2.One, _ => { }));
+            table.AddParts(atlas, name => new VectorSprite(name, Vector2.One, _ => { }));
         icons = new ItemIcons(new AtlasedSpriteLinkFactory(new AddressablesManager(new AssetStore(table))), new MultiLinkFactory());
         var configuration = new GameConfigData();
         configuration.Load(new Dictionary<string, string> { ["inventoryIncrement"] = "10" });

@@ -4,6 +4,7 @@ using MorvaneWorld.Friends;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Player;
@@ -80,7 +81,7 @@ public sealed class BrewingTests : IDisposable
         StartBrew(200);
         var windows = game.Hear<ShowWindow>();
         Station.TryToFinishBrewing();
-        Assert.Equal(3, ((MorvaneWorld.Shop.CurrencyOfferWindowData)windows.Single().Content!).PriceToPay.Value);
+        Assert.Equal(3, ((CurrencyOfferWindowData)windows.Single().Content!).PriceToPay.Value);
 
         game.Get<Catalogues>().DecreaseCraftingTimePrices.Clear();
         Station.TryToFinishBrewing();

@@ -170,9 +170,9 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         all.BasicStats.Add((int)PlayerStatType.Power, new BasicStat { Id = (int)PlayerStatType.Power });
         all.MorvaneRanks.Add(1, new MorvaneRank { Id = 1 });
         all.MorvaneRanks.Add(2, new MorvaneRank { Id = 2 });
-        AddSkill(all, 11, new MorvaneWorld.Combat.UtilityUnlockFeature((int)FeatureType.Nests, ApplyTime.OnAdded));
-        AddSkill(all, 12, new MorvaneWorld.Combat.UnlockBrewer(2, ApplyTime.None));
-        AddSkill(all, 13, new MorvaneWorld.Combat.UnlockPotionRecipe(TeaRecipe, ApplyTime.OnSkillUnlock));
+        AddSkill(all, 11, new UtilityUnlockFeature((int)FeatureType.Nests, ApplyTime.OnAdded));
+        AddSkill(all, 12, new UnlockBrewer(2, ApplyTime.None));
+        AddSkill(all, 13, new UnlockPotionRecipe(TeaRecipe, ApplyTime.OnSkillUnlock));
         all.Passes.Add(1, new Pass(
         [
             Level(1, Passive(ItemTypeIds.MorvaneRank, 1)),

@@ -134,6 +134,12 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Assert.Equal(1, responses);
         Assert.True(level.LootBox.ClaimedIcon.Object.ActiveSelf);
         Assert.False(level.LootBox.ClaimButton.Object.ActiveSelf);
+
+        // The path then shows the next loot box.
+        Game.CloseWindows();
+        Game.Click(Game.Host.Scenes.Find<MorvanePathSubPanel>()!.Scroll.ActiveElementViews.Values.Where(view => view.Data!.IsClaimable)
+            .MaxBy(view => view.Data!.Level)!.LootBox.ClaimButton);
+        Game.Until(() => responses == 2);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Items;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 
@@ -34,7 +35,7 @@ public sealed class ResultTests : EncounterGame
         parts = Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), new(), false, true, 0)).Parts;
         Assert.Equal(0, parts.Total.Experience);
         Press(parts.ContinueButton);
-        Assert.True(parts.NoItemsText.ActiveInHierarchy);
+        Assert.True(parts.NoItemsText.Object.ActiveInHierarchy);
     }
 
     [Fact]
@@ -47,6 +48,7 @@ public sealed class ResultTests : EncounterGame
         var win = Shown<RegularWinWindow>();
         while (Game.Host.Scenes.Find<FullInventoryWindow>()?.IsShown() != true)
             Press(win.Parts.ContinueButton.Object.ActiveInHierarchy ? win.Parts.ContinueButton : win.BackButton!);
+        Assert.Equal(Texts.Translate("UI/PANELS/COMBAT_END/LOST_ITEMS"), win.Parts.NoItemsText.Text);
 
         var space = Game.Host.Scenes.Find<FullInventoryWindow>()!.ItemsText.Text.Split('/').Select(int.Parse).ToArray();
         Assert.Equal(space[1] + 1, space[0]);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Enviro;
@@ -19,9 +20,9 @@ public sealed class PresentationTests : EnviroGame
         var animator = model.GetComponentInChildren<Animator>()!;
         Game.Until(() => animator.GetState().Name == "idle" && !Fade.Canvas.Enabled);
 
-        ClickAt(model.Transform.Position + new System.Numerics.Vector3(0, 4, 0));
+        ClickAt(model.Transform.Position + new Vector3(0, 4, 0));
         Assert.Equal("idle", animator.GetState().Name);
-        ClickAt(model.Transform.Position + new System.Numerics.Vector3(0, 1, 0));
+        ClickAt(model.Transform.Position + new Vector3(0, 1, 0));
         Assert.Equal("taunt", animator.GetState().Name);
 
         Game.Click(Hud.SurrenderButton.FleeButton);
@@ -77,7 +78,7 @@ public sealed class PresentationTests : EnviroGame
 
     private Presentation Present(string slug) => Run(Game.Boot.GameScope!.Create<Presentation>(new PresentedMonster(slug)));
 
-    private void ClickAt(System.Numerics.Vector3 point)
+    private void ClickAt(Vector3 point)
     {
         var onScreen = Game.Get<CameraModule>().CurrentCamera.WorldToScreen(point);
         Game.ClickAt(new(onScreen.X, onScreen.Y));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 
@@ -22,7 +23,7 @@ internal sealed class StillMechanic(EnviroMechanicType type = EnviroMechanicType
     {
     }
 
-    public override void Prepare(System.Numerics.Vector3 startPosition)
+    public override void Prepare(Vector3 startPosition)
     {
     }
 

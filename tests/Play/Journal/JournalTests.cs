@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Enviro;
@@ -143,6 +144,12 @@ public sealed class JournalTests : EncounterGame
         var page = Show<QuestWindow>(new QuestWindowData(TollHouse.Page.Log with { Entries = [comic] }, IsFinished: true, TollHouse.QuestId));
         var volumes = Record<GroupVolumeChangedSignal>();
         Press(page.Object.GetComponentInChildren<CutsceneEntry>()!.PlayButton);
+
+        if (exists)
+        {
+            Game.Until(() => Game.Host.Scenes.Find<CutsceneTextPanel>() is not null);
+            Assert.Contains(Game.Host.RenderScene.Collect(Game.Host.Clock).Cameras, camera => camera.Target is null);
+        }
 
         Game.Until(() => Game.Host.Scenes.Find<QuestWindow>() is { Data.IsFinished: false } back && back.IsShown());
         Game.Until(() => !Game.Get<FadeController>().Canvas.Enabled && Game.IsListening);

@@ -1,6 +1,4 @@
 using System.Numerics;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Content.Story;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Physics;

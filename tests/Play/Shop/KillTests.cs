@@ -1,3 +1,4 @@
+using System.Text;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Shop;
@@ -118,7 +119,7 @@ public sealed class KillTests : IDisposable
         if (damage != Damage.ReceiptForged)
             return;
         var ledger = files.Keys.Single(path => Path.GetFileName(path).StartsWith("pretend_store") && path.EndsWith(".json"));
-        files[ledger] = System.Text.Encoding.UTF8.GetBytes(System.Text.Encoding.UTF8.GetString(files[ledger]).Replace("orderId", "orderID"));
+        files[ledger] = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(files[ledger]).Replace("orderId", "orderID"));
     }
 
     private Dictionary<string, byte[]> RunUntil(string logLine, Action purchase)

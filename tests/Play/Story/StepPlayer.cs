@@ -6,6 +6,7 @@ using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Physics;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.World;
@@ -97,7 +98,7 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
     {
         if (Find<EncounterTutorialUI>() is { } hud && hud.Objectives.Rows.FirstOrDefault(row => row.Object.ActiveSelf) is { } goal)
         {
-            TakeLesson(fight, goal.Object.GetComponentInChildren<MorvaneWorld.Engine.Ui.Label>()!.Text);
+            TakeLesson(fight, goal.Object.GetComponentInChildren<Label>()!.Text);
             // A kill would end the lesson too, but then its goal was out of reach.
             Assert.True(fight.Enemy.HealthModule.CurrentHP > 0 && fight.Player.HealthModule.CurrentHP > 0);
             return;

@@ -13,6 +13,7 @@ public sealed class SoundsPage : InterfacePage
     private Playback? playback;
 
     public override string Name => "sounds";
+
     public override string About => "Everything that can be heard: music, weather, sounds by name; volumes and snapshots";
 
     private static Mixer Mixer => Host.Current.Sound;
@@ -85,6 +86,7 @@ public sealed class SoundsPage : InterfacePage
 public sealed class VoicesPage : InterfacePage
 {
     public override string Name => "voices";
+
     public override string About => "Blades, signs, steps and the cries of every monster";
 
     protected override Part Build()
@@ -104,6 +106,7 @@ public sealed class VoicesPage : InterfacePage
 public sealed class VolumesPage : InterfacePage
 {
     public override string Name => "volumes";
+
     public override string About => "The debug view of the mixer";
 
     protected override Part Build() => Elements.Space(0);

@@ -22,7 +22,7 @@ internal static class SkillTemplates
             "Skill",
             out var scaler,
             out var back,
-            Stack(RewardRays(760, Palette.EdgeLit).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
+            LitPicture(null, Palette.EdgeLit, out var icon),
             Name("").Out(out var name),
             Divider(),
             Text("").Centered().Out(out var description),

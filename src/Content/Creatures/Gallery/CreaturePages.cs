@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Gallery;
 
 namespace MorvaneWorld.Content.Creatures;
@@ -14,6 +15,7 @@ public sealed class CreaturePages : GalleryEntry
     private CreaturePages(string creature) => this.creature = creature;
 
     public override string Name => creature;
+
     public override string About => $"Stands, walks and attacks ({CreatureLibrary.Find(creature).Skeleton})";
 
     protected override IEnumerable<GalleryEntry> Entries => CreatureLibrary.Names.Select(name => new CreaturePages(name));
@@ -32,7 +34,7 @@ public sealed class CreaturePages : GalleryEntry
     {
         protected override void OnStarted() => StartRoutine(Perform());
 
-        private System.Collections.IEnumerator Perform()
+        private IEnumerator Perform()
         {
             var animator = Object.Require<Animator>();
             while (true)

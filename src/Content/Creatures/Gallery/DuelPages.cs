@@ -40,6 +40,7 @@ public sealed class DuelPages : GalleryEntry
     private DuelPages(Duel duel) => this.duel = duel;
 
     public override string Name => $"duel-{duel.Monster}";
+
     public override string About => $"Attacks, burns and dissolves ({duel.Place})";
 
     protected override IEnumerable<GalleryEntry> Entries => Duels.Select(each => new DuelPages(each));

@@ -7,6 +7,7 @@ namespace MorvaneWorld.Content.Creatures;
 public sealed class ModelList : InterfacePage
 {
     public override string Name => "models";
+
     public override string About => "A scrolling list with an animated model in every row";
 
     protected override Part Build()

@@ -1,15 +1,18 @@
+using System.Collections;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Effects;
 
 public sealed class Particles : GalleryEntry
 {
     public override string Name => "particles";
+
     public override string About => "A fire at night, fireflies, and every burst of the game in turn";
 
     public override void Open()
     {
-        var camera = Stage.Build(5.2f, 0.9f, MorvaneWorld.World.TimeOfDay.Night);
+        var camera = Stage.Build(5.2f, 0.9f, TimeOfDay.Night);
         Host.Current.RenderScene.Lighting.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
 
         var wood = new Material("Lit", Color.FromHex("4A3424"));
@@ -33,7 +36,7 @@ public sealed class Particles : GalleryEntry
 
         protected override void OnStarted() => StartRoutine(Show());
 
-        private System.Collections.IEnumerator Show()
+        private IEnumerator Show()
         {
             for (var i = 0; ; i++)
             {

@@ -27,6 +27,7 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
     }
 
     public override string Name => name;
+
     public override string About => about;
     public override bool IsReady => isEngaged;
 

@@ -9,6 +9,7 @@ namespace MorvaneWorld.Content.Encounter;
 public class NestPage : EncounterPage
 {
     public override string Name => "nest";
+
     public override string About => "A nest with its guardians and bounty";
 
     protected virtual NestState State => NestState.Default;
@@ -30,6 +31,7 @@ public class NestPage : EncounterPage
 public sealed class NestLimitPage : NestPage
 {
     public override string Name => "nest-limit";
+
     public override string About => "A nest after the day's last bounty";
 
     protected override int WonToday => 3;
@@ -38,6 +40,7 @@ public sealed class NestLimitPage : NestPage
 public sealed class NestLockedPage : NestPage
 {
     public override string Name => "nest-locked";
+
     public override string About => "A nest for which the player's level is too low";
 
     protected override NestState State => NestState.NotAllowed;
@@ -46,6 +49,7 @@ public sealed class NestLockedPage : NestPage
 public class NestClearedPage : NestPage
 {
     public override string Name => "nest-cleared";
+
     public override string About => "A cleared nest that takes a lure";
 
     protected override NestState State => NestState.DefaultClear;
@@ -54,6 +58,7 @@ public class NestClearedPage : NestPage
 public sealed class NestLuresPage : NestClearedPage
 {
     public override string Name => "nest-lures";
+
     public override string About => "The drawer from which a lure is chosen";
 
     protected override void Operate(SceneObject windows) =>

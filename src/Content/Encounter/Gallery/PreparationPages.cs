@@ -9,6 +9,7 @@ namespace MorvaneWorld.Content.Encounter;
 public class PreparationPage : EncounterPage
 {
     public override string Name => "preparation";
+
     public override string About => "Before a fight: weaknesses, equipment, a potion at work and an oil to buy";
 
     protected virtual string Slug => "bellwretch";
@@ -27,6 +28,7 @@ public class PreparationPage : EncounterPage
 public sealed class PreparationTutorialPage : PreparationPage
 {
     public override string Name => "preparation-tutorial";
+
     public override string About => "The tutorial insists on what is recommended";
     public override bool IsTutorialFinished => false;
 
@@ -44,6 +46,7 @@ public sealed class PreparationTutorialPage : PreparationPage
 public sealed class PreparationDrawerPage : PreparationPage
 {
     public override string Name => "preparation-bombs";
+
     public override string About => "The drawer from which bombs are chosen";
 
     protected override string Slug => "gravegnaw";

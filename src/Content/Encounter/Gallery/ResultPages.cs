@@ -7,6 +7,7 @@ namespace MorvaneWorld.Content.Encounter;
 public class WinPage : EncounterPage
 {
     public override string Name => "win";
+
     public override string About => "A first kill: trophy, then score, then loot";
 
     protected static SummaryMonsterInfo KilledMonster(Catalogues all, string slug) => SummaryMonsterInfo.Of(Monster(all, slug));
@@ -29,6 +30,7 @@ public class WinPage : EncounterPage
 public class WinScorePage : WinPage
 {
     public override string Name => "win-score";
+
     public override string About => "The experience of a won fight";
 
     protected override IWindowContent Content(Catalogues all) =>
@@ -38,6 +40,7 @@ public class WinScorePage : WinPage
 public class WinLootPage : WinScorePage
 {
     public override string Name => "win-loot";
+
     public override string About => "More loot than fits";
 
     protected override void Operate(SceneObject windows) => windows.GetComponentInChildren<RegularWinWindow>()!.Pages.SetBool("ShowLoot", true);
@@ -46,6 +49,7 @@ public class WinLootPage : WinScorePage
 public sealed class WinNothingPage : WinLootPage
 {
     public override string Name => "win-nothing";
+
     public override string About => "A won fight without loot";
 
     protected override IWindowContent Content(Catalogues all) =>
@@ -55,6 +59,7 @@ public sealed class WinNothingPage : WinLootPage
 public sealed class NestWinPage : WinPage
 {
     public override string Name => "win-nest";
+
     public override string About => "A cleared nest, with every row of experience";
 
     protected override IWindowContent Content(Catalogues all) => new NestWinData(
@@ -64,6 +69,7 @@ public sealed class NestWinPage : WinPage
 public sealed class TrophyPage : WinPage
 {
     public override string Name => "win-trophy";
+
     public override string About => "A trophy without a reward of its own";
 
     protected override IWindowContent Content(Catalogues all) => new TrophyOnlyWindowData(KilledMonster(all, "grandfather_hill"), true, 0);

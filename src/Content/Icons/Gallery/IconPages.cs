@@ -5,6 +5,7 @@ namespace MorvaneWorld.Content.Icons;
 public sealed class InterfaceIconsPage : InterfacePage
 {
     public override string Name => "icons-signs";
+
     public override string About => "The signs of the interface, large and at 48 pixels";
 
     protected override Part Build()
@@ -21,6 +22,7 @@ public sealed class InterfaceIconsPage : InterfacePage
 public sealed class IngredientIconsPage : InterfacePage
 {
     public override string Name => "icons-ingredients";
+
     public override string About => "The icons of all ingredients, large and at 48 pixels";
 
     protected override Part Build()
@@ -70,6 +72,7 @@ public sealed class ItemIconsPage : InterfacePage
     ];
 
     public override string Name => "icons-items";
+
     public override string About => "Icons of items and monsters, made from their names";
 
     protected override Part Build()

@@ -7,6 +7,7 @@ namespace MorvaneWorld.Content.Look;
 public sealed class WidgetPage : InterfacePage
 {
     public override string Name => "widgets";
+
     public override string About => "Buttons, switches, sliders, fields and bars in their states";
 
     protected override Part Build() => Panel(
@@ -47,6 +48,7 @@ public sealed class WidgetPage : InterfacePage
 public sealed class EncounterPage : InterfacePage
 {
     public override string Name => "look";
+
     public override string About => "The look on one screen: a hunter before a fight";
 
     protected override Part Build() => Elements.Element<CanvasGroup>("Page",
@@ -77,6 +79,7 @@ public sealed class EncounterPage : InterfacePage
 public sealed class DialogPage : InterfacePage
 {
     public override string Name => "dialog";
+
     public override string About => "A question over a dimmed screen, with a list behind it";
 
     protected override Part Build()
@@ -102,6 +105,7 @@ public sealed class DialogPage : InterfacePage
 public sealed class RichTextPage : InterfacePage
 {
     public override string Name => "rich-text";
+
     public override string About => "Weights, colours, sizes, icons, links and scripts in one text";
 
     protected override Part Build() => Panel(

@@ -8,7 +8,6 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 
@@ -121,8 +120,7 @@ internal sealed class StagedWorld(
         var max = new Vector2(float.NegativeInfinity);
         for (var corner = 0; corner < 8; corner++)
         {
-            var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
-            var point = camera.WorldToScreen(space.ToWorld(bounds.Min + bounds.Size * share));
+            var point = camera.WorldToScreen(space.ToWorld(bounds.Corner(corner)));
             min = Vector2.Min(min, new(point.X, point.Y));
             max = Vector2.Max(max, new(point.X, point.Y));
         }

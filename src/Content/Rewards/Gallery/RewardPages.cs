@@ -25,7 +25,7 @@ public sealed class AchievementPage : ItemWindowPage
     {
         var trophy = all.Trophies.Records.First();
         return new AchievementWindowData(new TrophyObtained(
-            Services.Resolve<MorvaneWorld.Data.ItemIcons>())
+            Services.Resolve<ItemIcons>())
         { Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug });
     }
 }

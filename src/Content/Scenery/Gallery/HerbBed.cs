@@ -6,6 +6,7 @@ namespace MorvaneWorld.Content.Scenery;
 public sealed class HerbBed : GalleryEntry
 {
     public override string Name => "herbs";
+
     public override string About => "All herbs that can be picked";
 
     public override void Open()

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.World;
@@ -17,6 +18,7 @@ public sealed class PlacePages : GalleryEntry
     private PlacePages(string place) => this.place = place;
 
     public override string Name => $"place-{place}";
+
     public override string About => "A place of fights and dialogues, all round, at every hour and in every weather";
 
     protected override IEnumerable<GalleryEntry> Entries => Places.All.Keys.Select(name => new PlacePages(name));
@@ -32,7 +34,7 @@ public sealed class PlacePages : GalleryEntry
 
         protected override void OnUpdate() => Transform.Rotate(new(0, DegreesPerSecond * Host.Current.Clock.FrameTime, 0));
 
-        private System.Collections.IEnumerator ChangeConditions()
+        private IEnumerator ChangeConditions()
         {
             while (true)
                 foreach (var weather in Enum.GetValues<SelWeather>().Prepend(SelWeather.RainHeavy).Prepend(SelWeather.Default).Distinct())

@@ -84,6 +84,13 @@ public sealed class PlaceLook : Component
         Show();
     }
 
+    /// <summary>Replaces the sun by a low one of this colour, also at noon and at night.</summary>
+    public void SetSun(Color color)
+    {
+        palette = palette.WithLowSun(color);
+        Show();
+    }
+
     protected override void OnEnabled()
     {
         var picture = Host.Current.RenderScene;

@@ -77,16 +77,35 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
         };
     }
 
-    /// <summary>Returns the palette with light of another colour. The light on actors changes less.</summary>
-    public PlacePalette Tinted(Color tint) => this with
+    /// <summary>
+    /// Returns the palette with light of another colour. The light on actors changes less. Warm light colours the air, because a blue sky that
+    /// is multiplied by it turns grey.
+    /// </summary>
+    public PlacePalette Tinted(Color tint)
     {
-        Zenith = Zenith * tint,
-        Haze = Haze * tint,
-        Glow = Glow * tint,
-        Far = Far * tint,
-        Sun = Sun * tint,
-        Shade = Shade * tint,
-        Key = Key * Color.Lerp(Color.White, tint, 0.6f),
+        var warmth = Math.Clamp((tint.R - tint.B) * 1.4f, 0, 1);
+        return this with
+        {
+            Zenith = Zenith * Color.Lerp(tint, Color.White, warmth),
+            Haze = Color.Lerp(Haze, Glow, warmth) * tint,
+            Glow = Glow * tint,
+            Far = Color.Lerp(Far, Glow * 0.5f, warmth * 0.5f) * tint,
+            Sun = Sun * tint,
+            Shade = Shade * tint,
+            Key = Key * Color.Lerp(Color.White, tint, 0.6f),
+        };
+    }
+
+    /// <summary>Returns the palette with a low sun of this colour. The upper sky and the edges of the image keep the colours of the hour.</summary>
+    public PlacePalette WithLowSun(Color sun) => this with
+    {
+        Haze = Color.Lerp(Haze, sun, 0.75f),
+        Glow = Color.Lerp(sun, Color.White, 0.45f),
+        Far = Color.Lerp(Far, sun * 0.5f, 0.5f),
+        Sun = sun,
+        Key = Color.Lerp(sun, Color.White, 0.5f),
+        Disc = Gold.Disc,
+        Stars = Stars * 0.4f,
     };
 
     private PlacePalette In(PlaceWeather weather)

@@ -124,7 +124,8 @@ public static class HillTalks
         .If(Fact(TollHouse.Outcome) >= 1,
             Then.Say("[0{Orvik}0] was here. He has a list for you. He left when I began the second verse.",
                 "[0{Orvik}0] war da. Er hat eine Liste für dich. Bei der zweiten Strophe ist er gegangen.", LooksAway))
-        .Say("Come by some evening. I am on at dusk.", "Komm mal abends vorbei. Ich trete zur Dämmerung auf.", Bow);
+        .Say("If you hear a flute some evening, that was me. I apologise.",
+            "Wenn du abends mal eine Flöte hörst, war ich das. Ich bitte um Entschuldigung.", Bow);
 
     public static TalkScript Quiet { get; } = Talk("hill_quiet", Cast.Villager, Cast.Flautist).At("meadow")
         .Say("The spring has stopped. I suppose that was him too.", "Die Quelle ist versiegt. Das war dann wohl auch er.", Sad, LooksAway, StopsMusic)

@@ -5,7 +5,6 @@ using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;

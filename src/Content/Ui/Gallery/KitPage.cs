@@ -17,6 +17,7 @@ public sealed class KitPage : InterfacePage
     private LightAnimator light = null!;
 
     public override string Name => "widgets-spare";
+
     public override string About => "Widgets without a screen: grouped and animated buttons, a light, a sprite sheet, a video, a limited list";
 
     protected override void Install(Container services)

@@ -9,6 +9,7 @@ public sealed class ModelListPage : InterfacePage
     private readonly RenderTexture picture = new("Model", 900, 600);
 
     public override string Name => "model-in-list";
+
     public override string About => "A model that turns inside a scrolling list, with a name over it";
 
     protected override Part Build()

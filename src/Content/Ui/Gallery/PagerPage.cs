@@ -7,6 +7,7 @@ namespace MorvaneWorld.Content.Ui;
 public sealed class PagerPage : InterfacePage
 {
     public override string Name => "pager";
+
     public override string About => "Pages to swipe, with lists, folding sections and held buttons";
 
     protected override Part Build()

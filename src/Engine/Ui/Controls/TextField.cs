@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A text input with one or several lines, caret, selection and clipboard. Uses the common keyboard shortcuts.</summary>
@@ -212,7 +214,7 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
         if (CaretMark is { } line)
         {
             line.Object.ActiveSelf = IsFocused;
-            line.AnchoredPosition = new System.Numerics.Vector2(x, -top - height * 0.1f);
+            line.AnchoredPosition = new Vector2(x, -top - height * 0.1f);
             line.Height = height * 0.8f;
         }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
@@ -24,12 +26,12 @@ public sealed class Stack : LayoutGroup
 
     protected internal override void Arrange()
     {
-        var room = Rect.Size - new System.Numerics.Vector2(Padding.Horizontal, Padding.Vertical);
+        var room = Rect.Size - new Vector2(Padding.Horizontal, Padding.Vertical);
         foreach (var child in Arranged)
         {
             var width = WidthOf(child, room.X);
             var height = child.AnchorMin.Y != child.AnchorMax.Y ? room.Y : child.HeightFor(width);
-            child.PlaceAnchored(Padding, room, new System.Numerics.Vector2(width, height));
+            child.PlaceAnchored(Padding, room, new Vector2(width, height));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -107,7 +108,7 @@ public sealed class FontFace
         using var stream = Typeface.OpenStream(out var index);
         var bytes = new byte[stream.Length];
         stream.Read(bytes, bytes.Length);
-        var memory = System.Runtime.InteropServices.GCHandle.Alloc(bytes, System.Runtime.InteropServices.GCHandleType.Pinned);
+        var memory = GCHandle.Alloc(bytes, GCHandleType.Pinned);
         using var blob = new Blob(memory.AddrOfPinnedObject(), bytes.Length, MemoryMode.ReadOnly, memory.Free);
         using var face = new Face(blob, index);
         var font = new Font(face);

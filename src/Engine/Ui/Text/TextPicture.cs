@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 
@@ -256,7 +257,7 @@ internal sealed class TextPicture
         }
         else
         {
-            var glyphs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(text.Glyphs)[start..end];
+            var glyphs = CollectionsMarshal.AsSpan(text.Glyphs)[start..end];
             var shown = glyphs.Length;
             while (shown > 0 && glyphs[shown - 1].Index >= label.VisibleCharacters)
                 shown--;

@@ -21,6 +21,7 @@ public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicat
 
     // Water
 
+    /// <summary>The radius in tens of metres.</summary>
     public float WaterCheckRadius { get; init; } = 2;
 
     /// <summary>Fixed steps between two checks.</summary>

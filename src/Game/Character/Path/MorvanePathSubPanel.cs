@@ -26,6 +26,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     private SignalBus signalBus = null!;
     private List<MorvanePathPooledScrollElementData> levels = [];
     private bool isShown;
+    private bool hasClaimed;
 
     public required MorvanePathPooledScroll Scroll { get; init; }
 
@@ -82,7 +83,17 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         stats = playerStats;
         views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
         signalBus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
+        signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(claim => hasClaimed |= claim.Data.Result);
         signalBus.Subscribe<WindowClosed>(OnWindowClosed);
+        signalBus.Subscribe<AllWindowsClosedSignal>(GoToNextLootBox);
+    }
+
+    /// <summary>After a loot box has been opened: the next one can be outside the viewport.</summary>
+    private void GoToNextLootBox()
+    {
+        if (isShown && hasClaimed && levels.Find(level => level.IsClaimable) is { } next)
+            GoToLevelPosition(next.Level);
+        hasClaimed = false;
     }
 
     private int IndexOf(int level) => levels.FindIndex(entry => entry.Level == level);

@@ -19,7 +19,7 @@ public sealed record WinWindowParts(
     ScrollView LootScroll,
     Template LootTemplate,
     float LootRowHeight,
-    SceneObject NoItemsText);
+    Label NoItemsText);
 
 /// <summary>A win window with three pages: trophy, score and loot.</summary>
 public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
@@ -107,7 +107,8 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
         Parts.LootScroll.Height(Math.Min(slots.Count, LootScrollThreshold + 1.5f) * Parts.LootRowHeight);
         Parts.LootScroll.ResetToTop();
         Parts.LootScroll.Vertical = scrolls;
-        Parts.NoItemsText.ActiveSelf = slots.Count == 0;
+        Parts.NoItemsText.Text = Texts.Translate("UI/PANELS/COMBAT_END/" + (rewards.IsLootLost ? "LOST_ITEMS" : "NO_ITEMS"));
+        Parts.NoItemsText.Object.ActiveSelf = slots.Count == 0;
     }
 
     private void AddLoot(Item item, int amount)

@@ -23,6 +23,9 @@ public sealed record SummaryRewardInfo
     public IReadOnlyList<Ingredient> Loot { get; init; } = [];
     public Pack? FriendPack { get; init; }
 
+    /// <summary>Whether the player got no loot because the bag was full.</summary>
+    public bool IsLootLost { get; init; }
+
     public override string ToString() =>
         $"SummaryRewardInfo: TotalExp={TotalExp}, FriendPack={FriendPack}, Loot={string.Join(", ", Loot.Select(item => item.Slug))}";
 }

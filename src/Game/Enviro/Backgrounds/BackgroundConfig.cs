@@ -13,6 +13,9 @@ public sealed class BackgroundConfig : Component
     /// <summary>Applies sky, light, clouds and precipitation for a time of day and weather. The colour tints all light.</summary>
     public required Action<TimeOfDay, WeatherControl.SelWeather, Color> ShowConditions { get; init; }
 
+    /// <summary>Colours sky and ground like the sun that a graph has specified.</summary>
+    public Action<Color>? ShowSun { get; init; }
+
     public required ShadowProjector Shadow { get; init; }
 
     /// <summary>The first entry is also the default for mechanics without their own.</summary>

@@ -53,9 +53,13 @@ public sealed class BackgroundState
         if (Sun is not null)
         {
             Sun.Enabled = true;
-            Sun.Intensity = load.SunIntensity;
             if (load.SunColor != Color.Clear)
+            {
+                Config.ShowSun?.Invoke(load.SunColor);
                 Sun.Color = load.SunColor;
+            }
+
+            Sun.Intensity = load.SunIntensity;
             keepsSun = load.SunOrientation != Vector3.Zero;
             if (keepsSun)
                 Sun.Transform.EulerAngles = load.SunOrientation;

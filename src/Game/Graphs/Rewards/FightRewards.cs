@@ -34,6 +34,7 @@ public sealed class FightRewards(
             BoostsExp = response.BoostedExp,
             Loot = giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.CombatEnd),
             FriendPack = pack,
+            IsLootLost = isLootLost,
         };
         giver.AddExperience(rewards.TotalExp);
         var isFirstKill = giver.WasNeverKilled(monster);
@@ -67,6 +68,7 @@ public sealed class FightRewards(
             NestBonusExp = response.NestClearingExp,
             BoostsExp = response.BoostedExp,
             Loot = isLootLost ? [] : giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.NestReward),
+            IsLootLost = isLootLost,
         };
         giver.AddExperience(rewards.TotalExp);
         ShowGuardians(guardians, rewards);

@@ -12,7 +12,13 @@ public delegate float PaintSky(Lighting lighting, float altitude, float azimuth)
 /// </summary>
 public sealed class MapSky(PaintSky paint) : Component
 {
+    /// <summary>Time in which the light follows a change of the weather.</summary>
+    private const float WeatherChangeSeconds = 3;
+
+    /// <summary>Part of the colours that disappears under a closed cloud cover.</summary>
     private const float MaxOvercastGrey = 0.75f;
+
+    /// <summary>Degrees between the direction away from the sun and the initial view.</summary>
     private const float FirstLookAside = 35;
     private static readonly Color LanternColor = Color.FromHex("FFC07A");
     private static readonly Vector3 LanternPlace = new(2, 9, 0);
@@ -57,20 +63,13 @@ public sealed class MapSky(PaintSky paint) : Component
         var altitude = weather.CurrentWeatherConditions?.SunAltitude ?? sun.X;
         var night = paint(clear, altitude, sun.Y);
 
-        var share = Smooth.Share(3, Host.Current.Clock.FrameTime);
-        var set = control.CurrentSet;
-        sunlight += ((set?.Sunlight ?? 1) - sunlight) * share;
-        overcast += ((set?.Overcast ?? 0) - overcast) * share;
+        FollowWeather();
         light.Transform.Rotation = Rotation.Look(clear.SunDirection);
         light.Intensity = clear.SunIntensity * sunlight * float.Lerp(1, Moonlight, night) + Flash * 2;
         light.ShadowStrength = clear.ShadowStrength * float.Lerp(1, 0.45f, overcast);
 
         var lighting = Host.Current.RenderScene.Lighting;
-        lighting.SkyColor = Grey(clear.SkyColor, 1 + 0.1f * overcast + Flash);
-        lighting.GroundColor = Grey(clear.GroundColor, 1 + Flash);
-        lighting.HorizonColor = Grey(clear.HorizonColor, 1 - 0.12f * overcast + Flash);
-        lighting.ZenithColor = Color.Lerp(Grey(clear.ZenithColor, 1), lighting.HorizonColor, overcast * 0.6f);
-        lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
+        ColorSky(lighting);
 
         // In bad weather lamps are switched on earlier.
         var darkness = MathF.Max(night, (1 - sunlight) * 0.6f);
@@ -84,6 +83,23 @@ public sealed class MapSky(PaintSky paint) : Component
     /// <summary>Returns altitude and azimuth.</summary>
     private Vector2 FindSun() =>
         Astro.CalculateSunPosition(time.Now, location.PlayerLocation.LatDegrees, location.PlayerLocation.LngDegrees);
+
+    private void FollowWeather()
+    {
+        var share = Smooth.Share(WeatherChangeSeconds, Host.Current.Clock.FrameTime);
+        sunlight = float.Lerp(sunlight, control.CurrentSet?.Sunlight ?? 1, share);
+        overcast = float.Lerp(overcast, control.CurrentSet?.Overcast ?? 0, share);
+    }
+
+    /// <summary>Clouds take the colour from the sky, and make the zenith as bright as the horizon.</summary>
+    private void ColorSky(Lighting lighting)
+    {
+        lighting.SkyColor = Grey(clear.SkyColor, 1 + 0.1f * overcast + Flash);
+        lighting.GroundColor = Grey(clear.GroundColor, 1 + Flash);
+        lighting.HorizonColor = Grey(clear.HorizonColor, 1 - 0.12f * overcast + Flash);
+        lighting.ZenithColor = Color.Lerp(Grey(clear.ZenithColor, 1), lighting.HorizonColor, overcast * 0.6f);
+        lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
+    }
 
     /// <summary>Adds a light at the avatar when it is dark.</summary>
     private void CarryLantern(Lighting lighting, float darkness)

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Bench;
 /// the same bytes. The protocol's common definition for both directions may take 1.5 times as long.
 /// </summary>
 [MemoryDiagnoser]
-public class MapCellAnswer
+public class MapCellAnswerBenchmark
 {
     private const int Places = 40;
 

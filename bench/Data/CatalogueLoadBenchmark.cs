@@ -6,6 +6,8 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 
+namespace MorvaneWorld.Bench;
+
 /// <summary>Creates all catalogues from the static data, including texts and effects.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class CatalogueLoadBenchmark

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Bench;
 
 /// <summary>A frame of 600 elements that fill the screen: unchanged, with ten changed texts, and with all elements moving.</summary>
 [MemoryDiagnoser]
-public class InterfaceFrame
+public class InterfaceFrameBenchmark
 {
     private readonly ManualTime time = new();
     private Host host = null!;

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Bench;
 
 /// <summary>Opens a window with 60 complex rows: created from its template, or only activated again.</summary>
 [MemoryDiagnoser]
-public class OpeningWindow
+public class OpeningWindowBenchmark
 {
     private readonly ManualTime time = new();
     private Host host = null!;

@@ -13,7 +13,7 @@ namespace MorvaneWorld.Bench;
 
 /// <summary>Scrolls a list of 10,000 complex rows in every frame. This is the maximum of repainting, and must allocate no memory.</summary>
 [MemoryDiagnoser]
-public class ScrollingList
+public class ScrollingListBenchmark
 {
     private static readonly NullRenderer Renderer = new();
     private static readonly string[] Names = [.. Enumerable.Range(0, 10_000).Select(i => $"Potion {i}")];

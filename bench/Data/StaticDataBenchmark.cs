@@ -5,6 +5,8 @@ using System.Text.Json.Serialization.Metadata;
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Protocol.StaticData;
 
+namespace MorvaneWorld.Bench;
+
 /// <summary>Compares the game's reader with a general one, for a document of 104 tables with 20,000 rows.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class StaticDataBenchmark
