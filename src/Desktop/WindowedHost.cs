@@ -180,7 +180,7 @@ internal sealed class WindowedHost : IDisposable
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         renderer.Draw(list);
-        if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false } && !list.Cameras.Exists(static camera => camera.Target is null))
+        if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
             renderer.ShowFrozen();
         if (onScreen && host.RenderScene.Interface is { } painter)
         {

@@ -23,7 +23,6 @@ public static class ComicTemplates
         {
             IsOrthographic = true,
             Clear = ClearMode.Color,
-            DrawsWhileFrozen = true,
             Layers = 1u << PictureLayer,
             Order = 100,
             IsOnScreenOnly = true,
@@ -58,7 +57,6 @@ public static class ComicTemplates
         {
             IsOrthographic = true,
             Clear = ClearMode.Color,
-            DrawsWhileFrozen = true,
             Layers = 1u << BackdropLayer,
             Order = front.Order - 1,
             Lighting = front.Lighting,

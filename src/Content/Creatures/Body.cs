@@ -37,6 +37,9 @@ public sealed class Body
     /// <summary>Seconds in which it comes out of the ground when it enters a fight; 0 if it stands there from the start.</summary>
     public float RiseSeconds { get; set; }
 
+    /// <summary>Factor for its size on the map, for monsters that are hard to see there.</summary>
+    public float MapScale { get; set; } = 1;
+
     public BodyFrame Frame { get; set; } = new(1, 3.1f, 0);
 
     public Color? BellyColor { get; set; }

@@ -15,8 +15,8 @@ namespace MorvaneWorld.Content.Creatures;
 /// "horn", "ball", "plate", "turned", "eye" or "blade" create no bone; they only name the bone that they are attached to. A star after a name
 /// creates the part on both sides: as written on the right, mirrored on the left. A "membrane" is stretched between bones, for wings, robes and
 /// manes. "like" includes the definition of another body; colours that were defined before it override its own. "grow" scales a bone and all
-/// parts attached to it in the lines above. "frame" contains scale, distance and rotation in a fight. "follow" makes a bone copy the rotation
-/// of another by a fraction. "rises" contains the seconds in which the monster comes out of the ground when it enters a fight.
+/// parts attached to it in the lines above. "frame" contains scale, distance and rotation in a fight, "map" a factor for the size on the map.
+/// "follow" makes a bone copy the rotation of another by a fraction. "rises" contains the seconds in which the monster comes out of the ground when it enters a fight.
 /// </summary>
 public static class BodyReader
 {
@@ -79,6 +79,7 @@ public static class BodyReader
             case "blade": AddRow(body, words, PartKind.Blade); break;
             case "grow": Grow(body, words.Next(), words.Number()); break;
             case "frame": body.Frame = new(words.Number(), words.Number(), words.Number()); break;
+            case "map": body.MapScale = words.Number(); break;
             case "follow": body.Followers.Add(new(words.Next(), words.Next(), words.Number())); break;
             case "rises": body.RiseSeconds = words.Number(); break;
             case "membrane": AddMembrane(body, words); break;

@@ -20,7 +20,7 @@ internal static class PreparationTemplates
         var controller = Screen(leave);
         // Beside the heading, so that four of them end above the panel in portrait windows. Part of the fading content, so that an open list
         // hides them too.
-        var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -270);
+        var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -250);
         var besidePanel = Canvas("Beside the panel", CanvasOrder.Notifications - 1, modifiers).Stretch();
         besidePanel.Area = CanvasArea.Landscape;
         besidePanel.Transform.SetParent(controller.View.MainPanel.Transform, keepWorldPose: false);

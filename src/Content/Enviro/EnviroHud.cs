@@ -13,10 +13,13 @@ public static class EnviroHud
     public static SceneObject Build()
     {
         var flag = IconButton(IconBook.Get("flag"), Size).Named("Surrender").Pin(Anchor.TopLeft, Margin, -Margin);
+        // In a fight Space parries, so it must not press what Tab has selected.
+        flag.TakesFocus = false;
         var surrender = new SurrenderButton { FleeButton = flag, Content = flag.Object };
 
         var toggleGroup = new CanvasGroup();
         var toggle = new ARToggle { Toggle = Switch().Named("AR switch"), Group = toggleGroup };
+        toggle.Toggle.TakesFocus = false;
         var arPill = Pill(Label("AR", Lettering.Button), toggle.Toggle).Pad(new Edges(36, 18, 18, 18)).Fit()
             .Pin(Anchor.TopRight, -Margin, -Margin).With(toggleGroup).With(toggle);
 

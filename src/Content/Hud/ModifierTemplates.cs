@@ -23,7 +23,8 @@ public static class ModifierTemplates
         PlayerModifierGUISlot? slot = null;
         var ring = Sketch("Time", (canvas, size) => DrawRing(canvas, size, slot?.Remaining ?? 1f)).Stretch();
         var icon = Image(null, Size * 0.62f).Pin(Anchor.Center);
-        var timer = Label("", Lettering.Small with { Font = Lettering.SemiBold, Color = Palette.Bone }).Centered().OneLine().Free();
+        var style = Lettering.Small.Inked() with { Font = Lettering.SemiBold, Color = Palette.Bone, OutlineWidth = 0.16f };
+        var timer = Label("", style).Centered().OneLine().Free();
         timer.Rect.Pin(Anchor.Bottom, new(0, -40)).Size = new(Size * 1.3f, 40);
         timer.Place = TextPlace.Midline;
         var sign = Sketch("Sign", DrawPlate).Size(Size, Size).Holds(ring, icon, timer);

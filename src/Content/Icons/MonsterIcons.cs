@@ -10,9 +10,9 @@ internal static class MonsterIcons
     /// <summary>The first entry whose word is contained in the name is used. Families are last, as a fallback.</summary>
     private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
     [
-        ("gravegnaw", "C0BCA4", Gravegnaw), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", DitchHound),
+        ("gravegnaw", "D4D0BA", Gravegnaw), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", DitchHound),
         ("thornback", "A06848", Boar), ("clicker", "E4D0BC", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
-        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "409C84", Gutterdrake), ("kilnback", "C06C40", Kilnback),
+        ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "48B094", Gutterdrake), ("kilnback", "C06C40", Kilnback),
         ("bridge_lout", "ACAC58", BridgeLout), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),
         ("specter", null, Ghost), ("insectoid", null, Insect), ("scalekine", null, Drake), ("brutekin", null, Troll), ("elemental", null, Golem),
         ("animal", null, Hound), ("vampire", null, Ghoul), ("hybrid", null, Drake), ("anciel", null, Hill), ("cursed", null, Hound), ("ghastril", null, Ghoul),
@@ -202,9 +202,9 @@ internal static class MonsterIcons
     /// <summary>A ghoul before the coffin lid on its back.</summary>
     private static void Gravegnaw(IconPen pen, Color color)
     {
-        pen.Solid(Polygon(new(30, -4), new(70, -4), new(94, 30), new(78, 100), new(22, 100), new(6, 30)), Color.FromHex("7C4A30"), contour: 5);
-        pen.Solid(Polygon(new(35, 4), new(65, 4), new(84, 32), new(72, 92), new(28, 92), new(16, 32)), Color.FromHex("A86C40"), contour: 0, depth: 2);
-        pen.Solid(Path("M45 6 H55 V16 H70 V25 H55 V50 H45 V25 H30 V16 H45 Z"), Color.FromHex("F0C050"), contour: 3, depth: 1.4f);
+        pen.Solid(Polygon(new(30, -4), new(70, -4), new(94, 30), new(78, 100), new(22, 100), new(6, 30)), Color.FromHex("F0DCB0"), contour: 5);
+        pen.Solid(Polygon(new(35, 4), new(65, 4), new(84, 32), new(72, 92), new(28, 92), new(16, 32)), Color.FromHex("8C5434"), contour: 0, depth: 2);
+        pen.Solid(Path("M45 6 H55 V16 H70 V25 H55 V50 H45 V25 H30 V16 H45 Z"), Color.FromHex("FFCC50"), contour: 3, depth: 1.4f);
         pen.Within(17, 32, 66, () => Ghoul(pen, color));
     }
 
@@ -242,9 +242,9 @@ internal static class MonsterIcons
     {
         for (var stone = 0; stone < 7; stone++)
         {
-            var isLight = stone % 2 == 0;
+            var tone = stone == 3 ? "F0C060" : stone % 2 == 0 ? "B0B8C4" : "687080";
             pen.Turned(stone * 30 - 90, () => pen.Solid(
-                Polygon(new(36, -5), new(64, -5), new(59, 20), new(41, 20)), Color.FromHex(isLight ? "B0B8C4" : "687080"), contour: 4, depth: 1.8f),
+                Polygon(new(36, -5), new(64, -5), new(59, 20), new(41, 20)), Color.FromHex(tone), contour: 4, depth: 1.8f),
                 50, 54);
         }
 

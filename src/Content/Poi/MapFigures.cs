@@ -106,7 +106,7 @@ public static class MapFigures
         var width = Math.Max(bounds.Size.X, bounds.Size.Z);
         var height = bounds.Size.Y;
         var size = (width + height) / 2;
-        creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size);
+        creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size * CreatureLibrary.Find(slug).MapScale);
         creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = width * 0.4f, Height = height });
         return creature;
     }

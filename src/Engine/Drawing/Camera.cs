@@ -28,9 +28,6 @@ public sealed class Camera : Component
     /// <summary>Whether it draws only on the game's screen, and leaves the window's area beside it as it is.</summary>
     public bool IsOnScreenOnly { get; set; }
 
-    /// <summary>Whether it also draws while <see cref="RenderScene.IsFrozen"/> is set, such as a comic that is started from a panel.</summary>
-    public bool DrawsWhileFrozen { get; set; }
-
     /// <summary>Cameras are drawn in ascending order.</summary>
     public float Order { get; set; }
 

@@ -46,7 +46,6 @@ public sealed class RenderScene
 
     /// <summary>
     /// True while a panel fills the screen. Cameras without a render target are skipped, and the last picture stays around the panel, blurred.
-    /// Cameras with <see cref="Camera.DrawsWhileFrozen"/> replace it for as long as they are enabled.
     /// </summary>
     public bool IsFrozen { get; set; }
 
@@ -127,7 +126,7 @@ public sealed class RenderScene
 
         foreach (var camera in cameras)
         {
-            if (!IsCovered && (!IsFrozen || camera.DrawsWhileFrozen) || camera.Target is not null)
+            if (!IsCovered && !IsFrozen || camera.Target is not null)
                 List.Cameras.Add(camera.CreateView(Lighting));
         }
 

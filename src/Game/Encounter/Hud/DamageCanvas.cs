@@ -34,7 +34,9 @@ public sealed class DamageCanvas : EncounterUIComponent
             : settings.Appends.GetValueOrDefault(hit.HitType);
         var damage = (int)MathF.Round(hit.Damage.Value, MidpointRounding.ToEven);
         var number = damage > 0 ? damage.ToString(CultureInfo.InvariantCulture) : "";
-        Tween.Call(fightSettings.HitInfoDelay, () => Show(number, position, hit.SwipeDirection, caption)).Unscaled().Of(this);
+        // The verdict of a finisher is shown below its number.
+        var direction = hit.HitType == HitType.ProperFinisher ? SwipeDirection.Up : hit.SwipeDirection;
+        Tween.Call(fightSettings.HitInfoDelay, () => Show(number, position, direction, caption)).Unscaled().Of(this);
     }
 
     public void ShowMessage(string message, Vector3 position)
