@@ -27,8 +27,8 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
     [Fact]
     public void A_presented_person_holds_their_thing_and_answers_a_click_with_a_gesture()
     {
-        Graphs.StartPresentation(new NonPoiInstanceData("hedda"));
-        Game.Until(() => Game.Host.Scenes.Find<PersonGestures>() is { Holding: Hold.Letter });
+        Graphs.StartPresentation(new NonPoiInstanceData("flautist"));
+        Game.Until(() => Game.Host.Scenes.Find<PersonGestures>() is { Holding: Hold.Flute });
         var person = Game.Host.Scenes.Find<PersonGestures>()!;
         Game.Frames(120);
         Assert.False(person.IsGesturing);

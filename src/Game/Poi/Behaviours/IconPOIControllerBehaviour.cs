@@ -61,7 +61,7 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         owner.StateChanged += Refresh;
         subscription = context.SignalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnPreparationCamera);
         link = context.SpriteLinks.Create(this, creator.Path);
-        link.LoadAsset(sprite => shown.Show(context.Textures.Of(sprite), isOnTop: owner is QuestPoiOnMapController));
+        link.LoadAsset(sprite => shown.Show(context.Textures.Of(sprite), isQuest: owner is QuestPoiOnMapController));
     }
 
     /// <summary>Hidden during the preparation, because the icon would be behind the window's title.</summary>
