@@ -1,5 +1,7 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
@@ -101,6 +103,21 @@ public sealed class NestGraphTests : GraphGame
         Assert.Empty(Game.Problems);
         Game.CloseWindows();
         AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void Explanation_of_a_defeat_counts_the_attacks_of_all_fights_of_the_nest()
+    {
+        var banners = new List<string>();
+        Game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data.Message));
+        var first = Game.UntilFight();
+        for (var hit = 0; hit < 2; hit++)
+            first.Player.HealthModule.DecreaseHealth(new Damage(1, Vulnerability.Type.None), HitType.Default, SwipeDirection.None);
+        Win(first);
+        Kill(Game.UntilFight().Player);
+        Game.UntilBackOnMap();
+
+        Game.Until(() => banners.Exists(text => text.StartsWith("Felled by 3 ", StringComparison.Ordinal)));
     }
 
     private void Win(FightNode fight)

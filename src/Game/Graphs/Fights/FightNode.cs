@@ -60,7 +60,7 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
     {
         Player = preparation.Fight.GetPlayer()!;
         Enemy = preparation.Fight.GetEnemy()!;
-        attacks = new AttackTally(Player, Enemy);
+        attacks = new AttackTally(Player, Enemy, options.Previous?.Node.attacks);
         detailsAtEnd = null;
         isWaitingForResponse = false;
         if (preparation.Record is { } monster)
@@ -80,7 +80,7 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
         Graph.Resolve<EnviroMechanicModule>().StartQueuedMechanic();
     }
 
-    public string ExplainDefeat() => Graph.Resolve<DefeatReport>().Explain(attacks, Player, GetCombatDetails());
+    public string ExplainDefeat() => Graph.Resolve<DefeatReport>().Explain(attacks, Player, CombatDetailsStack);
 
     /// <summary>The statistics are read now, because the fight no longer exists when the response arrives.</summary>
     public bool Surrender(Action onResponseReceived)
