@@ -179,8 +179,10 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Player_without_a_quest_meets_the_next_quest_giver_wherever_they_are()
     {
-        foreach (var here in new[] { S2LatLng.FromDegrees(50.06, 19.94), S2LatLng.FromDegrees(50.09, 19.99) })
+        // The quest giver nearest to the last position is close, but the way there is long.
+        foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0852, 19.9868) })
         {
+            var here = S2LatLng.FromDegrees(latitude, longitude);
             // The second request finds the giver in sight, and does not move them.
             for (var i = 0; i < 2; i++)
                 client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)here.LatDegrees, (float)here.LngDegrees));

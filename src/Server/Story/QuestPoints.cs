@@ -46,19 +46,22 @@ internal static class QuestPoints
 
     /// <summary>
     /// Places the person who gives the next quest in sight of the origin, for this player alone and until the quest has begun, unless one of
-    /// them is within the tolerance already.
+    /// them is within the tolerance already and can be reached without a long detour.
     /// </summary>
     /// <returns>Whether somebody was placed.</returns>
     public static bool PlaceNextGiver(RequestContext context, S2LatLng origin, double tolerance = 0)
     {
         tolerance = Math.Max(tolerance, InSight.Max);
         if (context.Data.Story.Beginnings.FirstOrDefault(node => context.Data.Story.CanBegin(node, context.Player.Journal)) is not { } next
-            || GiversAround(context, next.QuestId, origin).Any(giver => giver.Position.DistanceTo(origin) <= tolerance)
-            || context.Player.Journal.Points.Exists(point => point.Node == next.Id && point.Position.DistanceTo(origin) <= tolerance))
+            || GiversAround(context, next.QuestId, origin).Any(giver => IsNear(giver.Position))
+            || context.Player.Journal.Points.Exists(point => point.Node == next.Id && IsNear(point.Position)))
             return false;
         var step = context.Data.Tables.Quests.StepOf(next.Id);
         Place(context, step, origin, SpotFor(context, step, origin, InSight));
         return true;
+
+        // Somebody on the other bank of a river is not near, if the bridge is far away.
+        bool IsNear(S2LatLng giver) => giver.DistanceTo(origin) <= tolerance && context.World.IsShortWalk(origin, giver);
     }
 
     private static StreetPlace? SpotFor(RequestContext context, QuestStep step, S2LatLng origin, (int Min, int Max) distance) =>
