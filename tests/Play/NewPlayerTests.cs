@@ -235,7 +235,8 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
         var card = Game.Host.Scenes.Find<DailyContractsSubPanel>()!.Cards.First(task => task.HeldQuest!.IsDone);
         var contract = card.HeldQuest!;
         Game.ClickWhenShown(card.View.ClaimButton);
-        Game.Until(() => !Game.Get<DailyContractsModule>().DailyContractProgresses.Contains(contract));
+        // The server replaces the claimed contract at once, but its response may be late.
+        Game.Until(() => Game.Get<DailyContractsModule>().DailyContractProgresses is [var next] && next != contract);
     }
 
     /// <summary>Offers a contract that a player can finish in every place, instead of random ones.</summary>

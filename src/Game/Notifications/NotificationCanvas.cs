@@ -7,8 +7,8 @@ namespace MorvaneWorld.Notifications;
 
 /// <summary>
 /// Shows banners, the newest at the bottom. They wait until no window is open, and the player is on the map or on a panel other than the
-/// banner's own. They must not cover what the player reads: wide windows have room beside the screen. In narrow ones they are at the top
-/// of the map and at the bottom of panels, and give way to windows.
+/// banner's own. They must not cover what the player reads: wide windows have room beside the screen. In narrow ones they are at the top,
+/// because panels have their main buttons at the bottom, and they give way to windows.
 /// </summary>
 public sealed class NotificationCanvas : Component
 {
@@ -100,20 +100,13 @@ public sealed class NotificationCanvas : Component
         return lastPanelIdentifier != GUIPanelIdentifier.None && lastPanelIdentifier == next.Owner;
     }
 
-    /// <summary>Also follows changes of the window and of the open panel.</summary>
+    /// <summary>Also follows changes of the window's size.</summary>
     private void Place()
     {
         var isBeside = IsBeside;
-        var top = isBeside ? TopBeside : ScreenMetrics.TopSafeOffset;
-        if (!isBeside && IsOnPanel)
-        {
-            var height = viewedObjects[0].Rect.Size.Y + viewedObjects.Skip(1).Sum(banner => banner.Height);
-            top = this.Rect.Size.Y - ScreenMetrics.BottomSafeOffset - height;
-        }
-
         Root.AnchorMin = Root.AnchorMax = Root.Pivot = isBeside ? Anchor.TopRight : Anchor.Top;
         Root.SizeDelta = new Vector2(isBeside ? Math.Min(WidthBeside, ScreenMetrics.WIDTH) : ScreenMetrics.WIDTH, 0);
-        Root.AnchoredPosition = new Vector2(0, -top);
+        Root.AnchoredPosition = new Vector2(0, -(isBeside ? TopBeside : ScreenMetrics.TopSafeOffset));
     }
 
     /// <summary>Banners that the player has hardly seen are shown again later.</summary>

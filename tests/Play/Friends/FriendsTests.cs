@@ -138,10 +138,8 @@ public sealed class FriendsTests : IDisposable
     private List<T> Rows<T>()
         where T : FriendSlot => game.FriendRows<T>();
 
-    /// <summary>Waits for the banners, which cover the bottom of a panel in windows as narrow as this.</summary>
     private void Press(Component element)
     {
-        game.Until(() => game.Banners.Length == 0);
         game.Click(element);
         game.Frames(40);
     }
