@@ -30,7 +30,7 @@ internal static class ResultTemplates
 
     public static SceneObject RegularWin()
     {
-        var win = Win("Win", bounty: default);
+        var win = Win("Win", bounty: default, namesMonster: true);
         return win.Canvas.With(new RegularWinWindow
         {
             Canvas = win.Canvas,
@@ -45,7 +45,8 @@ internal static class ResultTemplates
     public static SceneObject NestWin()
     {
         var gold = Label("", Lettering.Number with { Size = 64 }).OneLine();
-        var win = Win("NestWin", Row(Gap, Heading(Texts.Translate("UI/PANELS/NEST/BOUNTY")).Grow(), gold).Pad(new Edges(24, 0)));
+        var bounty = Row(Gap, Heading(Texts.Translate("UI/PANELS/NEST/BOUNTY")).Grow(), gold).Pad(new Edges(24, 0));
+        var win = Win("NestWin", bounty, namesMonster: false);
         return win.Canvas.With(new NestWinWindow
         {
             Canvas = win.Canvas,
@@ -78,7 +79,8 @@ internal static class ResultTemplates
 
     private static string Term(string name) => Texts.Translate("UI/PANELS/COMBAT_END/" + name);
 
-    private static WinTemplate Win(string name, Part bounty)
+    /// <param name="namesMonster">Whether the title changes to the monster's name.</param>
+    private static WinTemplate Win(string name, Part bounty, bool namesMonster)
     {
         var trophyPage = TrophyPage(out var largeTrophy, out var trophyName, out var reveal);
         var rows = ExperienceRows.Select(row => (Row: ExperienceRow(row.Icon, Term(row.Term)), row.Value)).ToArray();
@@ -100,15 +102,14 @@ internal static class ResultTemplates
         var layer = plan.Layer("Pages");
         layer.State("Empty", new Clip("Empty", 0.01f).Opens(null, screens)).To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
         layer.State("Trophy", reveal.Opens(trophyPage, screens)).To("Score", 0, "ShowScore");
-        layer.State("Score", new Clip("Score", 1).Opens(summary, screens).Opens(score, pages)
+        layer.State("Score", NamingMonster(0.8f, new Clip("Score", 1).Opens(summary, screens).Opens(score, pages)
             .Scales(crest, (0, 0.5f), (0.22f, 1.08f), (0.36f, 1))
             .Scales(title, (0, 1), (0.7f, 1), (0.8f, 0.85f), (1, 1))
             .Call(0, nameof(RegularWinWindow.PlayWinSfx))
             .Call(0.12f, nameof(RegularWinWindow.PlayOpenSummarySFX))
-            .Call(0.12f, nameof(RegularWinWindow.UpdateTotalExp))
-            .Call(0.8f, nameof(RegularWinWindow.SetMonsterName))).To("Loot", 0, "ShowLoot");
-        layer.State("Loot", new Clip("Loot", 0.01f).Opens(summary, screens).Opens(loot, pages).Scales(crest, (0, 1)).Scales(title, (0, 1))
-            .Call(0, nameof(RegularWinWindow.SetMonsterName)));
+            .Call(0.12f, nameof(RegularWinWindow.UpdateTotalExp)))).To("Loot", 0, "ShowLoot");
+        layer.State("Loot", NamingMonster(0, new Clip("Loot", 0.01f).Opens(summary, screens).Opens(loot, pages)
+            .Scales(crest, (0, 1)).Scales(title, (0, 1))));
 
         var animator = new Animator(plan) { IsUnscaled = true };
         var trophy = new TrophyPicture { Images = [largeTrophy, smallTrophy] };
@@ -116,6 +117,8 @@ internal static class ResultTemplates
         var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards);
         return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
             trophyPage, title, rows, total, rewards, RowHeight, next, lootList, LootRow, LootHeight + LootSpacing, nothing));
+
+        Clip NamingMonster(float time, Clip clip) => namesMonster ? clip.Call(time, nameof(RegularWinWindow.SetMonsterName)) : clip;
     }
 
     /// <summary>The whole page is a button.</summary>

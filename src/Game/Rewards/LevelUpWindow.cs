@@ -8,8 +8,8 @@ namespace MorvaneWorld.Rewards;
 /// <param name="Items">The statistics that the level increases, with the amounts.</param>
 public sealed record LevelUpWindowData(int Level, IReadOnlyList<(BasicStat Stat, int Amount)> Items) : IWindowContent
 {
-    /// <summary>The names of the skills that the level teaches.</summary>
-    public IReadOnlyList<string> Skills { get; init; } = [];
+    /// <summary>The skills that the level teaches.</summary>
+    public IReadOnlyList<(string Name, string Description)> Skills { get; init; } = [];
 
     public int Priority => WindowsPriorities.LevelUp;
 }
@@ -21,6 +21,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     private readonly List<RewardItemSlot> rows = [];
     private ObjectPool<RewardItemSlot, Item> slots = null!;
+    private IReadOnlyList<BracketFormatter> formatters = [];
 
     /// <summary>Hidden if no statistic has increased.</summary>
     public required SceneObject ItemsArea { get; init; }
@@ -35,7 +36,11 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     public required Template Row { get; init; }
 
-    private void Construct(Container container) => slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
+    private void Construct(Container container, IReadOnlyList<BracketFormatter> globalFormatters)
+    {
+        slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
+        formatters = globalFormatters;
+    }
 
     /// <summary>Called by the window's opening animation.</summary>
     public void ShowRewards()
@@ -57,9 +62,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         ReturnRows();
         LevelText.Text = data.Level.ToString(Texts.Culture);
         ItemsArea.ActiveSelf = data.Items.Count > 0;
-        SkillsText.ShowOrHide(data.Skills.Count == 0
-            ? ""
-            : LocalizationHelper.ReplaceTag(Texts.Translate("UI/LEVEL_UP/LEARNT"), 0, string.Join(", ", data.Skills)));
+        SkillsText.ShowOrHide(string.Join('\n', data.Skills.Select(DescribeSkill)));
         foreach (var (stat, amount) in data.Items.OrderBy(entry => entry.Stat.Priority).ThenBy(entry => entry.Stat.Name, StringComparer.Ordinal))
         {
             var row = slots.Spawn(stat, ItemsRoot);
@@ -77,6 +80,12 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
     {
         Rewards.Cleanup();
         ReturnRows();
+    }
+
+    private string DescribeSkill((string Name, string Description) skill)
+    {
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/LEVEL_UP/LEARNT"), 0, skill.Name);
+        return LocalizationHelper.ReplaceFormatters(LocalizationHelper.ReplaceTag(text, 1, skill.Description), formatters);
     }
 
     private void ReturnRows()

@@ -65,8 +65,10 @@ public sealed class RewardWindowTests : IDisposable
         windows.Frames(40);
         var sounds = new List<AudioEventTag>();
         windows.Signals.Subscribe<PlayAudioFromTagSignal>(sound => sounds.Add(sound.AudioEventTag));
-        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []) { Skills = ["Patience", "Haste"] });
+        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []) { Skills = [("Patience", "You wait."), ("Haste", "You do not.")] });
         Assert.Equal([AudioEventTag.LevelUp, AudioEventTag.SkillCollect], sounds);
         Assert.Equal(("8", false), (window.LevelText.Text, window.ItemsArea.ActiveSelf));
+        Assert.Contains("You wait.", window.SkillsText.Text, StringComparison.Ordinal);
+        Assert.Contains("You do not.", window.SkillsText.Text, StringComparison.Ordinal);
     }
 }

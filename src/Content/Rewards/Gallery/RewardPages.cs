@@ -12,7 +12,10 @@ public sealed class LevelUpPage : ItemWindowPage
     public override string About => "A new level, and what has grown with it";
 
     protected override IWindowContent Describe(Catalogues all) =>
-        new LevelUpWindowData(14, [.. all.BasicStats.Records.Take(5).Select((stat, i) => (stat, 12 - 2 * i))]);
+        new LevelUpWindowData(14, [.. all.BasicStats.Records.Take(5).Select((stat, i) => (stat, 12 - 2 * i))])
+        {
+            Skills = [.. all.Skills.Records.OrderByDescending(skill => skill.Description.Length).Take(2).Select(skill => (skill.Name, skill.Description))],
+        };
 }
 
 public sealed class AchievementPage : ItemWindowPage

@@ -89,8 +89,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
             .SelectMany(bundle => playerStats.GetStatItemsListFromBundle(bundle.ItemId))
             .GroupBy(gain => gain.Stat, (stat, gains) => (stat, gains.Sum(gain => gain.Amount)));
         var learnt = levels.SelectMany(level => RewardsOf(level, ItemTypeIds.Skill))
-            .Select(reward => skills.TryGetValue(reward.ItemId, out var skill) ? skill.Name : "")
-            .Where(name => name.Length > 0);
+            .SelectMany(reward => skills.TryGetValue(reward.ItemId, out var skill) ? new[] { (skill.Name, skill.Description) } : []);
         return new(levelUp.To, [.. gains]) { Skills = [.. learnt] };
     }
 
