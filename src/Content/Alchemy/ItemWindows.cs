@@ -98,7 +98,7 @@ public static class ItemWindows
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
                 PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).Grow().Out(out var sell),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
-            .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
+            .Holds(CornerWallet()).With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
         var view = new ItemSalesView
         {
             MinusButton = minus,
@@ -115,7 +115,7 @@ public static class ItemWindows
             LimitExceeded = new BracketFormatter(0, Palette.Blood.Lighter(0.3f)),
             LimitWithin = new BracketFormatter(0, Palette.Bone),
         };
-        return WithWallet(canvas).With(view).With(new ItemSalesWindow { Canvas = canvas, BackButton = back, View = view }).Object;
+        return canvas.With(view).With(new ItemSalesWindow { Canvas = canvas, BackButton = back, View = view }).Object;
     }
 
     private static SceneObject SalesInfo()
@@ -159,7 +159,7 @@ public static class ItemWindows
 
     private static SceneObject Brewing()
     {
-        var canvas = WindowFrames.Sheet(
+        var canvas = WindowFrames.WalletSheet(
             "Brewing",
             out var scaler,
             out var back,
@@ -173,7 +173,7 @@ public static class ItemWindows
             Space(0),
             PrimaryButton(" ").Out(out var finish));
         var progress = new CraftingProgress { Bar = bar, Timer = timer };
-        return WithWallet(canvas).With(progress).With(new CraftingProgressWindow
+        return canvas.With(progress).With(new CraftingProgressWindow
         {
             Canvas = canvas,
             Scaler = scaler,
@@ -191,7 +191,7 @@ public static class ItemWindows
     private static SceneObject Station()
     {
         var broken = Image(IconBook.Get("broken"), 150).Pin(Anchor.BottomRight);
-        var canvas = WindowFrames.Sheet(
+        var canvas = WindowFrames.WalletSheet(
             "Station",
             out var scaler,
             out var back,
@@ -204,7 +204,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var question),
             Space(0),
             PrimaryButton(" ").Out(out var button));
-        return WithWallet(canvas).With(new AlchemyStationWindow
+        return canvas.With(new AlchemyStationWindow
         {
             Canvas = canvas,
             Scaler = scaler,
@@ -249,8 +249,6 @@ public static class ItemWindows
             OkButton = ok,
         }).Object;
     }
-
-    private static UiCanvas WithWallet(UiCanvas canvas) => canvas.Holds(Wallet().Fit().Pin(Anchor.TopRight, -40, -76));
 
     private static Stack Head(out Image icon, out CountBadge count)
     {

@@ -26,4 +26,9 @@ public static partial class Widgets
 
         static Label Amount(Color color) => Label("0", Lettering.Count).In(color).RightAligned().OneLine();
     }
+
+    /// <summary>
+    /// The wallet for the corner of a window's own panel. Outside the window, it would cover the heading of the panel behind it.
+    /// </summary>
+    public static WalletDisplayer CornerWallet() => Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, 24, -24);
 }

@@ -24,7 +24,7 @@ public static class ShopWindows
 
     private static SceneObject Purchase()
     {
-        var canvas = Sheet(
+        var canvas = WindowFrames.WalletSheet(
             "Purchase",
             out var scaler,
             out var back,
@@ -91,7 +91,7 @@ public static class ShopWindows
 
     private static SceneObject CurrencyOffer()
     {
-        var canvas = Sheet(
+        var canvas = WindowFrames.WalletSheet(
             "CurrencyOffer",
             out var scaler,
             out var back,
@@ -174,7 +174,7 @@ public static class ShopWindows
 
     private static SceneObject QuickBuy()
     {
-        var canvas = Sheet("QuickBuy", out var scaler, out var back, Name(Translate("QUICK_BUY")), Divider(), Column(16).Out(out var slots));
+        var canvas = WindowFrames.WalletSheet("QuickBuy", out var scaler, out var back, Name(Translate("QUICK_BUY")), Divider(), Column(16).Out(out var slots));
         return canvas.With(new ShopQuickBuyWindow
         {
             Canvas = canvas,
@@ -188,7 +188,7 @@ public static class ShopWindows
     private static SceneObject RecommendedPreparation()
     {
         var discount = Badge("");
-        var canvas = Sheet(
+        var canvas = WindowFrames.WalletSheet(
             "RecommendedPreparation",
             out var scaler,
             out var back,
@@ -222,14 +222,6 @@ public static class ShopWindows
         row.With(new Row { Spacing = 28, Padding = new Edges(28, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;
-    }
-
-    /// <summary>A sheet with the wallet in its corner. Above the sheet, the wallet would cover the heading of the panel behind it.</summary>
-    private static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
-    {
-        var canvas = WindowFrames.Sheet(name, out scaler, out back, parts);
-        scaler.BackgroundLayout.Holds(Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, 24, -24));
-        return canvas;
     }
 
     private static UiCanvas Centred(string name, params ReadOnlySpan<Part> parts) =>

@@ -86,6 +86,14 @@ public static class WindowFrames
         return canvas.With(animator).With(scaler);
     }
 
+    /// <summary>A sheet for paying, with the wallet in its corner.</summary>
+    public static UiCanvas WalletSheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
+    {
+        var canvas = Sheet(name, out scaler, out back, parts);
+        scaler.BackgroundLayout.Holds(CornerWallet());
+        return canvas;
+    }
+
     private static Animator Movements(UiCanvas canvas, float rise, string hideEnd, string closeEnd, string? showEnd = null)
     {
         var group = new CanvasGroup();
