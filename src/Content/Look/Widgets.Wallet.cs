@@ -28,7 +28,8 @@ public static partial class Widgets
     }
 
     /// <summary>
-    /// The wallet for the corner of a window's own panel. Outside the window, it would cover the heading of the panel behind it.
+    /// The wallet for the upper left corner of a window's own panel. Outside the window, it would cover the heading of the panel behind it.
     /// </summary>
-    public static WalletDisplayer CornerWallet() => Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, 24, -24);
+    public static WalletDisplayer CornerWallet(int inset = 24) =>
+        Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, inset, -inset);
 }
