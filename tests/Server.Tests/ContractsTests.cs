@@ -57,6 +57,23 @@ public class ContractsTests
     }
 
     [Fact]
+    public void Claimed_contract_is_not_its_own_replacement()
+    {
+        int[] walks = [7, 8];
+        using var content = new EditedContent().OfferContracts([1, 2, .. walks]);
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        client.Ask<AddDailyContractResponse>(new AddDailyContractRequest());
+        for (var day = 0; day < 12; day++)
+        {
+            server.Clock.Advance(TimeSpan.FromDays(1));
+            client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(5000));
+            var claimed = walks.First(walk => client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(walk)).Success);
+            Assert.NotEqual(claimed, Assert.Single(client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract));
+        }
+    }
+
+    [Fact]
     public void Preparations_count_only_as_fast_as_fights_can_be_won()
     {
         const int twoFightsWithOil = 11, oil = 3001;

@@ -1,6 +1,9 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
@@ -12,12 +15,14 @@ namespace MorvaneWorld.Contracts;
 /// </summary>
 public sealed class ContractBanners
 {
+    private readonly IPlayerInventory inventory;
     private readonly SignalBus signalBus;
     private List<HeadsUpNotificationData>? waiting = [];
     private bool isNewPlayer;
 
-    public ContractBanners(IFactDatabaseModule facts, SignalBus signalBus)
+    public ContractBanners(IFactDatabaseModule facts, IPlayerInventory inventory, SignalBus signalBus)
     {
+        this.inventory = inventory;
         this.signalBus = signalBus;
         signalBus.Subscribe<TutorialFinishedSignal>(() => isNewPlayer = true);
         signalBus.Subscribe<MapFightFinished>(ReleaseForNewPlayer);
@@ -41,6 +46,20 @@ public sealed class ContractBanners
         Show(new(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/DAILY_CONTRACT_COMPLETED"), 0, name))
         {
             ClickedAction = () => Open(ContractsTab.Daily),
+        });
+    }
+
+    /// <summary>A claimed daily contract has no reward window.</summary>
+    public void ShowPaid(DailyQuestReward reward)
+    {
+        if (!inventory.TryGetItem(reward.ItemTypeId, out var item, reward.ItemId))
+            return;
+        var received = reward.ItemTypeId == ItemTypeIds.Currencies
+            ? $"{reward.Amount} {new Currency(reward.ItemTypeId, reward.ItemId).InLineIconTag}"
+            : $"<b>{item.Name}</b> x {reward.Amount}";
+        Show(new(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/QUEST_STEP_PAID"), 0, received))
+        {
+            Type = NotificationType.DailyContract,
         });
     }
 

@@ -15,6 +15,9 @@ internal sealed class ContractBook
     public bool Reshuffled { get; set; }
     public bool Removed { get; set; }
 
+    /// <summary>The daily contract that was claimed last. It is not handed out again while there are others.</summary>
+    public int LastClaimed { get; set; }
+
     /// <summary>The day of each stamp on the card.</summary>
     public List<int> Stamps { get; set; } = [];
 

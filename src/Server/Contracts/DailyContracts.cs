@@ -95,7 +95,9 @@ internal static class DailyContracts
             return context.Refuse(
                 new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED, DailyQuestId = request.Param });
 
-        if (!book.Daily.Remove(open))
+        if (book.Daily.Remove(open))
+            book.LastClaimed = open.Id;
+        else
         {
             book.EventContracts.Remove(open);
             book.EventClaimed.Add(open.Id);
@@ -126,6 +128,8 @@ internal static class DailyContracts
     private static Contract? Draw(RequestContext context)
     {
         var free = Free(context).ToList();
+        if (free.Count > 1)
+            free.Remove(context.Player.Contracts.LastClaimed);
         return free.Count > 0 ? context.Data.Contracts.Find(free[context.Random.Next(free.Count)]) : null;
     }
 

@@ -1,4 +1,5 @@
 using MorvaneWorld.Contracts;
+using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Player;
@@ -81,6 +82,19 @@ public sealed class ContractTests : ContractGame
         Game.Until(() => page.Cards.All(card => card.HeldQuest != claimed[0]));
 
         Assert.Equal(gold, Gold);
+        Assert.All(claimed, task => Assert.Single(Banners, banner => banner.StartsWith($"For your trouble: {task.DailyQuestReward.Amount} ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Oil_lent_for_a_quest_does_not_count()
+    {
+        Start([SlayFive, SlayWithOil]);
+        var oil = Game.Get<IIntStorage<Oil>>().Get(3004);
+        Game.Get<IPlayerModifiers>().UseConsumable(oil, localItemEffect: true);
+        Win();
+        Win();
+        Assert.Equal((2, 0), (Count(SlayFive), Count(SlayWithOil)));
+        AssertSameAfterRestart();
     }
 
     [Theory]

@@ -110,7 +110,9 @@ public static class HillTalks
                 .Say("She packed that trunk, you know. The week before she died.",
                     "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
         .Say("Her [0{sword}0] is in it too. Borrow it. She always meant to say goodbye to him properly.",
-            "Ihr [0{Schwert}0] liegt auch darin. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer);
+            "Ihr [0{Schwert}0] liegt auch darin. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer)
+        .Say("They say that he is too much for one person. With that sword you are nearly two.",
+            "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod);
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
@@ -122,8 +124,9 @@ public static class HillTalks
             Then.Say("There is an old lady in black over there, [0{Hedda}0]. She is waiting for you. She did not clap.",
                 "Da drüben steht eine alte Dame in Schwarz, [0{Hedda}0]. Sie wartet auf dich. Geklatscht hat sie nicht.", Point))
         .If(Fact(TollHouse.Outcome) >= 1,
-            Then.Say("[0{Orvik}0] was here. He has a list for you. He left when I began the second verse.",
-                "[0{Orvik}0] war da. Er hat eine Liste für dich. Bei der zweiten Strophe ist er gegangen.", LooksAway))
+            Then.Say("[0{Orvik}0] was here. He has a list for you, in his [0{shop}0]. He left when I began the second verse.",
+                "[0{Orvik}0] war da. In seinem [0{Laden}0] liegt eine Liste für dich. Bei der zweiten Strophe ist er gegangen.",
+                LooksAway))
         .Say("If you hear a flute some evening, that was me. I apologise.",
             "Wenn du abends mal eine Flöte hörst, war ich das. Ich bitte um Entschuldigung.", Bow);
 
@@ -137,7 +140,8 @@ public static class HillTalks
             Then.Say("And there is [0{Hedda}0], over there in black. She has a husband to complain about. Wear the coat.",
                 "Und da drüben wartet [0{Hedda}0], in Schwarz. Sie hat Ärger mit ihrem Mann. Zieh den Mantel an.", Point))
         .If(Fact(TollHouse.Outcome) >= 1,
-            Then.Say("[0{Orvik}0] was asking for you. He says that he has a list.", "[0{Orvik}0] hat nach dir gefragt. Er hat eine Liste.", Weary))
+            Then.Say("[0{Orvik}0] was asking for you. There is a list in his [0{shop}0].",
+                "[0{Orvik}0] hat nach dir gefragt. In seinem [0{Laden}0] liegt eine Liste.", Weary))
         .Say("Go on, boy, you will miss it. And be good. You had better be very good.",
             "Lauf, Junge, du verpasst sie noch. Und werde gut. Werde lieber sehr gut.", LooksAtOther, Listener(Nod));
 }

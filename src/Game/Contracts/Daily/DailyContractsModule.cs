@@ -79,6 +79,7 @@ public sealed class DailyContractsModule(
                 Recount(contract.QuestId);
             if (!response.Success || Drop(response.DailyQuestId) is not { } claimed)
                 return;
+            banners.ShowPaid(claimed.DailyQuestReward);
             signalBus.SafeFire(new DailyContractDoneAnalyticsEvent(claimed));
             OnDailyContractClaim?.Invoke(claimed);
         });
