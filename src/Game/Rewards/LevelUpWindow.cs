@@ -19,6 +19,12 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 {
     private const float LongestList = 830f;
 
+    /// <summary>One row and the upper half of the next, which shows that the list can be scrolled.</summary>
+    private const float ShortestList = 220f;
+
+    /// <summary>Of its name and three lines of description.</summary>
+    private const float SkillHeight = 250f;
+
     private readonly List<RewardItemSlot> rows = [];
     private ObjectPool<RewardItemSlot, Item> slots = null!;
     private IReadOnlyList<BracketFormatter> formatters = [];
@@ -70,7 +76,9 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
             rows.Add(row);
         }
 
-        Rewards.Scroll.Rect.Height = Math.Min(LongestList, ItemsRoot.HeightFor(ItemsRoot.Size.X));
+        // Skills take their height from the list, which can be scrolled.
+        var longest = MathF.Max(ShortestList, LongestList - SkillHeight * data.Skills.Count);
+        Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();
         base.LoadData(data);

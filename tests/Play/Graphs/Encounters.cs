@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
@@ -149,6 +150,7 @@ public static class Encounters
             Assert.False(game.Get<IEnviroModule>().IsActive);
             Assert.False(game.Get<EnviroMechanicModule>().HasMechanic);
             Assert.False(game.Get<FadeController>().Canvas.Enabled);
+            Assert.True(game.Host.Scenes.FindByTag(MapSettings.LightTag)!.Require<Light>().Enabled);
             Assert.Equal(1, game.Host.Clock.TimeScale);
             game.Until(() => game.IsListening);
         }
