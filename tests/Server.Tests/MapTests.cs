@@ -144,6 +144,19 @@ public class MapTests
     }
 
     [Fact]
+    public void Weather_is_the_same_on_both_sides_of_a_start_place()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        for (var i = 0; i < 12; i++)
+        {
+            var sides = new[] { -15.001f, -14.999f }.Select(longitude => client.Ask<GetWeatherResponse>(new GetWeatherRequest(44.03f, longitude)).Code);
+            Assert.Single(sides.Distinct());
+            server.Clock.Advance(TimeSpan.FromHours(2));
+        }
+    }
+
+    [Fact]
     public void Only_objects_in_sight_can_be_used()
     {
         using var server = new TestServer();

@@ -8,6 +8,9 @@ internal static class Weather
 {
     private const int Spell = 2 * 3600;
     private const double Width = 0.5;
+
+    /// <summary>Keeps the borders away from whole degrees, where new players start. They would cross one with every few steps.</summary>
+    private const double Shift = 0.05;
     private const double SnowLine = 35;
 
     private static readonly (int Share, WeatherCode Code)[] Shares =
@@ -22,11 +25,13 @@ internal static class Weather
             return forced;
         if (!double.IsFinite(latitude) || !double.IsFinite(longitude))
             return WeatherCode.None;
-        var dice = new Random(HashCode((int)Math.Floor(latitude / Width), (int)Math.Floor(longitude / Width), context.Now / Spell));
+        var dice = new Random(HashCode(Cell(latitude), Cell(longitude), context.Now / Spell));
         var left = dice.Next(Shares.Sum(share => share.Share));
         var code = Shares.First(share => (left -= share.Share) < 0).Code;
         return code is WeatherCode.Rain or WeatherCode.Drizzle && IsWinter(context, latitude) ? WeatherCode.Snow : code;
     }
+
+    private static int Cell(double degrees) => (int)Math.Floor((degrees + Shift) / Width);
 
     private static bool IsWinter(RequestContext context, double latitude)
     {
