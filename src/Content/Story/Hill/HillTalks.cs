@@ -103,9 +103,10 @@ public static class HillTalks
         .Ask(
             Reply("Play. I will hold him until he sleeps.", "Spiel. Ich halte ihn auf, bis er schläft.").Set(Choice, Asleep)
                 .Say("Yes. I thought so. Well, it is a steady engagement.", "Ja. Dachte ich mir. Nun, es ist ein festes Engagement.", Sad, Nod),
-            Reply("Catch your coach. I will do the rest.", "Nimm deine Kutsche. Den Rest mache ich.").Set(Choice, Dead)
+            Reply("Catch your coach. I will kill him.", "Nimm deine Kutsche. Ich töte ihn.")
+                .When(Fact(KnowsOfCoach) < 1).Set(Choice, Dead)
                 .Say("Thank you. I think.", "Danke. Glaube ich.", LooksAway, Sad).GoesOn("Will it hurt him?", "Wird es ihm wehtun?"),
-            Reply("Seven stayed so that one could leave. Go.", "Sieben sind geblieben, damit einer gehen kann. Geh.")
+            Reply("Seven stayed so that one could leave. Go. I will kill him.", "Sieben blieben, damit einer gehen kann. Geh. Ich töte ihn.")
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
                 .Say("She packed that trunk, you know. The week before she died.",
                     "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
