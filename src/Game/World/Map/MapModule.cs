@@ -36,6 +36,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private GridSpawn? gridSpawn;
     private Light? mapLight;
     private bool hasAskedForUpdate;
+    private bool isHidden;
 
     public event Action<Vector3>? MapOriginChanged;
 
@@ -102,12 +103,14 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     public void Hide()
     {
+        isHidden = true;
         ToggleLights(false);
         Show(false);
     }
 
     public void Resume()
     {
+        isHidden = false;
         ToggleLights(true);
         Host.Current.RenderScene.Globals.SetTexture(ShaderHashes.CameraFeed, settings.GlobalIlluminationTexture);
         Show(true);
@@ -207,7 +210,8 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     private void OnPanelHidden(GuiPanelHiddenSignal panel)
     {
-        if (panel.PanelIdentifier != GUIPanelIdentifier.Map)
+        // Windows that an encounter closes report it after the map was hidden. The light would then change the encounter's lighting.
+        if (panel.PanelIdentifier != GUIPanelIdentifier.Map && !isHidden)
             ToggleLights(true);
     }
 
