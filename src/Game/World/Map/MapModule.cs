@@ -38,6 +38,7 @@ public sealed class MapModule(
     private GridSpawn? gridSpawn;
     private Light? mapLight;
     private bool hasAskedForUpdate;
+    private bool isHidden;
 
     public event Action<Vector3>? MapOriginChanged;
 
@@ -88,12 +89,14 @@ public sealed class MapModule(
 
     public void Hide()
     {
+        isHidden = true;
         ToggleLights(false);
         Show(false);
     }
 
     public void Resume()
     {
+        isHidden = false;
         ToggleLights(true);
         Host.Current.RenderScene.Globals.SetTexture(ShaderHashes.CameraFeed, settings.GlobalIlluminationTexture);
         Show(true);
@@ -193,7 +196,8 @@ public sealed class MapModule(
 
     private void OnPanelHidden(GuiPanelHiddenSignal panel)
     {
-        if (panel.PanelIdentifier != GUIPanelIdentifier.Map)
+        // Windows that an encounter closes report it after the map was hidden. The light would then change the encounter's lighting.
+        if (panel.PanelIdentifier != GUIPanelIdentifier.Map && !isHidden)
             ToggleLights(true);
     }
 
