@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
@@ -54,6 +55,31 @@ public sealed class NestWindowTests : EncounterGame
 
         Assert.True(Game.Get<IBehaviourGraphModule>().IsBusy);
         Assert.False(Assert.Single(ended).IsInterrupted);
+    }
+
+    [Fact]
+    public void Lantern_follows_the_player_after_a_scene_that_closed_the_nest_window()
+    {
+        var lighting = Game.Host.RenderScene.Lighting;
+        for (var hours = 0; hours < 24 && lighting.PointLights.Count == 0; hours++)
+        {
+            Game.SkipTime(TimeSpan.FromHours(1));
+            Game.Frames(Settle);
+        }
+
+        // The window of a quest's nest stays open until the screen is black.
+        Show<NestWindow>(Nest(NestState.Default));
+        var scenes = Game.Get<EnviroModule>();
+        scenes.LoadEnviro(Vector3.Zero, "meadow");
+        Game.Until(() => Game.Host.RenderScene.Lighting != lighting);
+        Game.Frames(Settle);
+        Assert.Empty(Game.Host.RenderScene.Lighting.PointLights);
+
+        scenes.ExitEnviro();
+        Game.JumpTo(Game.AvatarPosition + Vector3.UnitZ * 60);
+        Game.Frames(Settle);
+        var lantern = Assert.Single(lighting.PointLights);
+        Assert.InRange(Vector3.Distance(Game.AvatarPosition, lantern.Position), 0, 10);
     }
 
     [Fact]

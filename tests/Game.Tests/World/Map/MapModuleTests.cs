@@ -149,6 +149,7 @@ public sealed class MapModuleTests
 
         game.Scope.Signals.Fire(new HideMap());
         game.Map.Hide();
+        game.Scope.Signals.Fire(new GuiPanelHiddenSignal(GUIPanelIdentifier.Nest));
         Assert.False(light.Enabled);
         game.Map.Resume();
         Assert.True(light.Enabled);
