@@ -190,7 +190,7 @@ public sealed class Mixer
             transitionTime += seconds;
             foreach (var voice in voices)
             {
-                if (!voice.IsPaused)
+                if (!voice.IsPaused || voice.IsStopping)
                     voice.Skip(seconds, PitchOf(voice));
             }
 

@@ -108,6 +108,21 @@ public sealed class MixerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Sound_that_is_stopped_while_paused_is_removed(bool hasDevice)
+    {
+        mixer.HasDevice = hasDevice;
+        var source = Play(Steady(0.5f));
+        source.Pause();
+        source.Stop();
+        if (hasDevice)
+            Pull(0.05);
+        game.Frame(0.05);
+        Assert.Equal(0, mixer.SoundingCount);
+    }
+
     [Fact]
     public void Slow_motion_lowers_the_pitch_except_in_the_interface()
     {
