@@ -65,13 +65,16 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(10f, value);
     }
 
-    [Fact]
-    public void Tween_ends_with_its_object()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Tween_ends_with_its_object(bool isPaused)
     {
         game.Frame();
         var box = new SceneObject("box");
-        box.Transform.MoveTo(new(1, 0, 0), 1f).OnComplete(() => told.Add("there")).OnEnd(() => told.Add("end"));
+        var move = box.Transform.MoveTo(new(1, 0, 0), 1f).OnComplete(() => told.Add("there")).OnEnd(() => told.Add("end"));
         game.Frames(5);
+        move.IsPaused = isPaused;
         box.DestroyNow();
         game.Frames(2);
         Assert.Equal(["end"], told);

@@ -131,14 +131,10 @@ public sealed class Tween : IAwaitable, IDisposable
 
     internal void Advance(float seconds)
     {
+        if (Target is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true })
+            Kill();
         if (IsPaused || IsDone)
             return;
-        if (Target is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true })
-        {
-            Kill();
-            return;
-        }
-
         elapsed += seconds;
         if (elapsed < delay)
             return;
