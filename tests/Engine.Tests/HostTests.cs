@@ -59,6 +59,26 @@ public class HostTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Routine_that_deactivates_its_own_object_stops(int after)
+    {
+        var probe = new SceneObject("probe").Add<Probe>();
+        game.Host.Routines.Start(Routine(), probe);
+        game.Frames(3);
+        Assert.Empty(steps);
+
+        IEnumerator Routine()
+        {
+            for (var i = 0; i < after; i++)
+                yield return null;
+            probe.Object.ActiveSelf = false;
+            yield return null;
+            steps.Add("continued");
+        }
+    }
+
     [Fact]
     public void Long_frame_is_limited_and_slow_motion_does_not_change_fixed_ticks()
     {

@@ -13,7 +13,7 @@ public sealed class RoutineLoop
     public Routine Start(IEnumerator steps, Component? owner = null)
     {
         var routine = new Routine(steps, owner);
-        if (owner is { IsDestroyed: true } or { Object.ActiveInHierarchy: false })
+        if (!CanRun(owner))
         {
             Log.Warning($"{owner} is not active in the scene, so its routine does not start.");
             routine.Stop();
@@ -21,6 +21,9 @@ public sealed class RoutineLoop
         }
 
         routine.Advance();
+        // The first step may have ended the owner, which stops only the routines in the list.
+        if (!CanRun(owner))
+            routine.Stop();
         if (!routine.IsDone)
             routines.Add(routine);
         return routine;
@@ -77,4 +80,6 @@ public sealed class RoutineLoop
             routine.Stop();
         routines.Clear();
     }
+
+    private static bool CanRun(Component? owner) => owner is null or { IsDestroyed: false, Object.ActiveInHierarchy: true };
 }
