@@ -70,7 +70,7 @@ internal static class FrameRates
         var programs = 0;
         var isBlank = false;
         TimeSpan first = default, last = default, dearest = default;
-        shown.AfterDrawing = _ =>
+        shown.AfterDrawing = () =>
         {
             if (!isReady() && frame == -scene.SettleFrames)
                 return false;

@@ -11,8 +11,7 @@ namespace MorvaneWorld.Desktop;
 /// icon has no terminal.
 /// </summary>
 /// <param name="raise">Brings the window to the front.</param>
-/// <param name="tryHandOver">Lets a game take over that already runs with the same folder.</param>
-internal sealed class GameStart(Host host, CommandLine options, Action raise, Func<bool> tryHandOver) : IDisposable
+internal sealed class GameStart(Host host, CommandLine options, Action raise) : IStart
 {
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(5);
 
@@ -24,9 +23,8 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise, Fu
 
     public int ExitCode { get; private set; }
 
-    public bool IsPlaying => game is { IsPlaying: true };
+    public bool IsReady => !options.AtPlaying || game is { IsPlaying: true };
 
-    /// <summary>Determines what the host boots.</summary>
     public void Prepare()
     {
         if (options.Map is { } file && !maps.Contains(file))
@@ -59,7 +57,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise, Fu
 
     private async void ReadMap(string file)
     {
-        if (tryHandOver())
+        if (SecondStart.TryHandOver(options))
         {
             host.Quit();
             return;
@@ -114,7 +112,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise, Fu
         catch (Exception exception) when (IsExpected(exception))
         {
             // Of two games started at the same moment, only one can open the players. The other one ends.
-            host.Boot = !options.Yes && tryHandOver() ? host.Quit : () => ShowFailure(exception);
+            host.Boot = !options.Yes && SecondStart.TryHandOver(options) ? host.Quit : () => ShowFailure(exception);
         }
     }
 

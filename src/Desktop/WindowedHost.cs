@@ -58,8 +58,8 @@ internal sealed class WindowedHost : IDisposable
         FitScreen();
     }
 
-    /// <summary>Called with the frame number after a frame was drawn, before it is shown. Return true to end the loop.</summary>
-    public Func<int, bool>? AfterDrawing { get; set; }
+    /// <summary>Called after a frame was drawn, before it is shown. Return true to end the loop.</summary>
+    public Func<bool>? AfterDrawing { get; set; }
 
     /// <summary>If true, only render textures are drawn, which may be needed later. Speeds up the frames before a screenshot.</summary>
     public bool SkipsScreen { get; set; }
@@ -92,7 +92,7 @@ internal sealed class WindowedHost : IDisposable
             host.Frame();
             if (frames != drawn)
             {
-                isDone = AfterDrawing?.Invoke(frames) ?? false;
+                isDone = AfterDrawing?.Invoke() ?? false;
                 if (isShown)
                 {
                     window.Swap();

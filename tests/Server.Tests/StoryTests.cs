@@ -179,8 +179,9 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Player_without_a_quest_meets_the_next_quest_giver_wherever_they_are()
     {
-        // The quest giver nearest to the last position is close, but the way there is long.
-        foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0852, 19.9868) })
+        // The quest giver nearest to the third position is close, but the way there is long. The one at the last position is not shown,
+        // because the same person stands in the neighbouring cell.
+        foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0852, 19.9868), (47.536947, -65.988928) })
         {
             var here = S2LatLng.FromDegrees(latitude, longitude);
             // The second request finds the giver in sight, and does not move them.

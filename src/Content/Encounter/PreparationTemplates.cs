@@ -18,8 +18,7 @@ internal static class PreparationTemplates
     {
         var leave = Button(Texts.Translate("COMMON/LEAVE"));
         var controller = Screen(leave);
-        // Beside the heading, so that four of them end above the panel in portrait windows. Part of the fading content, so that an open list
-        // hides them too.
+        // Beside the heading, to leave room above the panel in portrait windows. Part of the fading content, so that an open list hides them.
         var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -250);
         var besidePanel = Canvas("Beside the panel", CanvasOrder.Notifications - 1, modifiers).Stretch();
         besidePanel.Area = CanvasArea.Landscape;
@@ -82,6 +81,7 @@ internal static class PreparationTemplates
             Animator = animator,
             MainPanel = main,
             Layout = layout,
+            Panel = panel.Rect,
             PanelMargin = PanelMargin,
             MonsterInfo = info,
             Vulnerabilities = weaknesses,

@@ -35,7 +35,7 @@ public static class StandardGraphs
             var isLast = index == given.Monsters.Count - 1;
             var options = NestFight with { Previous = previous, IsEndingFight = isLast };
             var fight = g.Fight(guardian, given.Equipment, options: options);
-            fight.Lost(() => g.EndLostNestFight(fight).Defeat().BackToMap().ExplainDefeat(fight).End("Lose", fight.Result));
+            fight.Lost(() => g.EndLostNestFight(fight).Defeat().ExplainDefeat(fight).BackToMap().End("Lose", fight.Result));
             if (isLast)
                 fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));
             else
@@ -63,6 +63,6 @@ public static class StandardGraphs
         g.Enter(given.Monster, given.Background, Varied);
         var fight = g.Fight(given.Monster, gear, reports: true);
         fight.Won(() => g.Victory(fight).Await(fight).BackToMap().End("Win", fight.Result));
-        fight.Lost(() => g.Defeat().Await(fight).BackToMap().ExplainDefeat(fight).End("Lose", fight.Result));
+        fight.Lost(() => g.Defeat().Await(fight).ExplainDefeat(fight).BackToMap().End("Lose", fight.Result));
     }
 }

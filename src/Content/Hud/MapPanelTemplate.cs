@@ -27,10 +27,11 @@ public static class MapPanelTemplate
             MedallionTemplate.OnMap(),
             Weather().Pin(Anchor.TopLeft, Side, Top - 152),
             ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, Top - 160),
-            MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72),
+            MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72).Out(out var buttonColumn),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 340).Out(out var lost)).Stretch();
         // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
+        column.Object.Require<PlayerModifiersGUI>().MapButtons = buttonColumn.Rect;
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, Tagged(UITagsManager.Map, everything, modifiers)).With(new CanvasGroup())
             .With(new ScreenEntrance());
         canvas.Area = CanvasArea.Landscape;

@@ -13,8 +13,8 @@ public static class ModifierTemplates
 
     public static Column Column()
     {
-        var column = Elements.Column(Gap).Named("Modifiers");
-        column.With(new CanvasGroup().Out(out var group)).With(new PlayerModifiersGUI { Group = group, Root = column });
+        var column = Elements.Column(Gap).Pad(new Edges(0, 0, 0, Gap + 16)).Named("Modifiers");
+        column.With(new CanvasGroup().Out(out var group)).With(new PlayerModifiersGUI { Group = group, Root = column, IconWidth = Size });
         return column;
     }
 

@@ -42,7 +42,19 @@ internal static class MarkerIcons
             return;
         }
 
-        var color = name switch { "herb" => Color.FromHex("9CCB5C"), "nest" => Color.FromHex("E0443A"), _ => Color.FromHex("FFCB50") };
+        if (name == "loaf_plain")
+        {
+            pen.Within(-32, -24, 164, () => Loaf(pen, Color.FromHex("FFCB50")));
+            return;
+        }
+
+        var color = name switch
+        {
+            "herb" => Color.FromHex("9CCB5C"),
+            "nest" => Color.FromHex("E0443A"),
+            "nest_cleared" => Palette.Ash,
+            _ => Color.FromHex("FFCB50"),
+        };
         Pin(pen, Drop, color);
         var light = color.Lighter(0.3f);
         switch (name)
@@ -50,8 +62,11 @@ internal static class MarkerIcons
             case "herb":
                 pen.Emblem("leaf", 28, 21, 43, light);
                 break;
-            case "nest":
-                Nest(pen, light, hasEggs: true);
+            case "nest" or "nest_cleared":
+                Nest(pen, light, hasEggs: name == "nest");
+                break;
+            case "loaf":
+                Loaf(pen, light);
                 break;
             case "giver":
                 pen.Flat(Stroke("M50 22 L50 46", 12), light);
@@ -75,6 +90,12 @@ internal static class MarkerIcons
         pen.Flat(Oval(50, 54, 23, 10), Palette.Night);
         pen.Flat(Stroke("M23 44 L64 55 M77 44 L36 55 M25 53 L60 63 M75 53 L40 63 M33 64 L67 64", 3.6f), twigs);
     }
+
+    private static void Loaf(IconPen pen, Color color) => pen.Turned(-20, () =>
+    {
+        pen.Flat(Oval(50, 42, 28, 17), color);
+        pen.Flat(Stroke("M37 34 L41 48 M48 32 L52 49 M59 34 L63 47", 4), Palette.Night);
+    }, 50, 42);
 
     private static void Pin(IconPen pen, string outline, Color color)
     {

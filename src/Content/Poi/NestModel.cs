@@ -3,31 +3,35 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>A nest of thorny branches and ribs with glowing eggs. Its radius is 1.3 m.</summary>
+/// <summary>A nest of thorny branches and ribs. Until it is cleared, it contains glowing eggs. Its radius is 1.3 m.</summary>
 internal static class NestModel
 {
-    private static readonly Lazy<Mesh> Shape = new(Build);
+    private const float IconScale = MapFigures.IconSize * 1.15f / PoiFeature.FigureScale;
+
+    private static readonly Lazy<(Mesh Nest, Mesh Eggs)> Shape = new(Build);
 
     /// <summary>Slow. Can be called from any thread.</summary>
     public static Template Prepare()
     {
-        var mesh = Shape.Value;
+        var (shape, clutch) = Shape.Value;
         return () =>
         {
             var nest = new SceneObject("Nest");
             var material = new Material("Leaves") { DoubleSided = true };
             material.SetFloat("_WindStrength", 0);
             material.SetFloat("_Outline", 0);
-            nest.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+            nest.Add(new MeshRenderer { Mesh = shape, SharedMaterial = material });
+            var eggs = new SceneObject("Eggs", nest);
+            eggs.Add(new MeshRenderer { Mesh = clutch, SharedMaterial = material });
             nest.Add(new SphereCollider { Center = new(0, 0.2f, 0), Radius = 1.3f });
-            nest.Add(new IconPOIControllerBehaviourMono(
-                new("icon_marker_nest", default, MapFigures.IconSize * 1.15f / PoiFeature.FigureScale)));
+            nest.Add(new NestContentsPOIControllerBehaviourMono(
+                eggs, full: new("icon_marker_nest", Scale: IconScale), cleared: new("icon_marker_nest_cleared", Scale: IconScale)));
             PoiEffects.NestSmoke(nest);
             return nest;
         };
     }
 
-    private static Mesh Build()
+    private static (Mesh Nest, Mesh Eggs) Build()
     {
         var nest = new PlantBuilder(21);
         var random = new Random(21);
@@ -55,9 +59,10 @@ internal static class NestModel
 
         for (var straw = 0; straw < 26; straw++)
             nest.Branch(Around(straw * 0.9f, 0.8f, 0.2f), Around(straw * 0.9f + 2.4f, 0.5f, 0.08f), 0.09f, barks[straw % 2 * 2]);
+        var eggs = new PlantBuilder(21);
         for (var egg = 0; egg < 4; egg++)
-            nest.Ball(Around(egg * 1.6f, 0.29f, 0.33f), 0.21f + Jitter(0.03f), egg % 2 == 0 ? "E0502A" : "C83A26", glows: true);
-        return nest.Build("Nest");
+            eggs.Ball(Around(egg * 1.6f, 0.29f, 0.33f), 0.21f + Jitter(0.03f), egg % 2 == 0 ? "E0502A" : "C83A26", glows: true);
+        return (nest.Build("Nest"), eggs.Build("Eggs"));
 
         float Jitter(float most) => (random.NextSingle() * 2 - 1) * most;
     }

@@ -16,10 +16,26 @@ internal static class MapPeople
     private static readonly CastMember[] Gallant = [Cast.Orvik, Cast.Flautist, Cast.Ferryman];
 
     /// <summary>Slow. Can be called on any thread.</summary>
-    public static Template Of(CastMember member)
+    public static Template Of(CastMember member) => Of(member, member == Cast.Villager ? Hold.Broom : member.Thing);
+
+    /// <summary>The baker with a loaf for the player. Her own icon shows that she is not the next step of the quest.</summary>
+    public static Template BakerWithLoaf()
+    {
+        var baker = Of(Cast.Villager, Hold.Loaf);
+        var settings = PoiFeature.Settings;
+        return () =>
+        {
+            var person = baker();
+            person.Add(new RemoveDefaultPOIControllerBehaviour { RemoveDefaultIcon = true });
+            person.Add(new IconPOIControllerBehaviourMono(
+                new(QuestFigures.LoafIcon, settings.QuestIndicatorOffset, settings.MonsterOnMapDifficultyIconScaleFactor)));
+            return person;
+        };
+    }
+
+    private static Template Of(CastMember member, Hold hold)
     {
         var body = PersonTemplate.Of(member);
-        var hold = member == Cast.Villager ? Hold.Broom : member.Thing;
         var prop = HeldProps.Of(hold);
         return MapFigures.QuestPoint(() =>
         {

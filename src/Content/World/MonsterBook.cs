@@ -8,6 +8,9 @@ namespace MorvaneWorld.Content.World;
 /// <summary>Presentation settings of each monster. Statistics are in the catalogue.</summary>
 public static class MonsterBook
 {
+    /// <summary>Her name and health bar fit between her hair and the cloud above it.</summary>
+    private const float BelowHerCloud = 0.49f;
+
     public static IReadOnlyDictionary<string, MonsterSettings> Settings { get; } = new Dictionary<string, MonsterSettings>
     {
         ["gravegnaw"] = Monster("gravegnaw", shadow: 2, look: 1.1f),
@@ -18,7 +21,7 @@ public static class MonsterBook
         ["cellar_clicker"] = Monster("cellar_clicker", shadow: 2.4f, look: 0.6f) with { AttackCooldown = 3.6f },
         ["loomspinner"] = Monster("loomspinner", shadow: 3.4f, look: 1.2f, stepBack: 0.9f),
         ["pale_tenant"] = Ghost("pale_tenant", look: 1.7f),
-        ["rain_widow"] = Ghost("rain_widow", look: 1.6f),
+        ["rain_widow"] = Ghost("rain_widow", look: 1.6f) with { HPBarOffset = new Vector3(0, BelowHerCloud, 0) },
         ["toll_keeper"] = Ghost("toll_keeper", look: 2.2f) with { AttackCooldown = 4 },
         ["gutterdrake"] = Monster("gutterdrake", shadow: 3, look: 1) with { Patches = SoonAfterEntrance },
         ["kilnback"] = Monster("kilnback", shadow: 4, look: 1.2f) with { AttackCooldown = 5.2f },

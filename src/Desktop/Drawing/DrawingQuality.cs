@@ -1,7 +1,10 @@
+using MorvaneWorld.Engine.Drawing;
+
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// The renderer's settings for each value of Picture.QualityLevel. The resolution is separate: see Picture.RenderScale.
+/// The renderer's settings for each value of <see cref="RenderScene.QualityLevel"/>. The resolution is separate: see <see
+/// cref="RenderScene.RenderScale"/>.
 /// </summary>
 /// <param name="IsSimple">
 /// The screen has one sample a pixel and a pass that smooths its edges, and shaders read fewer texels. That halves the cost of a

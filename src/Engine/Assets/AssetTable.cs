@@ -5,8 +5,8 @@ namespace MorvaneWorld.Engine.Assets;
 /// <code>
 /// table.Add("…/characters/difficulty/easy.asset", () => new DifficultySettings { … });
 /// table.AddTemplate("…/map/nest/prefab_nest.prefab", NestTemplates.Nest);
-/// table.AddSlow("…/gravegnaw_hq.prefab", () => Build("gravegnaw"));      // on another thread
-/// table.AddParts("…/items.spriteatlas", name => ItemIcons.Find(name));  // "…/items.spriteatlas[owl_tea]"
+/// table.AddSlow("…/gravegnaw_hq.prefab", () => Build("gravegnaw"));  // on another thread
+/// table.AddParts("…/items.spriteatlas", FindIcon);                   // "…/items.spriteatlas[owl_tea]"
 /// </code>
 /// </summary>
 public sealed class AssetTable

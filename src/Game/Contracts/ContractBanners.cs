@@ -63,6 +63,9 @@ public sealed class ContractBanners
         });
     }
 
+    /// <summary>The server pays only what it has counted itself. The cards then show its count.</summary>
+    public void ShowClaimRefused() => Show(new(Texts.Translate("NOTIFICATIONS/CLAIM_REFUSED")) { Type = NotificationType.DailyContract });
+
     private void ShowOnce(string term, ContractsTab tab) => Show(new(Texts.Translate(term))
     {
         Owner = GUIPanelIdentifier.Tasks,

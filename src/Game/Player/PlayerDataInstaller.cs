@@ -17,6 +17,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<IPlayerSkills, PlayerSkills>();
         container.Bind<ICataloguePlayer, CataloguePlayer>();
         container.Bind<IPlayerStats, PlayerStats>();
+        container.Bind<FightStatistics>();
         container.Bind<IPassesManager, PassesManager>();
         container.Bind<ICharacterProgression, CharacterProgression>();
         container.Bind<IPlayerWallet, PlayerWallet>();

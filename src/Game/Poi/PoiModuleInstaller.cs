@@ -19,6 +19,7 @@ public sealed class PoiModuleInstaller(PoiSettings settings) : Installer
         container.Bind<MonsterRespawner>();
         container.Bind<QuestPoints>();
         container.Bind<PoiSpawnQueue>();
+        container.Bind<QuestClearance>();
         container.Bind<MonsterDeaths>();
         container.Bind<HerbGathering>();
 

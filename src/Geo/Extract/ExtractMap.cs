@@ -15,6 +15,9 @@ public sealed class ExtractMap : IMapSource
     private const int RecentFeatures = 60;
     private const int RecentRegions = 12;
 
+    /// <summary>A server can run for months, and its players can visit a whole country.</summary>
+    private const int MostKnownCells = 50_000;
+
     private readonly IMapSource outside;
     private readonly TileFile tiles;
     private readonly RecentTiles<ExtractFeatures> features;
@@ -62,6 +65,8 @@ public sealed class ExtractMap : IMapSource
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);
+        if (known.Count > MostKnownCells)
+            known.Clear();
         var tile = MapTile.Empty(cell);
         var frame = PlaneGeometry.Offset(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);
         var areas = new List<MapArea>();

@@ -136,17 +136,21 @@ internal static class QuestPoints
         return null;
     }
 
-    /// <summary>Where the people stand who give a quest, in the origin's cell and its neighbours.</summary>
+    /// <summary>Where the client shows the people who give a quest, in the origin's cell and its neighbours.</summary>
     private static IEnumerable<StreetPlace> GiversAround(RequestContext context, int quest, S2LatLng origin)
     {
         var cells = new List<S2CellId> { S2CellId.FromLatLng(origin).ParentForLevel(MapTile.Level) };
         cells[0].GetAllNeighbors(MapTile.Level, cells);
-        return from cell in cells
-               from place in Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces)
-               where BeginningAt(context, cell, place)?.QuestId == quest
-               let giver = context.World.PlacesIn(cell).ElementAtOrDefault(place)
-               where giver is not null
-               select giver;
+        // In the order of their instance ids.
+        var givers = from cell in cells.OrderBy(cell => cell.Id)
+                     from place in Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces)
+                     where BeginningAt(context, cell, place)?.QuestId == quest
+                     let giver = context.World.PlacesIn(cell).ElementAtOrDefault(place)
+                     where giver is not null
+                     select giver;
+        var all = givers.ToList();
+        return all.Where((giver, index) =>
+            !all.Take(index).Any(other => other.Position.DistanceTo(giver.Position) < QuestNodeInstance.GiverSpacing));
     }
 
     private static QuestNodeInstance ToWire(RequestContext context, long instance, Container.QuestNode node, string place) => new()

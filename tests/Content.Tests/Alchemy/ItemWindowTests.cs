@@ -59,6 +59,16 @@ public sealed class ItemWindowTests : IDisposable
         Assert.False(window.IngredientsPanel.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData("potion", "Potion. Drink it before a fight.")]
+    [InlineData("ingredient", "Ingredient. Goes into the kettles of your workshop.")]
+    [InlineData("sword", null)]
+    public void Kind_of_the_item_is_explained(string kind, string? expected)
+    {
+        var window = Show(new InventoryItemData(Make(kind), LocalItemEffect: false, ComesFromType.None));
+        Assert.Equal(expected, window.KindText.Object.ActiveSelf ? window.KindText.Text : null);
+    }
+
     [Fact]
     public void Scroll_shows_its_cooldown()
     {

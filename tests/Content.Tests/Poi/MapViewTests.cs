@@ -6,6 +6,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
 
@@ -120,6 +121,27 @@ public sealed class MapViewTests : IDisposable
         {
             var top = (shape.Center.Y + shape.Height / 2) * shape.Transform.WorldScale.Y;
             return (top, icon.Transform.Position.Y - monster.Transform.Position.Y - top);
+        }
+    }
+
+    [Fact]
+    public void Cleared_nest_has_no_eggs_and_another_icon_until_it_is_lured()
+    {
+        var nest = scope.Resolve<IPoiModule>().Instances.Values.OfType<NestInstance>().First(nest => nest.Controller is { IsVisible: true });
+        var full = Look(NestState.Default);
+        var cleared = Look(NestState.DefaultClear);
+
+        Assert.Equal((true, false), (full.HasEggs, cleared.HasEggs));
+        Assert.NotEqual(full.Icon, cleared.Icon);
+        Assert.Equal(full, Look(NestState.Lured));
+
+        (bool HasEggs, Texture Icon) Look(NestState state)
+        {
+            nest.NestState = state;
+            game.Frames(10);
+            var view = nest.Controller!.Object;
+            var icon = view.GetComponentsInChildren<MapIcon>(includeInactive: false).Single();
+            return (view.Find("Eggs")!.ActiveInHierarchy, icon.Object.Require<SpriteRenderer>().Sprite!);
         }
     }
 

@@ -109,6 +109,51 @@ public sealed class QuestPointTests : IDisposable
         Assert.True(Point(PoiDisplayMode.Hunt).Controller!.IsVisible);
     }
 
+    [Fact]
+    public void Monsters_make_room_for_a_quest_point()
+    {
+        var point = Point(PoiDisplayMode.Normal);
+        var monster = Monsters().MinBy(monster => Vector3.Distance(monster.Position, point.Position))!;
+        monster.Position = point.Position + Vector3.UnitX;
+
+        Until(() => !monster.IsWithin(QuestClearance.Distance, point.Position) && monster.Controller is { IsVisible: true });
+
+        Assert.True(monster.IsWithin(40, point.Position));
+        Assert.True(monster.IsWithin(1, monster.Controller!.Transform.Position));
+        Assert.False(scope.Resolve<Walker>().IsBlocked(scope.Resolve<LocationModule>().WorldSpaceToCoords(monster.Position)));
+        Assert.DoesNotContain(Monsters(), other => other != monster && other.IsWithin(12, monster.Position));
+    }
+
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(300, true)]
+    public void Same_quest_giver_is_not_visible_twice(float distance, bool isBothVisible)
+    {
+        const long lower = 5_000_000;
+        var far = Player + Vector3.UnitX * 5000;
+        var location = scope.Resolve<LocationModule>();
+        scope.Resolve<IPoiModule>().UpdateLocations([PlaceOf("first", far), PlaceOf("second", far + Vector3.UnitZ * distance)]);
+        var node = Points().First(point => point.IsQuestGiver).QuestNodeId;
+
+        scope.Resolve<QuestPoints>().AddGivers(
+        [
+            new() { InstanceId = lower + 1, QuestNodeId = node, PlaceId = "second" },
+            new() { InstanceId = lower, QuestNodeId = node, PlaceId = "first" },
+        ]);
+
+        Assert.Equal((true, isBothVisible), (IsActivated(lower), IsActivated(lower + 1)));
+
+        Location PlaceOf(string id, Vector3 position)
+        {
+            var coords = location.WorldSpaceToCoords(position);
+            return new() { PlaceId = id, Latitude = (float)coords.LatDegrees, Longitude = (float)coords.LngDegrees };
+        }
+
+        bool IsActivated(long id) => Points().Single(point => point.Id == id).Activated;
+    }
+
+    private IEnumerable<MonsterInstance> Monsters() => scope.Resolve<IPoiModule>().Instances.Values.OfType<MonsterInstance>();
+
     private IEnumerable<QuestPoiInstance> Points() => scope.Resolve<IPoiModule>().Instances.Values.OfType<QuestPoiInstance>();
 
     private QuestPoiInstance Point(PoiDisplayMode mode) => Points().Single(point => !point.IsQuestGiver && point.DisplayMode == mode);

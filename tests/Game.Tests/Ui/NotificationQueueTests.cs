@@ -20,6 +20,7 @@ public sealed class NotificationQueueTests
         { [Say("a"), Say("b", Overriding)], "a b" },
         { [Say("a", Overridable), Say("b", Overridable), Say("c", Overriding | Discard)], "c b" },
         { [Say("a", Overridable), Say("b", Overriding) with { Owner = GUIPanelIdentifier.Shop }], "a b" },
+        { [Say("a"), Say("b"), Say("c") with { IsFirst = true }], "c a b" },
     };
 
     [Theory]

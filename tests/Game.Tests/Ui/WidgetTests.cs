@@ -74,17 +74,17 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 3, 33.3)]
-    [InlineData(2, 2, 100)]
-    [InlineData(1, 8, 12.5)]
-    [InlineData(5, 0, 0)]
-    public void Percentages_have_at_most_one_decimal(int current, int target, double expected)
+    [InlineData(1, 3, "33.3%")]
+    [InlineData(2, 2, "100%")]
+    [InlineData(1, 8, "12.5%")]
+    [InlineData(5, 0, "0%")]
+    public void Percentages_have_at_most_one_decimal(int current, int target, string expected)
     {
         var text = Label("", new TextStyle());
         var bar = Shown(new PercentageProgressBar { ProgressFill = Image(null), ProgressText = text });
         bar.Initialize();
         bar.Show(current, target);
-        Assert.Equal($"{expected:0.#}%", text.Text);
+        Assert.Equal(expected, text.Text);
     }
 
     [Fact]

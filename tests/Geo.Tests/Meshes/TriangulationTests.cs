@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using MorvaneWorld.Geo;
 
@@ -66,6 +67,7 @@ public class TriangulationTests
         Assert.InRange(triangles.Count / 3, 3900, 3998);
     }
 
-    private static Vector2[] Points(string text) =>
-        [.. text.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(int.Parse(p[0]), int.Parse(p[1])))];
+    private static Vector2[] Points(string text) => [.. text.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(Number(p[0]), Number(p[1])))];
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -151,6 +151,7 @@ public sealed class ContractTests : ContractGame
 
         Game.Until(() => card.HeldQuest is { IsDone: false });
         Assert.Equal("0.5/2", card.View.Amount.Text);
+        Assert.Contains(Banners, banner => banner.StartsWith("No payment yet", StringComparison.Ordinal));
     }
 
     [Fact]

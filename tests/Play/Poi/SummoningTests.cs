@@ -25,6 +25,8 @@ public sealed class SummoningTests
             Assert.InRange(Vector3.Distance(monster.Position, game.AvatarPosition), 10, 63.5f);
             Assert.False(game.Get<Walker>().IsBlocked(game.Get<LocationModule>().WorldSpaceToCoords(monster.Position)));
             Assert.Single(game.Pois<MonsterInstance>(), other => other.IsWithin(12, monster.Position));
+            Assert.DoesNotContain(game.Pois<QuestPoiInstance>(),
+                point => point.HasFigure && point.IsWithin(QuestClearance.Distance, monster.Position));
         });
 
         game.Get<PlayerCommands>().AddXp(1000);

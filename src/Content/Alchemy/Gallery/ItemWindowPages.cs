@@ -37,6 +37,16 @@ public sealed class IngredientPage : ItemWindowPage
         new InventoryItemData(all.Ingredients.Records.First(), new Countable(12), ComesFromType.AlchemySellableSlot, isPreviewOnly: false);
 }
 
+public sealed class OilPage : ItemWindowPage
+{
+    public override string Name => "item-oil";
+
+    public override string About => "An oil from the bag";
+
+    protected override IWindowContent Describe(Catalogues all) =>
+        new InventoryItemData(all.Oils.Records.ElementAt(3), LocalItemEffect: false, ComesFromType.AlchemyItemSlot);
+}
+
 public sealed class SalesPage : ItemWindowPage
 {
     public override string Name => "item-sale";

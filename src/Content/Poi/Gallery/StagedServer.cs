@@ -77,8 +77,13 @@ internal sealed class StagedServer(
             }),
             HerbPlacements = At(POIType.Herb, () => new MapHerb { InstanceId = ++lastId, Type = herbs[random.Next(herbs.Count)] }),
             QuestNodeInstancePlacements = [.. byUse[POIType.Quest].Select(placeId => StagedStory.Giver(++lastId, placeId))],
-            NestPlacements =
-                At(POIType.Nest, () => new Nest { InstanceId = ++lastId, BossType = AnyMonster(), NestState = NestState.Default }),
+            // Every second nest is cleared.
+            NestPlacements = At(POIType.Nest, () => new Nest
+            {
+                InstanceId = ++lastId,
+                BossType = AnyMonster(),
+                NestState = lastId % 2 == 0 ? NestState.DefaultClear : NestState.Default,
+            }),
         };
 
         int NextKind()

@@ -45,6 +45,9 @@ public static class HillSteps
 
     public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
 
+    public static StoryText HasBaked { get; } =
+        new("hill_baked", "She has baked you something. It can wait.", "Sie hat dir etwas gebacken. Es eilt nicht.");
+
     public static StoryText UnderTheHill { get; } = new("hill_nest", "Under the Hill", "Unter dem Hügel");
 
     /// <summary>Ends when the player has reached the required level, which makes the baker appear on the map.</summary>
@@ -92,11 +95,11 @@ public static class HillSteps
     /// <summary>Optional: the baker comes to the player's own yard. It is removed when the quest ends.</summary>
     public static StoryScript Bread { get; } = new(
         "s01_hill_loaf",
-        QuestFigures.Person(Cast.Villager) with
+        QuestFigures.BakerWithLoaf with
         {
+            CustomMorvaneSensesSubtitle = HasBaked.Term,
             ShowOnCondition = true,
             ConditionGraphPath = KnownHunterAddress,
-            PointByTargetTrackingArrow = false
         },
         (g, _) =>
         {

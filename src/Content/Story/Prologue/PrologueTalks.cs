@@ -109,9 +109,10 @@ public static class PrologueTalks
                     "Dann bleibt seine Seite offen und sein Erspartes in meinem Krug. Du bekommst nichts. Das ist nur korrekt.", Nod)
                 .Say("I shall leave the lantern out. He is bad with steps.", "Ich lasse die Laterne draußen. Er tut sich schwer mit Stufen.",
                     Happy, LooksAway))
-        .Say("Keep the sword. This road needs a morvane, and you are what it has got.",
-            "Behalt das Schwert. Diese Straße braucht einen Morvane, und du bist, was sie hat.", PutsAway, HandOnHeart.At(0.5f),
-            PlaysMusic(Soundtrack.IdOf("night")))
+        .Say("Keep the sword. And take the [0{silver}0] one. Some things do not mind steel.",
+            "Behalt das Schwert. Und nimm das aus [0{Silber}0] dazu. Manchem macht Stahl nichts aus.", PutsAway, Offer)
+        .Say("This road needs a morvane, and you are what it has got.", "Diese Straße braucht einen Morvane, und du bist, was sie hat.",
+            HandOnHeart.At(0.5f), PlaysMusic(Soundtrack.IdOf("night")))
         .Say("Two people have asked for one already. The baker says a [0{hill}0] is following her.",
             "Zwei haben schon nach einem gefragt. Die Bäckerin sagt, ein [0{Hügel}0] läuft ihr nach.", Shrug)
         .Say("And over there, in black, is [0{Hedda}0] from the old toll house. She says those who pay there are not gone. Only filed.",

@@ -110,7 +110,7 @@ public static class TollHouseSteps
         });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
-        fight.Lost(() => g.Defeat().BackToMap().ExplainDefeat(fight).End("Lose"));
+        fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
         // The place goes dark around him while he falls. The comic follows, and then the place is loaded again.
         fight.Won().PlaySimpleTransition(Together(Slow(0.35f, 1), FadeBackground(Nightfall, Color.Clear, 1)))
             .Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);

@@ -39,7 +39,7 @@ public static class StoryVerbs
         /// </summary>
         public GraphBuilder WinOrLeave(FightStep fight)
         {
-            fight.Lost(() => g.Defeat().BackToMap().ExplainDefeat(fight).End("Lose"));
+            fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
             return fight.Won().Victory(fight).ClearMechanic();
         }
 

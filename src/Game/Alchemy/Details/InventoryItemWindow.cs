@@ -15,6 +15,13 @@ namespace MorvaneWorld.Alchemy;
 /// </summary>
 public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 {
+    /// <summary>Types whose use is explained.</summary>
+    private static readonly ItemTypeIds[] ExplainedKinds =
+    [
+        ItemTypeIds.Ingredients, ItemTypeIds.Bombs, ItemTypeIds.Potions, ItemTypeIds.Oils, ItemTypeIds.Lures, ItemTypeIds.SensesPotions,
+        ItemTypeIds.Consumables, ItemTypeIds.Pack, ItemTypeIds.SummoningScroll,
+    ];
+
     private readonly List<SmallItemSlot> ingredients = [];
     [Inject] private IIntStorage<Ingredient> ingredientStorage = null!;
     [Inject] private IIntStorage<Recipe> recipeStorage = null!;
@@ -30,6 +37,9 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     public required Image Icon { get; init; }
 
     public required Label NameText { get; init; }
+
+    /// <summary>What kind of item it is, and what to do with it.</summary>
+    public required Label KindText { get; init; }
 
     public required Label DescriptionText { get; init; }
 
@@ -62,6 +72,8 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
             Icon.SetAndEnable(data.Item.Image);
         });
         NameText.Text = data.Item.Name;
+        var kind = data.Item.GetItemType();
+        KindText.ShowOrHide(ExplainedKinds.Contains(kind) ? Texts.Translate($"UI/ITEM/KIND_{kind.ToString().ToUpperInvariant()}") : "");
         DescriptionText.Text = data.Item.Description;
         var hasIngredients = !data.IsPreviewOnly && data.Item is not Ingredient && ShowIngredients(data);
         IngredientsPanel.ActiveSelf = hasIngredients;

@@ -36,6 +36,7 @@ public sealed class AlchemySalesController : ISalesController
 
     public bool IsBusy { get; private set; }
 
+    /// <summary>Injected later, because the wallet needs the inventory, which needs this class.</summary>
     private void Construct(IPlayerWallet playerWallet) => this.playerWallet = playerWallet;
 
     public int GetProfitForItem(Ingredient item, int quantity) => quantity * item.Price;

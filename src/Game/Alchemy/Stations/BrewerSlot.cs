@@ -11,7 +11,7 @@ namespace MorvaneWorld.Alchemy;
 public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
 {
     private const string Terms = "UI/PANELS/ALCHEMY/STATION/";
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private BrewerInstance? station;
     private Item? product;
     private long shownTimeLeft;
@@ -103,8 +103,6 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
     }
 
     protected override void OnDestroyed() => product?.UnloadSprite(this);
-
-    private void Construct(SignalBus signalBus) => this.signalBus = signalBus;
 
     private void ShowState(BrewerInstance brewer)
     {

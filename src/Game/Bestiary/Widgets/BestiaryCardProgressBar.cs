@@ -7,7 +7,7 @@ namespace MorvaneWorld.Bestiary;
 /// <summary>The kills towards a monster's next knowledge level, and that level's reward.</summary>
 public sealed class BestiaryCardProgressBar : ProgressBar
 {
-    private IIntStorage<Currency> currencies = null!;
+    [Inject] private IIntStorage<Currency> currencies = null!;
 
     public required Label RewardText { get; init; }
     public bool ShowKillsText { get; init; }
@@ -31,6 +31,4 @@ public sealed class BestiaryCardProgressBar : ProgressBar
         if (ShowKillsText && ProgressText is { } text)
             text.Text = $"{Texts.Translate("UI/PANELS/BESTIARY/KILLS")} {text.Text}";
     }
-
-    private void Construct(IIntStorage<Currency> catalogue) => currencies = catalogue;
 }

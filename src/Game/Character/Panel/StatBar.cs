@@ -9,6 +9,7 @@ namespace MorvaneWorld.Character;
 public sealed class StatBar : ItemSlot
 {
     private IPlayerStats stats = null!;
+    private FightStatistics inFight = null!;
 
     public required PlayerStatType StatType { get; init; }
 
@@ -19,13 +20,23 @@ public sealed class StatBar : ItemSlot
         ClearItem();
         if (!stats.TryGetStatItem(StatType, out var item))
             return;
-        Value.Text = stats.GetStat(StatType)?.GetTrueValue().ToString("0.#", Texts.Culture) ?? "";
         AssignItem(item);
+        RefreshNumber();
     }
 
-    private void Construct(IPlayerStats playerStats)
+    /// <summary>Does nothing while the panel is closed.</summary>
+    private void RefreshNumber()
+    {
+        if (HeldItem is not null)
+            Value.Text = inFight.Get(StatType).ToString(StatType == PlayerStatType.Defense ? "0.# '%'" : "0.#", Texts.Culture);
+    }
+
+    private void Construct(IPlayerStats playerStats, FightStatistics fightStatistics, SignalBus signalBus)
     {
         stats = playerStats;
+        inFight = fightStatistics;
+        signalBus.Subscribe<PlayerEquippedItemSignal>(RefreshNumber);
+        signalBus.Subscribe<PlayerModifiersUpdated>(RefreshNumber);
         SlotButton!.OnClick(() =>
         {
             if (HeldItem is { } item)

@@ -12,7 +12,7 @@ public sealed record SkillDetailsWindowData(Item Skill) : IScrollableWindowConte
 
 public sealed class SkillDetailsWindow : ScrollableWindow<SkillDetailsWindowData>
 {
-    private IReadOnlyList<BracketFormatter> formatters = [];
+    [Inject] private IReadOnlyList<BracketFormatter> formatters = [];
 
     public required Image Icon { get; init; }
 
@@ -43,6 +43,4 @@ public sealed class SkillDetailsWindow : ScrollableWindow<SkillDetailsWindowData
         Data?.Skill.UnloadSprite(this);
         Hints.ClearHints();
     }
-
-    private void Construct(IReadOnlyList<BracketFormatter> globalFormatters) => formatters = globalFormatters;
 }

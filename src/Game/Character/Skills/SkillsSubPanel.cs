@@ -15,8 +15,8 @@ public sealed class SkillsSubPanel : SlidingSubPanel
         [SkillType.Alchemy] = "UI/PANELS/CHARACTER/SKILLTREE/ALCHEMY_GROUP",
     };
 
-    private IIntStorage<Skill> catalogue = null!;
-    private Container container = null!;
+    [Inject] private IIntStorage<Skill> catalogue = null!;
+    [Inject] private Container container = null!;
     private SkillType[] filters = [SkillType.None];
 
     public required CircularSelector Selector { get; init; }
@@ -46,12 +46,6 @@ public sealed class SkillsSubPanel : SlidingSubPanel
     {
         if (index != (int)CharacterTab.Skills)
             Selector.Reset();
-    }
-
-    private void Construct(IIntStorage<Skill> skills, Container scope)
-    {
-        catalogue = skills;
-        container = scope;
     }
 
     private void LoadSkills(SkillType filter)

@@ -201,10 +201,7 @@ public sealed class PlayerCharacter : Character
         foreach (var effect in early[true])
             effect.Apply(this);
 
-        var ofPotions = consumables.PotionEffects.ToHashSet();
-        foreach (var effect in effects)
-            effect.SetFactor(ofPotions.Contains(effect) ? 1 + PotionEffectModifier.Value : 1);
-
+        consumables.ImprovePotions(effects, PotionEffectModifier.Value);
         foreach (var effect in early[false])
             effect.Apply(this);
         return effects;

@@ -75,6 +75,8 @@ public sealed class DailyContractsModule(
     public void ClaimContract(QuestProgress contract) =>
         Act<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract.QuestId), response =>
         {
+            if (!response.Success)
+                banners.ShowClaimRefused();
             if (response.ResultCode == (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED)
                 Recount(contract.QuestId);
             if (!response.Success || Drop(response.DailyQuestId) is not { } claimed)

@@ -126,8 +126,10 @@ public sealed class SeasonContractsModule(
         {
             var succeeded = apply(response);
             callback(succeeded);
-            if (!succeeded)
-                Resynchronize();
+            if (succeeded)
+                return;
+            banners.ShowClaimRefused();
+            Resynchronize();
         }, blockInput: true);
     }
 

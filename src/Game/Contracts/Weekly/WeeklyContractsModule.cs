@@ -16,6 +16,7 @@ public sealed class WeeklyContractsModule(
     IGameConfigData config,
     IPlayerInventory inventory,
     NewItemMarker newItems,
+    ContractBanners banners,
     IPersistentDataController preferences,
     ISyncedTimeSource time,
     IClientWorker client,
@@ -149,6 +150,7 @@ public sealed class WeeklyContractsModule(
         signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, WEEKLY_SLUG));
         if (!response.Result)
         {
+            banners.ShowClaimRefused();
             client.Send(new GetWeeklyContractProgressRequest());
             return;
         }

@@ -25,6 +25,9 @@ public sealed class CombatPreparationView : Component
     /// <summary>Contains the monster and the panel below it.</summary>
     public required LayoutGroup Layout { get; init; }
 
+    /// <summary>The equipment.</summary>
+    public required RectTransform Panel { get; init; }
+
     /// <summary>Distance of the panel from the lower edge.</summary>
     public required float PanelMargin { get; init; }
 

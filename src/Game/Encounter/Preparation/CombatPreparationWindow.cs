@@ -10,6 +10,8 @@ public sealed class CombatPreparationWindow : PreparationHostWindow<CombatPrepar
 {
     public required Transform ModifiersRoot { get; init; }
 
+    public RectTransform MainPanel => Controller.View.Panel;
+
     protected override void OnInitialized()
     {
         base.OnInitialized();

@@ -16,11 +16,11 @@ public sealed class RecommendedConsumableSlot : BaseSlot
 {
     private const float IconAlphaWhenBuying = 0.7f;
 
-    private IPlayerInventory inventory = null!;
-    private IPlayerModifiers modifiers = null!;
-    private IShopItemsSource shop = null!;
-    private ISyncedTimeSource time = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IPlayerModifiers modifiers = null!;
+    [Inject] private IShopItemsSource shop = null!;
+    [Inject] private ISyncedTimeSource time = null!;
+    [Inject] private SignalBus signalBus = null!;
     private ExpiringPlayerModifier? modifier;
     private bool isOverridden;
     private string guid = "";
@@ -90,16 +90,6 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     }
 
     protected override void OnDestroyed() => Item?.UnloadSprite(this);
-
-    private void Construct(
-        IPlayerInventory playerInventory, IPlayerModifiers playerModifiers, IShopItemsSource source, ISyncedTimeSource clock, SignalBus signalBus)
-    {
-        inventory = playerInventory;
-        modifiers = playerModifiers;
-        shop = source;
-        time = clock;
-        this.signalBus = signalBus;
-    }
 
     private void SetState(ItemState state)
     {

@@ -15,14 +15,13 @@ namespace MorvaneWorld.Graphs;
 
 /// <summary>
 /// Selects the graphs of each type of encounter. Fights and nests run three in a row: a pre-graph chosen by story facts, the standard
-/// graph, and a post-graph that receives its result.
+/// graph, and a post-graph that receives its result. Other services are resolved when they are used, because of circular dependencies.
 /// </summary>
-public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphModule, IModule
+public sealed class BehaviourGraphModule(Container container, SignalBus signalBus) : IBehaviourGraphModule, IModule
 {
     /// <summary>Exit of a pre-graph that cancels the encounter.</summary>
     public const string Terminate = "Terminate";
 
-    private Container container = null!;
     private GraphRunner? runner;
     private EncounterContext context = new();
     private int? queuedStoryGraphId;
@@ -47,7 +46,6 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
 
     public string InitializationText => "UI/MODULES/BEHAVIOUR_GRAPH_MODULE";
 
-    /// <summary>Resolved on first use, because of circular dependencies.</summary>
     private GraphRunner Runner => runner ??= CreateRunner();
 
     private BehaviurGraphSettings Settings => container.Resolve<BehaviurGraphSettings>();
@@ -185,8 +183,6 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
         else
             signalBus.SafeFire(GraphTexts.Message(term));
     }
-
-    private void Construct(Container scope) => container = scope;
 
     private GraphRunner CreateRunner()
     {

@@ -69,9 +69,12 @@ public static class FightVerbs
             return step;
         }
 
-        /// <summary>Tells the player on the map what beat them, and what they could have used.</summary>
-        public GraphBuilder ExplainDefeat(FightStep fight) => g.Do(() => g.Graph.Signals.SafeFire(
-            new ShowNotification(new HeadsUpNotificationData(fight.Node.ExplainDefeat()) { Type = NotificationType.Bestiary })));
+        /// <summary>
+        /// Tells the player what beat them, and what they could have used. Call it before returning to the map, so that it is the first banner
+        /// there: others of the fight are queued already.
+        /// </summary>
+        public GraphBuilder ExplainDefeat(FightStep fight) => g.Do(() => g.Graph.Signals.SafeFire(new ShowNotification(
+            new HeadsUpNotificationData(fight.Node.ExplainDefeat()) { Type = NotificationType.Bestiary, IsFirst = true })));
 
         /// <summary>Reports the nest as cleared. Reward windows are shown after returning to the map.</summary>
         public GraphBuilder GetNestRewards(FightStep lastFight, IReadOnlyList<MonsterInstance> guardians) =>

@@ -5,4 +5,7 @@ public interface IModifiersHost
 {
     /// <summary>Parent of the icons, which start at its upper left corner.</summary>
     Transform ModifiersRoot { get; }
+
+    /// <summary>Must not be covered by the icons.</summary>
+    RectTransform MainPanel { get; }
 }

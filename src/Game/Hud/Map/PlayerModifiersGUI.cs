@@ -9,11 +9,14 @@ namespace MorvaneWorld.Hud;
 /// <summary>The list of the player's active modifiers on the map, one icon each.</summary>
 public sealed class PlayerModifiersGUI : SubPanel
 {
+    private const float SmallestScale = 0.5f;
+
     private readonly Dictionary<int, PlayerModifierGUISlot> slots = [];
     [Inject] private IPlayerModifiers module = null!;
     [Inject] private IIntStorage<PlayerModifier> catalogue = null!;
     [Inject] private SignalBus signalBus = null!;
     [Inject] private Container container = null!;
+    private IModifiersHost? host;
     private Transform? home;
     private Vector2 homePosition;
     private bool isMapVisible;
@@ -23,6 +26,11 @@ public sealed class PlayerModifiersGUI : SubPanel
 
     /// <summary>Parent of the icons.</summary>
     public required Component Root { get; init; }
+
+    public required float IconWidth { get; init; }
+
+    /// <summary>Below the icons while they are on the map.</summary>
+    public RectTransform? MapButtons { get; set; }
 
     public override void OnInitialize()
     {
@@ -56,6 +64,22 @@ public sealed class PlayerModifiersGUI : SubPanel
         Group.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
     }
 
+    protected override void OnUpdate()
+    {
+        if ((host?.MainPanel ?? MapButtons) is { } neighbour)
+            FitAbove(neighbour.ScreenRect);
+    }
+
+    /// <summary>Makes the icons smaller if there are too many above this area. Wide windows have a panel beside them instead.</summary>
+    private void FitAbove(Rect area)
+    {
+        var icons = Root.Rect.ScreenRect;
+        var unit = Host.Current.Ui.UnitSize;
+        var isBeside = icons.X + IconWidth * unit < area.X;
+        var scale = isBeside ? 1 : Math.Clamp((icons.Top - area.Top) / (Root.Rect.Size.Y * unit), SmallestScale, 1);
+        Root.Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
+
     private void OnGameStarted(OnGameStarted signal) => Rebuild(module.Modifiers);
 
     private void OnModifiersUpdated(PlayerModifiersUpdated signal) => Rebuild(signal.Modifiers);
@@ -74,13 +98,14 @@ public sealed class PlayerModifiersGUI : SubPanel
 
     private void OnWindowShown(WindowShownSignal shown)
     {
-        if (shown.Window is not IModifiersHost host)
+        if (shown.Window is not IModifiersHost window)
             return;
+        host = window;
         if (home is null)
         {
             home = Root.Transform.Parent;
             homePosition = Root.Rect.AnchoredPosition;
-            Root.Transform.SetParent(host.ModifiersRoot, keepWorldPose: false);
+            Root.Transform.SetParent(window.ModifiersRoot, keepWorldPose: false);
             Root.Rect.AnchoredPosition = Vector2.Zero;
         }
 
@@ -96,6 +121,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         Root.Transform.SetParent(home, keepWorldPose: false);
         Root.Rect.AnchoredPosition = homePosition;
         home = null;
+        host = null;
     }
 
     private void Rebuild(IReadOnlyList<ExpiringPlayerModifier> modifiers)

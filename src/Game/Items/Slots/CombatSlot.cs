@@ -15,7 +15,7 @@ public enum CombatSlotType
 /// <summary>An equipment slot for a fight. An empty one shows the kind of item that belongs there, or a lock.</summary>
 public sealed class CombatSlot : BaseSlot, IPointerClick
 {
-    private ITutorialState tutorial = null!;
+    [Inject] private ITutorialState tutorial = null!;
     private Tween? outlineFade;
 
     public required CombatSlotType SlotType { get; init; }
@@ -48,8 +48,6 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
     public Item? HeldItem { get; private set; }
 
     public Action? OnPressedAction { get; set; }
-
-    private void Construct(ITutorialState tutorial) => this.tutorial = tutorial;
 
     public void OnPointerClick(PointerEvent pointer) => OnPressedAction?.Invoke();
 

@@ -47,6 +47,7 @@ public sealed class InventorySnapshotHandlers
         Take<GetAchievementsResponse>(Method.GetAchievements, TakeTrophies);
     }
 
+    /// <summary>Injected later, because of circular dependencies.</summary>
     private void Construct(PlayerInventory inventory, BrewingStations stations)
     {
         this.inventory = inventory;

@@ -62,6 +62,7 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         subscription = context.SignalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnPreparationCamera);
         link = context.SpriteLinks.Create(this, creator.Path);
         link.LoadAsset(sprite => shown.Show(context.Textures.Of(sprite), isQuest: owner is QuestPoiOnMapController));
+        Refresh();
     }
 
     /// <summary>Hidden during the preparation, because the icon would be behind the window's title.</summary>

@@ -1,8 +1,9 @@
 namespace MorvaneWorld.Poi;
 
 /// <summary>Shows an <see cref="InteractionIndicator"/> below the view while it can be clicked.</summary>
+/// <param name="color">Returns its current colour.</param>
 public sealed class InteractionIndicatorPOIControllerBehaviour(
-    ObjectPool<InteractionIndicator, IndicatorSize> pool, IndicatorSize size, Color color) : IPOIControllerBehaviour
+    ObjectPool<InteractionIndicator, IndicatorSize> pool, IndicatorSize size, Func<Color> color) : IPOIControllerBehaviour
 {
     private PoiOnMapController? controller;
     private InteractionIndicator? indicator;
@@ -27,12 +28,11 @@ public sealed class InteractionIndicatorPOIControllerBehaviour(
         if (controller is not { IsVisible: true, IsInRange: true })
         {
             Release();
+            return;
         }
-        else if (indicator is null)
-        {
-            indicator = pool.Spawn(size, controller.Transform);
-            indicator.ChangeColor(color);
-        }
+
+        indicator ??= pool.Spawn(size, controller.Transform);
+        indicator.ChangeColor(color());
     }
 
     private void Release()

@@ -27,6 +27,14 @@ public class QuestPoiInstance : PoiInstance
     /// <summary>Its S2 cell of level 13.</summary>
     public ulong CellID { get; set; }
 
+    /// <summary>Whether something stands at its position. A point that follows the player has no position until its view is complete.</summary>
+    public bool HasFigure => Activated && DisplayMode switch
+    {
+        PoiDisplayMode.Normal => true,
+        PoiDisplayMode.CloseFollow or PoiDisplayMode.FarFollow or PoiDisplayMode.Collecting => Controller is { HasCurrentView: true },
+        _ => false,
+    };
+
     protected override float EstimatedRadius => ESTIMATED_AVERAGE_QUEST_POINT_RADIUS;
 
     public override bool ShouldBeInstantiated(Vector3 playerPosition, long time) =>

@@ -38,12 +38,18 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
         foreach (var giver in givers)
         {
             giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !IsStarted(giver.QuestNodeId)
-                && !(giver.IsOfCell && givers.Exists(own => !own.IsOfCell && own.QuestNodeId == giver.QuestNodeId
-                    && Vector3.Distance(own.Position, giver.Position) < ReplacementDistance));
+                && !givers.Exists(other => IsReplacedBy(giver, other));
         }
 
         registry.ReportChange();
     }
+
+    /// <summary>Whether the same person would be visible twice.</summary>
+    private static bool IsReplacedBy(QuestPoiInstance giver, QuestPoiInstance other) =>
+        giver.IsOfCell && other.QuestNodeId == giver.QuestNodeId
+        && (other.IsOfCell
+            ? other.Id < giver.Id && giver.IsWithin(QuestNodeInstance.GiverSpacing, other.Position)
+            : giver.IsWithin(ReplacementDistance, other.Position));
 
     private bool IsStarted(int questNodeId) => story.StartedQuestIdList.Contains(QuestOf(questNodeId));
 

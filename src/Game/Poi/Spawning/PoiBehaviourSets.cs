@@ -18,14 +18,16 @@ public sealed class PoiBehaviourSets(
         HerbOnMapController =>
         [
             new LoadDefaultViewPOIControllerBehaviour(),
-            .. Outline(new(settings.HerbsInteractionColor, 1, settings.ActiveHerbOutlineWidth), settings.InactiveHerbOutlineWidth),
+            .. OutlineAndIndicator(
+                new(settings.HerbsInteractionColor, 1, settings.ActiveHerbOutlineWidth), settings.InactiveHerbOutlineWidth),
             .. Effects(),
         ],
-        NestOnMapController =>
+        NestOnMapController nest =>
         [
             new LoadDefaultViewPOIControllerBehaviour(),
-            .. Outline(
-                new(settings.NestsInteractionColor, 1, settings.ActiveNestOutlineWidth), settings.InactiveNestOutlineWidth, IndicatorSize.Big),
+            .. Outline(new(settings.NestsInteractionColor, 1, settings.ActiveNestOutlineWidth), settings.InactiveNestOutlineWidth),
+            new InteractionIndicatorPOIControllerBehaviour(
+                indicators, IndicatorSize.Big, () => nest.Instance.IsCleared ? settings.InactiveOutlineColor : settings.NestsInteractionColor),
         ],
         HuntQuestPoi => [new LoadDefaultViewPOIControllerBehaviour()],
         AutoQuestPoi or HiddenQuestPoi => [],
@@ -76,19 +78,24 @@ public sealed class PoiBehaviourSets(
     private List<IPOIControllerBehaviour> Figure(OutlineStyle outline, float inactiveWidth) =>
     [
         new RotatePOIControllerBehaviour(context.Player.Transform),
-        .. Outline(outline, inactiveWidth),
+        .. OutlineAndIndicator(outline, inactiveWidth),
         new PauseAudioPOIBehaviourController(isAudioEnabled: true, OnInRange),
         new PauseAudioPOIBehaviourController(isAudioEnabled: false, OnOutOfRange),
         new SetEngagePOIControllerBehaviour(),
         .. Effects(),
     ];
 
-    private IPOIControllerBehaviour[] Outline(OutlineStyle active, float inactiveWidth, IndicatorSize size = IndicatorSize.Normal) =>
+    private IPOIControllerBehaviour[] OutlineAndIndicator(OutlineStyle active, float inactiveWidth) =>
+    [
+        .. Outline(active, inactiveWidth),
+        new InteractionIndicatorPOIControllerBehaviour(indicators, IndicatorSize.Normal, () => active.Color),
+    ];
+
+    private IPOIControllerBehaviour[] Outline(OutlineStyle active, float inactiveWidth) =>
     [
         new SetOutlinePOIControllerBehaviour(Color.Clear, 0, 0, OnViewCreated),
         new SetOutlinePOIControllerBehaviour(active.Color, active.HeightColorAmount, active.Width, OnInRange),
         new SetOutlinePOIControllerBehaviour(active.InactiveColor ?? settings.InactiveOutlineColor, 0, inactiveWidth, OnOutOfRange),
-        new InteractionIndicatorPOIControllerBehaviour(indicators, size, active.Color),
     ];
 
     private IPOIControllerBehaviour[] Effects() =>

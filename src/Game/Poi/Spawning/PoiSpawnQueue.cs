@@ -5,7 +5,12 @@ namespace MorvaneWorld.Poi;
 
 /// <summary>Decides which instances have a view. Views are created one at a time, to avoid frame drops.</summary>
 public sealed class PoiSpawnQueue(
-    PoiSettings settings, PoiRegistry registry, PoiControllerFactory factory, PlayerModule player, ISyncedTimeSource time)
+    PoiSettings settings,
+    PoiRegistry registry,
+    PoiControllerFactory factory,
+    QuestClearance questClearance,
+    PlayerModule player,
+    ISyncedTimeSource time)
 {
     private readonly List<IPoiInstance> instancesToSpawn = [];
     private readonly POIInstanceComparer sorter = new(player.Transform);
@@ -22,6 +27,7 @@ public sealed class PoiSpawnQueue(
         if (++tick < settings.PoiModuleTickRate)
             return false;
         tick = 0;
+        questClearance.MoveMonstersAway();
         CalculateInstancesToSpawn();
         return true;
     }

@@ -93,7 +93,9 @@ public sealed class SummoningPlacer(
     private void Avoid(ISpawnLocatorEntity entity, float multiplier)
     {
         locator.AddEntity(entity, weight => weight * multiplier);
-        var touching = entity.Radius + MonsterInstance.ESTIMATED_AVERAGE_MONSTER_RADIUS * 0.9f;
+        var touching = entity is QuestPoiInstance { HasFigure: true }
+            ? QuestClearance.Distance
+            : entity.Radius + MonsterInstance.ESTIMATED_AVERAGE_MONSTER_RADIUS * 0.9f;
         locator.AddCost(spot => Vector3.Distance(spot, entity.Position) < touching ? OccupiedCost : 0);
     }
 

@@ -16,7 +16,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
     [Inject] private IStoreControllerAdapter store = null!;
     [Inject] private ITransactionHandler transactions = null!;
     [Inject] private IPlayerWallet wallet = null!;
-    private IReadOnlyList<BracketFormatter> formatters = [];
+    [Inject] private IReadOnlyList<BracketFormatter> formatters = [];
 
     /// <summary>Null once the window has ended; a purchase may outlive it.</summary>
     private ShopPurchaseWindowData? open;
@@ -81,8 +81,6 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         rows.ForEach(row => row.Destroy());
         rows.Clear();
     }
-
-    private void Construct(IReadOnlyList<BracketFormatter> globalFormatters) => formatters = globalFormatters;
 
     private void ShowHints(Purchasable offer)
     {

@@ -47,6 +47,9 @@ public sealed record HeadsUpNotificationData(string Message)
     /// <summary>Show it also while a window is open.</summary>
     public bool ForceShowOnPopup { get; init; }
 
+    /// <summary>Show it before those that are queued already, and for as long as a single one.</summary>
+    public bool IsFirst { get; init; }
+
     /// <summary>Returns false when the reason for the banner is gone. A queued banner is then dropped.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 

@@ -32,7 +32,7 @@ public sealed class NotificationQueue
                 return;
         }
 
-        waiting.Add(data);
+        waiting.Insert(data.IsFirst ? 0 : waiting.Count, data);
     }
 
     public HeadsUpNotificationData Take()

@@ -118,6 +118,7 @@ public sealed class WindowsManager : Component
             Drop(signal.MultiContent);
             return;
         }
+
         var isFree = !IsLoadingWindow && afterHideWindow is null
             && (currentWindow is null || (signal.HideCurrentWindow && !currentWindow.IsClosing()));
         for (var i = isFree ? 1 : 0; i < signal.MultiContent.Count; i++)

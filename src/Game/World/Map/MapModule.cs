@@ -11,8 +11,16 @@ namespace MorvaneWorld.World;
 /// Creates the normal map and the senses map over a common ground, and the light. Also keeps the world's origin near the player, to
 /// preserve floating-point precision.
 /// </summary>
-public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapSettings, Container container)
-    : IHiddenWithMap, IMapModule, ITickable
+public sealed class MapModule(
+    MapSettings settings,
+    StreetMapSettings streetMapSettings,
+    IGameSettingsProvider gameSettings,
+    IGameConfigData gameConfig,
+    ISystemBridge systemBridge,
+    IPreGamePopup popup,
+    PopupTemplateReferenceKeeper icons,
+    Container container,
+    SignalBus signalBus) : IHiddenWithMap, IMapModule, ITickable
 {
     public const float MIN_DISTANCE_TO_MOVE_ORIGIN = 10_000;
 
@@ -21,12 +29,6 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     private readonly HashSet<SceneObject> normalMapGameObjects = [];
     private readonly HashSet<SceneObject> sensesMapGameObjects = [];
-    private IGameSettingsProvider gameSettings = null!;
-    private IGameConfigData gameConfig = null!;
-    private ISystemBridge systemBridge = null!;
-    private IPreGamePopup popup = null!;
-    private PopupTemplateReferenceKeeper icons = null!;
-    private SignalBus signalBus = null!;
     private Vector3 originPoint;
     private SceneObject mapGameObject = null!;
     private SceneObject morvaneSensesGameObject = null!;
@@ -54,22 +56,6 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     /// <summary>Null on a map without streets.</summary>
     public StreetMap? Streets => mapGameObject?.GetComponent<StreetMap>();
-
-    private void Construct(
-        IGameSettingsProvider gameSettings,
-        IGameConfigData gameConfig,
-        SignalBus signalBus,
-        ISystemBridge systemBridge,
-        IPreGamePopup popup,
-        PopupTemplateReferenceKeeper icons)
-    {
-        this.gameSettings = gameSettings;
-        this.gameConfig = gameConfig;
-        this.systemBridge = systemBridge;
-        this.signalBus = signalBus;
-        this.popup = popup;
-        this.icons = icons;
-    }
 
     public void InitializeModule()
     {

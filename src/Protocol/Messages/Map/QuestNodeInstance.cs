@@ -3,6 +3,12 @@ namespace MorvaneWorld.Protocol;
 /// <summary>A quest step on the map.</summary>
 public sealed class QuestNodeInstance : WireRecord, IMapEntity
 {
+    /// <summary>
+    /// If people in neighbouring cells give the same quest within this distance in metres, only the one with the lowest instance id is there.
+    /// The client hides the others, and the server ignores them when it looks for somebody near the player.
+    /// </summary>
+    public const float GiverSpacing = 200;
+
     public long InstanceId { get; set; }
     public int QuestNodeId { get; set; }
     public string PlaceId { get; set; } = "";

@@ -41,7 +41,20 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
 
     private bool IsFree(Vector3 spot) =>
         Vector3.Distance(spot, PlayerPosition) > MonsterInstance.ESTIMATED_AVERAGE_MONSTER_RADIUS
+        && !IsNearMonster(spot)
         && !services.Walker.IsBlocked(services.Location.WorldSpaceToCoords(spot));
+
+    private bool IsNearMonster(Vector3 spot)
+    {
+        var now = services.Time.LinuxSeconds;
+        foreach (var instance in services.Registry.Snapshot)
+        {
+            if (instance is MonsterInstance monster && monster.IsAlive(now) && monster.IsWithin(QuestClearance.Distance, spot))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Excludes the borders, which are covered by buttons. A portrait window shows less than the full distance to both sides.</summary>
     private bool IsOnScreen(Vector3 spot)

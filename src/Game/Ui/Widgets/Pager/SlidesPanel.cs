@@ -18,7 +18,7 @@ public class SlidesPanel : Component
     private const float PartOfAnimatedPage = 0.75f;
 
     [Inject] private IInputController? inputController = null;
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
     private List<ScrollView> blockedScrolls = [];
     private List<ISlidingPanel?> slidingPanels = [];
     private Routine? animation;
@@ -69,8 +69,6 @@ public class SlidesPanel : Component
     private int PageCount => slidingPanels.Count;
 
     private float Rest => -PanelWidth * CurrentPanel;
-
-    private void Construct(SignalBus signalBus) => this.signalBus = signalBus;
 
     public void SetSignalBus(SignalBus signalBus) => this.signalBus = signalBus;
 

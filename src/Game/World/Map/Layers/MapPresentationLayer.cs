@@ -44,21 +44,14 @@ public abstract class MapPresentationLayer : Component
 
     public event Action? Loaded;
 
-    protected LocationModule LocationModule { get; private set; } = null!;
+    [field: Inject] protected LocationModule LocationModule { get; private set; } = null!;
 
-    protected PlayerModule PlayerModule { get; private set; } = null!;
+    [field: Inject] protected PlayerModule PlayerModule { get; private set; } = null!;
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
     /// <summary>Transform of the camera that displays the map.</summary>
     protected Transform CameraTransform { get; private set; } = null!;
-
-    private void Construct(SignalBus signalBus, LocationModule locationModule, PlayerModule playerModule)
-    {
-        SignalBus = signalBus;
-        LocationModule = locationModule;
-        PlayerModule = playerModule;
-    }
 
     public void InitializeMap(SceneObject mapSystem)
     {

@@ -11,6 +11,7 @@ public sealed class StreetMap : Component
 {
     /// <summary>Maximum distance from a cell's centre to its corner.</summary>
     private const float HalfCell = 420;
+
     public const int MaxAttempts = 6;
 
     /// <summary>
@@ -214,11 +215,9 @@ public sealed class StreetMap : Component
 
     private void EnqueueBuildSteps(TileEntry entry, StreetTile tile)
     {
-        buildSteps.Enqueue(() =>
-        {
-            entry.Root = new SceneObject($"Tile {tile.Cell}", Structures);
-            entry.Root.Transform.Position = Service.FromPlane(tile.Anchor);
-        });
+        // Not a build step: if the tile were removed before it, the object would be created afterwards and never removed.
+        entry.Root = new SceneObject($"Tile {tile.Cell}", Structures);
+        entry.Root.Transform.Position = Service.FromPlane(tile.Anchor);
         foreach (var piece in tile.Pieces)
         {
             buildSteps.Enqueue(() => Build(entry, () =>

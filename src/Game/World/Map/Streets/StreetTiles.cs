@@ -14,6 +14,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
 
     /// <summary>Maximum number of parallel tasks. Leaves processor time for the main thread and the server's thread.</summary>
     private const int MaxAtOnce = 3;
+
     private const float LongestStretch = 40;
 
     private readonly Dictionary<S2CellId, Entry> entries = [];
@@ -37,12 +38,14 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         // Failed tiles are generated again.
         if (!entries.TryGetValue(cell, out var entry) || entry.Task.IsFaulted)
         {
+            entry?.Cancel.Dispose();
             var cancel = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
+            var token = cancel.Token;
             entries[cell] = entry = new Entry
             {
                 Cancel = cancel,
                 Users = entry?.Users ?? 0,
-                Task = Task.Run(() => Make(cell, plane, cancel.Token), cancel.Token),
+                Task = Task.Run(() => Make(cell, plane, token), token),
             };
         }
 
@@ -56,6 +59,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
             return;
         entries.Remove(cell);
         entry.Cancel.Cancel();
+        entry.Cancel.Dispose();
         if (!entry.Task.IsCompletedSuccessfully)
             return;
         foreach (var piece in entry.Task.Result.Pieces)

@@ -1,0 +1,36 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>
+/// A start of the program while the game is running already: it only brings that game's window to the front and passes it the link.
+/// </summary>
+internal static class SecondStart
+{
+    /// <summary>Whether to look for a running game. Without a link, only where a game runs or has crashed, because looking takes time.</summary>
+    public static bool IsLikely(CommandLine options) => options.Link is not null || FoldersToFind(options).Any(CrashMarker.IsIn);
+
+    /// <summary>Returns whether a running game has taken over, so that this program can end.</summary>
+    public static bool TryHandOver(CommandLine options)
+    {
+        if (options.Shot is not null)
+            return false;
+        var running = FoldersToFind(options).FirstOrDefault(folder => SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""));
+        if (running is null)
+            return false;
+        Console.WriteLine($"The game is already running with {running.Path}; its window comes to the front.");
+        return true;
+    }
+
+    /// <summary>The folders of games that this start may mean. A link means any game, preferably the one that was started last.</summary>
+    private static IEnumerable<DataFolder> FoldersToFind(CommandLine options)
+    {
+        var folder = RunningGame.FolderOf(options);
+        var worlds = new JoinedWorlds(folder);
+        if ((options.Join ?? (options.Link is null ? null : worlds.Last)) is { } server && worlds.FindByAddress(server) is { } joined)
+            yield return joined;
+        if (options.Join is null)
+            yield return folder;
+    }
+}
