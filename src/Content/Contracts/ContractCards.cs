@@ -66,7 +66,7 @@ public static class ContractCards
 
     public static SeasonCompletionSlot Completion(out TimeLeftLabel timer)
     {
-        var parts = new Parts(Name(""), Note(ContractTexts.Get("SEASON_GOAL")).Centered());
+        var parts = new Parts(Name(""), Note("").Centered());
         parts.Claimed.Centered();
         var rewards = Row(32).Place(Align.Center);
         var content = Column(

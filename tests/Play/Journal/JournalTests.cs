@@ -76,6 +76,19 @@ public sealed class JournalTests : EncounterGame
     }
 
     [Fact]
+    public void Page_removes_the_claim_marks_of_an_item_that_the_quest_has_taken()
+    {
+        BeginQuest();
+        Game.Get<NotificationModule>().RegisterClaim($"Main.Journal.Quest.Panel.{TollHouse.Page.Slug}.1", TollHouseLetter.OpenSlug);
+        var row = OpenJournal().Object.GetComponentsInChildren<QuestSlot>().Single(slot => slot.Quest.QuestId == TollHouse.QuestId);
+        Assert.Equal("1", row.Counter.Text.Text);
+
+        Press(row.SlotButton);
+        Escape();
+        Assert.Equal("0", row.Counter.Text.Text);
+    }
+
+    [Fact]
     public void Objective_changed_behind_a_panel_is_animated_once_on_the_map()
     {
         var sounds = Record<PlayAudioFromTagSignal>();

@@ -16,14 +16,18 @@ public static class ContractTexts
 
     public static string SeasonName(string name) => Texts.Translate("CONTRACTS/NAMES/SEASONS/" + name.Replace(' ', '_').ToUpperInvariant());
 
+    /// <summary>Finished tasks are often out of view, because the tasks keep their order.</summary>
+    public static string SeasonReady(int tasks) => Bold(Get("SEASON_READY", tasks));
+
     public static string SeasonTimer(TimeSpan left) => left < TimeSpan.FromMinutes(1)
         ? Get("SEASON_TIMER_BELOW_MINUTE", Unit("MINUTES"))
         : Get("SEASON_TIMER", left.Days, Unit("DAYS"), left.Hours, Unit("HOURS"), left.Minutes, Unit("MINUTES"));
 
-    public static string StampTimer(TimeSpan left) => LocalizationHelper.ReplaceBrackets(
-        Get("WEEKLY_TIMER", left.Hours, Unit("HOURS"), left.Minutes, Unit("MINUTES")), 0, "<b>", "</b>")!;
+    public static string StampTimer(TimeSpan left) => Bold(Get("WEEKLY_TIMER", left.Hours, Unit("HOURS"), left.Minutes, Unit("MINUTES")));
 
     public static string DailyTimer(TimeSpan left) => Get("BACK_TOMORROW", TimeUtilities.TimeSpanToTime2(left));
+
+    private static string Bold(string text) => LocalizationHelper.ReplaceBrackets(text, 0, "<b>", "</b>")!;
 
     private static string Unit(string name) => Texts.Translate($"COMMON/{name}_ABBREVATION");
 }

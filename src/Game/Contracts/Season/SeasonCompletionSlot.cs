@@ -41,7 +41,11 @@ public sealed class SeasonCompletionSlot : Component
         View.Title.Text = ContractTexts.SeasonName(season.Name);
         View.Amount.Text = $"{claimed} / {all}";
         View.Bar.Value = (float)claimed / Math.Max(all, 1);
+        var ready = module.SubContractProgresses.Count(task => task is { IsDone: true, IsClaimed: false });
+        View.Description.Text = ready > 0 ? ContractTexts.SeasonReady(ready) : ContractTexts.Get("SEASON_GOAL");
         View.ShowState(hasBar: true, module.AreAllTasksClaimed, module.MonsterEventClaimed);
+        if (ready > 0)
+            View.Description.Color = View.CompletedDescriptionColor;
     }
 
     protected override void OnCreated()

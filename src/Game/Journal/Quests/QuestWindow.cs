@@ -64,6 +64,7 @@ public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<
         TrackingRoot.ActiveSelf = RelocationButton.Object.ActiveSelf = !data.IsFinished;
         Refresh();
         SignalBus.SafeFire(new RegisterNotificationContainer(this));
+        ClearMarksOfLostItems();
         SignalBus.Subscribe<FactDatabaseUpdatedSignal>(OnStoryChanged);
         SignalBus.Subscribe<MethodMessage<RelocateQuestResponse>>(OnRelocated);
         base.LoadData(data);
@@ -116,6 +117,17 @@ public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<
     {
         foreach (var slot in items)
             slot.Counter.OnUpdate(claims?.TryGetBranch(Slug, KeyOf(slot.AssignedQuestItem)));
+    }
+
+    /// <summary>A quest may take an item before the player has used it. Nothing else would remove its marks.</summary>
+    private void ClearMarksOfLostItems()
+    {
+        foreach (var item in Data!.QuestLog.QuestItems.Where(item => !item.Fact.IsTrue(facts)))
+        {
+            var marks = claims?.TryGetBranch(Slug, KeyOf(item))?.GetAllChildren().Where(mark => mark.IsVisible).ToList() ?? [];
+            foreach (var mark in marks)
+                SignalBus.SafeFire(new UnregisterClaimNotificationEvent<string>([.. IDs, Slug, KeyOf(item)], mark.Value));
+        }
     }
 
     private void Use(QuestItem item)
