@@ -190,8 +190,7 @@ public sealed class AudioSourceDistributor : ITickable
         cleanupFrame = 0;
         cleaningUp = true;
         var processed = 0;
-        // Sounds wait during the clean-up, so it must not take longer with every id that was ever used.
-        foreach (var sources in activeAudioSources.Values.Where(sources => sources.Count > 0).ToArray())
+        foreach (var sources in activeAudioSources.Values.ToArray())
         {
             if (++processed % CleanupBatchSize == 0)
                 yield return null;
@@ -212,6 +211,13 @@ public sealed class AudioSourceDistributor : ITickable
                 if (++processed % CleanupBatchSize == 0)
                     yield return null;
             }
+        }
+
+        // Most ids belong to an owner and are never used again.
+        foreach (var (id, sources) in activeAudioSources)
+        {
+            if (sources.Count == 0)
+                activeAudioSources.Remove(id);
         }
 
         yield return null;
