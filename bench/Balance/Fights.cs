@@ -77,20 +77,22 @@ internal sealed class Fights
         }
     }
 
-    /// <summary>The largest fights of the story, which a new player reaches right after the prologue.</summary>
+    /// <summary>The largest fights of the story, which a new player reaches right after the prologue, with what the quest lends them.</summary>
     private void PrintStory()
     {
-        (string, FightOptions)[] fights = [("toll_keeper", TollHouseSteps.KeeperFight), ("grandfather_hill", HillSteps.HillFight)];
-        foreach (var (slug, options) in fights)
+        var bread = simulation.Catalogues.Potions.Records.Single(potion => potion.PlayerModifier.Id == HillSteps.Stonebark);
+        StoryFight[] fights =
+        [
+            new("toll_keeper", TollHouseSteps.KeeperFight),
+            new("grandfather_hill", HillSteps.HillFight, HillSteps.GrandmothersSword),
+            new("grandfather_hill", HillSteps.HillFight, HillSteps.GrandmothersSword, bread),
+        ];
+        foreach (var fight in fights)
         {
-            var monster = Monsters.Single(known => known.Slug == slug);
-            Console.Write($"{"story",-10}{slug,-18}{StoryLevel,2} ");
+            var monster = Monsters.Single(known => known.Slug == fight.Monster);
+            Console.Write($"{(fight.Lent is null ? "story" : "helped"),-10}{fight.Monster,-18}{StoryLevel,2} ");
             foreach (var contender in Contenders)
-            {
-                var outcomes = Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, StoryLevel, options: options));
-                Console.Write(Cell([.. outcomes]));
-            }
-
+                Console.Write(Cell([.. Enumerable.Range(0, rounds).Select(seed => Play(monster, contender, seed, StoryLevel, story: fight))]));
             Console.WriteLine();
         }
 
@@ -150,8 +152,9 @@ internal sealed class Fights
         return share.PadRight(22);
     }
 
-    private FightOutcome Play(Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null)
+    private FightOutcome Play(Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null, StoryFight? story = null)
     {
+        options ??= story?.Options;
         var chance = new Chance(seed + 1000);
         var needsSilver = monster.IsVulnerableTo(Vulnerability.Type.Silver);
         var rightSword = needsSilver ? SilverSword : SteelSword;
@@ -159,8 +162,8 @@ internal sealed class Fights
         var oils = simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family));
         var setup = new FightSetup(monster.Slug, contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : level)
         {
-            Sword = contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : wrongSword,
-            Consumed = contender.UsesOil ? [.. oils.Take(1)] : [],
+            Sword = story?.Sword is { } lent ? lent : contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : wrongSword,
+            Consumed = [.. contender.UsesOil ? oils.Take(1) : [], .. story?.Lent is { } potion ? [potion] : Array.Empty<TimedItem>()],
             Adjust = player => player with { StartHP = player.MaxHP * health },
             AdjustEnemy = options is null ? null : options.StrengthOf,
         };
@@ -174,6 +177,10 @@ internal sealed class Fights
     /// <param name="IsNewcomer">Fights with the first level of the rank and always with the steel sword.</param>
     /// <param name="RightSword">Fraction of the fights with the sword that the monster is vulnerable to.</param>
     private sealed record Contender(PlayStyle Style, float RightSword, bool IsNewcomer = false, bool UsesOil = false);
+
+    /// <param name="Sword">The only sword that the quest allows.</param>
+    /// <param name="Lent">A potion, or something with the same effect, that the quest gives to the player.</param>
+    private sealed record StoryFight(string Monster, FightOptions Options, int? Sword = null, Potion? Lent = null);
 
     /// <param name="Last">The last fight, with the duration of all.</param>
     private sealed record NestOutcome(FightOutcome Last, int Beaten);

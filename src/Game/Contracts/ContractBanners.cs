@@ -17,7 +17,7 @@ public sealed class ContractBanners
 {
     private readonly IPlayerInventory inventory;
     private readonly SignalBus signalBus;
-    private List<HeadsUpNotificationData>? waiting = [];
+    private List<(HeadsUpNotificationData Banner, ContractsTab? News)>? waiting = [];
     private bool isNewPlayer;
 
     public ContractBanners(IFactDatabaseModule facts, IPlayerInventory inventory, SignalBus signalBus)
@@ -32,6 +32,9 @@ public sealed class ContractBanners
                 Release();
         });
     }
+
+    /// <summary>Drops the delayed notifications of news that the player has found on a page by themselves.</summary>
+    public void MarkSeen(ContractsTab tab) => waiting?.RemoveAll(item => item.News == tab);
 
     public void ShowNewContract() => ShowOnce("NOTIFICATIONS/NEW_DAILY_CONTRACT", ContractsTab.Daily);
 
@@ -72,14 +75,15 @@ public sealed class ContractBanners
         Type = NotificationType.DailyContract,
         Property = NotificationProperties.DiscardIfDuplicateMessage,
         ClickedAction = () => Open(tab),
-    });
+    }, tab);
 
-    private void Show(HeadsUpNotificationData banner)
+    /// <param name="news">The page that says the same.</param>
+    private void Show(HeadsUpNotificationData banner, ContractsTab? news = null)
     {
         if (waiting is null)
             signalBus.SafeFire(new ShowNotification(banner));
         else
-            waiting.Add(banner);
+            waiting.Add((banner, news));
     }
 
     private void ReleaseForNewPlayer()
@@ -93,7 +97,7 @@ public sealed class ContractBanners
         var banners = waiting;
         waiting = null;
         // The first one is shown at once, and would not count as a queued duplicate of the others.
-        foreach (var banner in banners?.DistinctBy(banner => banner.Message) ?? [])
+        foreach (var (banner, _) in banners?.DistinctBy(item => item.Banner.Message) ?? [])
             Show(banner);
     }
 

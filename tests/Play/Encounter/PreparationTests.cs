@@ -1,4 +1,5 @@
 using MorvaneWorld.Alchemy;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine.Ui;
@@ -16,6 +17,8 @@ public sealed class PreparationTests : EncounterGame
 {
     private const int TarPot = 1001;
     private const int SilverSword = 2;
+    private const int SecondWind = 2001;
+    private const int UndertakersGrease = 3001;
 
     [Fact]
     public void Modifier_icons_move_from_the_map_to_the_window_and_back()
@@ -176,6 +179,54 @@ public sealed class PreparationTests : EncounterGame
         var sold = Game.Get<IShopItemsSource>().ShopItems
             .Where(offer => offer.PurchasableElements.Count == 1).Select(offer => offer.PurchasableElements[0].Id).ToList();
         Assert.All(All.Potions.Records.Concat<Item>(All.Oils.Records), item => Assert.Contains(item.Id, sold));
+    }
+
+    [Fact]
+    public void Owned_potions_are_recommended_first_and_only_unused_ones_are_named_after_a_defeat()
+    {
+        var services = Game.Get<PreparationServices>();
+        Assert.Equal([SecondWind], Unused("pale_tenant"));
+        Assert.Equal([SecondWind, UndertakersGrease], Unused("bellwretch"));
+        Assert.Empty(Unused("ditch_hound"));
+        Inventory.RemoveItem(ItemTypeIds.Potions, SecondWind, Inventory.GetItemAmount(ItemTypeIds.Potions, SecondWind) - 1);
+
+        var slot = Prepare("pale_tenant").RecommendedSlots[0];
+        Press(slot);
+        Press(Shown<InventoryItemWindow>().ActionButton);
+        Game.Until(() => slot.State == ItemState.BeingUsed);
+        Assert.Equal(SecondWind, slot.Item!.Id);
+        Assert.Empty(Unused("pale_tenant"));
+
+        int[] Unused(string slug) => [.. services.FindUnused(Monster(slug)).Select(item => item.Id)];
+    }
+
+    [Fact]
+    public void Danger_depends_on_the_level_of_the_player()
+    {
+        Assert.Equal("Dangerous", DangerOf("pale_tenant"));
+        Game.Get<CommandRunner>().Run("AddXp(1000)");
+        Game.Until(() => Game.Get<IPlayerData>().GetLevel() >= 3);
+        Game.CloseWindows();
+        Assert.Equal("Unfriendly", DangerOf("pale_tenant"));
+
+        string DangerOf(string slug)
+        {
+            var screen = Prepare(slug);
+            Game.Frames(Settle);
+            var danger = screen.View.DifficultyBar.MarkerText.Text;
+            Escape();
+            return danger;
+        }
+    }
+
+    [Fact]
+    public void Weakness_under_the_pointer_says_which_bombs_exploit_it_and_how_many_are_owned()
+    {
+        var weaknesses = Prepare("pale_tenant").View.Vulnerabilities;
+        var nullsteel = weaknesses.Slots.Single(slot => slot.Vulnerability?.DamageType == Vulnerability.Type.Nullsteel);
+        Press(nullsteel);
+        Assert.True(weaknesses.Tooltip.ActiveInHierarchy);
+        Assert.EndsWith("Nothing in Particular (none in your bag).", weaknesses.TooltipText.Text, StringComparison.Ordinal);
     }
 
     private static Vulnerability.Type[] Glowing(CombatPreparationController screen) =>

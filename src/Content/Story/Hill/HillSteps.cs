@@ -24,21 +24,27 @@ public static class HillSteps
     public const string KnownHunterAddress = AssetsPaths.ROOT + "/story/conditions/s01_hill_known_hunter.asset";
 
     /// <summary>Must match the rows in "quests.json".</summary>
-    private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600, PractiseSeconds = 60;
+    private const int NestGold = 60, NestExperience = 200, StonebarkSeconds = 600, PractiseSeconds = 60;
 
-    private const int KnownHunterLevel = 2, NestStep = 23, GrandmothersSword = 7;
+    private const int KnownHunterLevel = 2, NestStep = 23;
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
 
-    /// <summary>Balanced so that a player can win it by parrying right after the prologue.</summary>
+    /// <summary>The sword that the player fights the hill with, and the effect of the baker's loaf.</summary>
+    public const int GrandmothersSword = 7, Stonebark = 107;
+
+    /// <summary>Balanced so that a player can win it with that sword by parrying right after the prologue. The loaf makes it safer.</summary>
     public static readonly FightOptions HillFight = new()
     {
         IsEpic = true,
-        EnemyMaxHp = 3000,
-        EnemyDamage = 46,
+        EnemyMaxHp = 3400,
+        EnemyDamage = 64,
         EnemyDefense = 5,
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,
     };
+
+    /// <summary>The player holds him off until he has lost 60 % of his health, so he has more. It takes as long as the other fight.</summary>
+    private static readonly FightOptions HoldingFight = HillFight with { EnemyMaxHp = 5600 };
 
     /// <summary>He is sung to sleep in the last sunlight, at whatever hour the player comes.</summary>
     private static readonly BackgroundLoadParams Evening = new() { SunColor = Color.FromHex("FFB478"), SunIntensity = 0.9f };
@@ -115,14 +121,14 @@ public static class HillSteps
     public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
     {
         var hill = g.Monster(Grandfather);
-        var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword) });
+        var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword), Danger = "hard" });
         g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
             .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet)
             .ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Dead"));
 
         var holding = g.Fight(
-            hill, gear, win: EnemyHealth(40), options: HillFight,
+            hill, gear, win: EnemyHealth(40), options: HoldingFight,
             beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
         // Stops all of them, because the current track depends on whether the player is cursed.

@@ -107,6 +107,7 @@ public static class TollHouseSteps
             AvailablePotions = g.Items<Potion>(SecondWind, OxGruel),
             AvailableBombs = g.Items<Bomb>(TarPot, TarPot),
             RequireOil = true,
+            Danger = "hard",
         });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);

@@ -7,6 +7,8 @@ namespace MorvaneWorld.Contracts;
 /// <summary>The contracts panel: the daily page with the stamp card, and the season page once a skill has unlocked it.</summary>
 public sealed class DailyContractsMainPanel : GuiPanel
 {
+    [Inject] private ContractBanners banners = null!;
+
     public required SeasonContractsSubPanel SeasonContracts { get; init; }
 
     public required Toggle SeasonTab { get; init; }
@@ -26,7 +28,9 @@ public sealed class DailyContractsMainPanel : GuiPanel
         SeasonLock.Object.ActiveSelf = !isUnlocked;
         SeasonTutorialArrow.RefreshVisibility();
         Slides.ResetAllPanelsToTop();
-        Slides.TransitionToByIndex(isUnlocked && data is ContractsPanelData ? data.GetShowTabIndex() : 0);
+        var tab = isUnlocked && data is ContractsPanelData contracts ? contracts.ShowTab : ContractsTab.Daily;
+        Slides.TransitionToByIndex((int)tab);
+        banners.MarkSeen(tab);
         base.Show(data);
     }
 
@@ -44,6 +48,8 @@ public sealed class DailyContractsMainPanel : GuiPanel
 
     private void OnSlidesTransitionEnd(int index)
     {
+        if (IsVisible)
+            banners.MarkSeen((ContractsTab)index);
         if (index == (int)ContractsTab.Season)
             SeasonTutorialArrow.FinishTutorial();
         foreach (var part in SubPanels)

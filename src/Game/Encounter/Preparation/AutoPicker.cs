@@ -1,9 +1,10 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Selects the sword and bomb to equip and the consumables to recommend.</summary>
-public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalogues)
+public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalogues, IPlayerModifiers modifiers)
 {
     /// <summary>
     /// Returns the equipped sword, or the best available one if the monster is vulnerable only to that. If the fight provides swords,
@@ -21,11 +22,21 @@ public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalog
     public Bomb? FindBomb(Monster monster, PreparationItems items) =>
         autoEquip.CalculatePriority(items.Bombs.GetAllItems(), monster).FirstOrDefault();
 
-    /// <summary>Returns the best potions and one oil from the catalogue, or the first ones that the fight provides.</summary>
+    /// <summary>
+    /// Returns the best potions and one oil from the catalogue, or the first ones that the fight provides. Of equally good potions, it prefers
+    /// those that the player has, and of these the most advanced ones.
+    /// </summary>
     public List<TimedItem> Recommend(Monster monster, MonsterDifficulty difficulty, PreparationItems items)
     {
-        var potions = items.PotionsOverridden ? items.Potions.GetAllItems() : autoEquip.CalculatePriority(catalogues.Potions.Records, monster);
+        var potions = items.PotionsOverridden ? items.Potions.GetAllItems() : autoEquip.CalculatePriority(OwnFirst(items), monster);
         var oils = items.OilsOverridden ? items.Oils.GetAllItems() : autoEquip.CalculatePriority(catalogues.Oils.Records, monster);
         return [.. potions.Take(difficulty.RecommendPotionCount), .. oils.Take(Math.Min(difficulty.RecommendOilCount, 1))];
+    }
+
+    /// <summary>The catalogue's potions. They are listed there by the level that unlocks them.</summary>
+    private IEnumerable<Potion> OwnFirst(PreparationItems items)
+    {
+        var own = catalogues.Potions.Records.Where(potion => items.Potions.ContainsItem(potion) || modifiers.IsConsumableActive(potion)).ToList();
+        return own.AsEnumerable().Reverse().Concat(catalogues.Potions.Records.Except(own));
     }
 }

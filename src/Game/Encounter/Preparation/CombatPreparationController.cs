@@ -51,7 +51,7 @@ public sealed class CombatPreparationController : TogglableScreen
             return false;
         var items = new PreparationItems(content, services.Inventory);
         session = new Session(content, monster, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
-        View.SetMonster(monster, session.Difficulty, services.ArState.IsArAvailable);
+        View.SetMonster(monster, session.Difficulty, content.Danger, services.Player.GetLevel(), services.ArState.IsArAvailable);
         ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
         SwordSlot.AssignItem(services.Picker.FindSword(monster, items));
         var bomb = services.Picker.FindBomb(monster, items);

@@ -15,6 +15,8 @@ public sealed class CombatPreparationView : Component
     private const float LowResOffset = 55;
 
     private Monster? monster;
+    private Difficulty? danger;
+    private int levelsAbove;
 
     public event Action? Revealed;
 
@@ -44,9 +46,12 @@ public sealed class CombatPreparationView : Component
     public required Animator RequiredOutline { get; init; }
     public required Animator MissingItemsTooltip { get; init; }
 
-    public void SetMonster(Monster shown, MonsterDifficulty difficulty, bool isArAvailable)
+    /// <param name="scriptedDanger">The danger of a scripted fight, in which the monster does not have its usual strength.</param>
+    public void SetMonster(Monster shown, MonsterDifficulty difficulty, Difficulty? scriptedDanger, int playerLevel, bool isArAvailable)
     {
         monster = shown;
+        danger = scriptedDanger ?? shown.DifficultySettings;
+        levelsAbove = scriptedDanger is null ? difficulty.Level - playerLevel : 0;
         MonsterInfo.SetData(shown, difficulty);
         Vulnerabilities.LoadVulnerabilities(shown.ShownVulnerabilities());
         ArArea.ActiveSelf = isArAvailable;
@@ -84,8 +89,8 @@ public sealed class CombatPreparationView : Component
     public void OnRevealed()
     {
         MainPanel.BlocksPointer = true;
-        if (monster is not null)
-            DifficultyBar.Animate(monster.DifficultySettings);
+        if (danger is not null)
+            DifficultyBar.Animate(danger, levelsAbove);
         Revealed?.Invoke();
     }
 
@@ -98,6 +103,7 @@ public sealed class CombatPreparationView : Component
     public void CleanUp()
     {
         monster = null;
+        danger = null;
         MainPanel.BlocksPointer = false;
         Animator.Play(AnimatorHashes.Hidden);
         HideMissingItemsTooltip();

@@ -7,6 +7,9 @@ public sealed class DifficultyBar : Component
 {
     private const float TransitionDuration = 0.25f;
 
+    /// <summary>The number of levels above the player that makes a monster as dangerous as the next difficulty.</summary>
+    private const float LevelsPerDifficulty = 3;
+
     private Difficulty[] difficulties = [];
     private Tween? slide;
 
@@ -27,10 +30,13 @@ public sealed class DifficultyBar : Component
         }
     }
 
-    public void Animate(Difficulty difficulty)
+    /// <param name="levelsAbove">How many levels the monster is above the player. Negative if it is below.</param>
+    public void Animate(Difficulty difficulty, int levelsAbove)
     {
+        var shift = levelsAbove / LevelsPerDifficulty / Math.Max(1, difficulties.Length - 1);
+        var target = Math.Clamp(FractionOf(difficulty) + shift, 0f, 1f);
         slide?.Kill();
-        slide = Tween.To(() => Position, value => Position = value, FractionOf(difficulty), TransitionDuration).Unscaled().Of(this);
+        slide = Tween.To(() => Position, value => Position = value, target, TransitionDuration).Unscaled().Of(this);
     }
 
     public void CleanUp()

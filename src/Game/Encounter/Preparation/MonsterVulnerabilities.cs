@@ -1,13 +1,26 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Lists the monster's vulnerabilities. Entries that the selected equipment exploits are highlighted.</summary>
+/// <summary>
+/// Lists the monster's vulnerabilities. Entries that the selected equipment exploits are highlighted. The entry under the pointer is
+/// explained.
+/// </summary>
 public sealed class MonsterVulnerabilities : Component
 {
+    private const string Terms = "UI/PANELS/COMBAT_PREPARATION/";
+
+    [Inject] private Catalogues catalogues = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+
     public required IReadOnlyDictionary<Vulnerability.Type, Sprite> Icons { get; init; }
     public required IReadOnlyList<PreparationVulnerabilitySlot> Slots { get; init; }
     public required SceneObject NoVulnerabilities { get; init; }
+    public required SceneObject Tooltip { get; init; }
+    public required Label TooltipText { get; init; }
 
     public void LoadVulnerabilities(IReadOnlyList<Vulnerability> vulnerabilities)
     {
@@ -18,6 +31,7 @@ public sealed class MonsterVulnerabilities : Component
         }
 
         NoVulnerabilities.ActiveSelf = vulnerabilities.Count == 0;
+        Tooltip.ActiveSelf = false;
     }
 
     public Sprite? GetIcon(Vulnerability? vulnerability) => vulnerability is null ? null : Icons.GetValueOrDefault(vulnerability.DamageType);
@@ -26,5 +40,28 @@ public sealed class MonsterVulnerabilities : Component
     {
         foreach (var slot in Slots)
             slot.ToggleGlow(slot.Vulnerability is { } shown && fulfilled.Contains(shown));
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var slot in Slots)
+            slot.Hovered += Explain;
+    }
+
+    private void Explain(PreparationVulnerabilitySlot slot, bool isHovered)
+    {
+        Tooltip.ActiveSelf = isHovered && slot.Vulnerability is not null;
+        if (!isHovered || slot.Vulnerability is not { } weakness)
+            return;
+        var bombs = catalogues.Bombs.Records.Where(bomb => weakness.Matches(bomb.BombData.DmgByType)).Select(DescribeStock);
+        var term = $"{Terms}WEAK_TO_{weakness.DamageType.ToString().ToUpperInvariant()}";
+        TooltipText.Text = LocalizationHelper.ReplaceTag(Texts.Translate(term), 0, string.Join(", ", bombs));
+    }
+
+    private string DescribeStock(Bomb bomb)
+    {
+        var owned = inventory.GetItemAmount(ItemTypeIds.Bombs, bomb.Id);
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate(Terms + (owned > 0 ? "IN_BAG" : "NOT_IN_BAG")), 0, bomb.Name);
+        return LocalizationHelper.ReplaceTag(text, 1, owned);
     }
 }

@@ -15,6 +15,8 @@ public sealed record PreparationServices(
     Catalogues Catalogues,
     AutoPicker Picker,
     IPlayerInventory Inventory,
+    IPlayerModifiers Modifiers,
+    IPlayerData Player,
     IWorldProgress WorldProgress,
     FightSettings FightSettings,
     ITutorialState Tutorial,
@@ -30,5 +32,13 @@ public sealed record PreparationServices(
         return monster.TryGetMonsterDifficulty(rank, out var difficulty)
             ? difficulty
             : MonsterDifficulty.GetDefaultDifficulty(rank, FightSettings.DefaultMonsterDifficulties);
+    }
+
+    /// <summary>Returns what the screen recommends against the monster and the player has in their bag, but has not used.</summary>
+    public IEnumerable<TimedItem> FindUnused(Monster monster)
+    {
+        var items = new PreparationItems(new CombatPreparationStartedSignal([], null, ApplyCombatPrepEffects: false), Inventory);
+        return Picker.Recommend(monster, DifficultyOf(monster), items)
+            .Where(item => !Modifiers.IsConsumableActive(item) && Inventory.GetItemAmount(item.GetItemType(), item.Id) > 0);
     }
 }

@@ -9,6 +9,7 @@ namespace MorvaneWorld.Encounter;
 /// <param name="Instances">The preparation shows the last one.</param>
 /// <param name="LookAtTransform">Target of the preparation camera.</param>
 /// <param name="RequiredSlotTypes">Slot types that must be filled for a scripted fight.</param>
+/// <param name="Danger">Replaces the monster's difficulty, for a scripted fight in which it does not have its usual strength.</param>
 public sealed record CombatPreparationStartedSignal(
     IReadOnlyList<MonsterInstance> Instances,
     Transform? LookAtTransform,
@@ -17,7 +18,8 @@ public sealed record CombatPreparationStartedSignal(
     IReadOnlyList<Bomb>? AvailableBombs = null,
     IReadOnlyList<Potion>? AvailablePotions = null,
     IReadOnlyList<Oil>? AvailableOils = null,
-    IReadOnlyList<Sword>? AvailableSwords = null) : IWindowContent
+    IReadOnlyList<Sword>? AvailableSwords = null,
+    Difficulty? Danger = null) : IWindowContent
 {
     public bool ShowableDuringEnviro => false;
     public bool IgnoreDiscard => true;

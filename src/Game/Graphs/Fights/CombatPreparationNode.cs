@@ -18,6 +18,9 @@ public sealed record PreparationOptions
 
     public Out<IReadOnlyList<Sword>>? AvailableSwords { get; init; }
 
+    /// <summary>Slug of the difficulty to display, for a fight in which the monster does not have its usual strength.</summary>
+    public string? Danger { get; init; }
+
     public bool RequireOil { get; init; }
 
     public bool RequireBomb { get; init; }
@@ -70,7 +73,8 @@ public sealed class CombatPreparationNode(
             Offered(options.AvailableBombs),
             Offered(options.AvailablePotions),
             Offered(options.AvailableOils),
-            options.AvailableSwords?.Value));
+            options.AvailableSwords?.Value,
+            options.Danger is { } slug ? Graph.Resolve<Catalogues>().Difficulties.Records.Single(known => known.Slug == slug) : null));
     }
 
     private IReadOnlyList<T>? Offered<T>(Out<IReadOnlyList<T>>? items) => options.IsOffered ? items?.Value ?? [] : null;
