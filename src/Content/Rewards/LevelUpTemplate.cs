@@ -20,7 +20,7 @@ internal static class LevelUpTemplate
                 Label("", Lettering.Number with { Size = 170, Color = Palette.Bone }).Centered().Out(out var level)).Height(430),
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
             Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
-            Text("").Centered().In(Palette.Ash).Out(out var skills),
+            Text("").Centered().In(Palette.Ash).Width(825).Out(out var skills),
             area,
             Space(0),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));

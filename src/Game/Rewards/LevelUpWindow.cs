@@ -19,11 +19,11 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 {
     private const float LongestList = 830f;
 
+    /// <summary>The height that the window has for the descriptions of skills and the list together.</summary>
+    private const float Room = 1400f;
+
     /// <summary>One row and the upper half of the next, which shows that the list can be scrolled.</summary>
     private const float ShortestList = 220f;
-
-    /// <summary>Of its name and three lines of description.</summary>
-    private const float SkillHeight = 250f;
 
     private readonly List<RewardItemSlot> rows = [];
     private ObjectPool<RewardItemSlot, Item> slots = null!;
@@ -36,6 +36,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     public required Label LevelText { get; init; }
 
+    /// <summary>Has a fixed width, because its height is needed before the first layout.</summary>
     public required Label SkillsText { get; init; }
 
     public required RewardsAnimatedList Rewards { get; init; }
@@ -76,8 +77,9 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
             rows.Add(row);
         }
 
-        // Skills take their height from the list, which can be scrolled.
-        var longest = MathF.Max(ShortestList, LongestList - SkillHeight * data.Skills.Count);
+        // Many skills take their height from the list, which can be scrolled.
+        var skillsHeight = data.Skills.Count > 0 ? SkillsText.Rect.HeightFor(SkillsText.Rect.PreferredWidth) : 0f;
+        var longest = Math.Clamp(Room - skillsHeight, ShortestList, LongestList);
         Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();

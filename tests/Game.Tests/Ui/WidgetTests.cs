@@ -164,6 +164,23 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Two_rewards_can_be_scrolled_if_they_do_not_fit()
+    {
+        var view = new ScrollView();
+        var list = Shown(new RewardsAnimatedList { Scroll = view });
+        page.Show(() =>
+        {
+            var content = Column(0, Space(200));
+            view.Content = content.Rect;
+            return Element<Image>("View", content).With(view).Size(100, 50);
+        });
+        page.Game.Frames(1);
+        list.SetRewardsList([new Row(), new Row()]);
+        list.StartShowRewardsCoroutine();
+        Assert.True(view.Vertical);
+    }
+
+    [Fact]
     public void Views_of_a_long_list_exist_only_near_the_viewport()
     {
         var container = new Container();

@@ -20,7 +20,7 @@ public sealed class RewardsAnimatedList : Component
 
     public float RowAnimationDelay { get; init; } = 0.1f;
 
-    /// <summary>Number of rows from which the list can be scrolled.</summary>
+    /// <summary>Number of rows from which the list can be scrolled. Fewer can be if they do not fit.</summary>
     public int ScrollThreshold { get; init; } = 4;
 
     public SceneObject? TopGradient { get; init; }
@@ -68,7 +68,7 @@ public sealed class RewardsAnimatedList : Component
             rowAction?.Invoke(list[i]);
             Host.Current.Tweens.Kill(this);
             Tween.To(() => Scroll.VerticalPosition, position => Scroll.VerticalPosition = position, 0f, RowAnimationDelay).Of(this);
-            if (i + 1 >= ScrollThreshold)
+            if (i + 1 >= ScrollThreshold || Scroll.VisiblePart.Y < 1f)
             {
                 Scroll.Horizontal = IsHorizontal;
                 Scroll.Vertical = !IsHorizontal;
