@@ -152,7 +152,8 @@ internal sealed class Fights
         return share.PadRight(22);
     }
 
-    private FightOutcome Play(Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null, StoryFight? story = null)
+    private FightOutcome Play(
+        Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null, StoryFight? story = null)
     {
         options ??= story?.Options;
         var chance = new Chance(seed + 1000);
@@ -162,7 +163,10 @@ internal sealed class Fights
         var oils = simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family));
         var setup = new FightSetup(monster.Slug, contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : level)
         {
-            Sword = story?.Sword is { } lent ? lent : contender.IsNewcomer ? SteelSword : chance.Happens(contender.RightSword) ? rightSword : wrongSword,
+            Sword = story?.Sword is { } lent ? lent
+                : contender.IsNewcomer ? SteelSword
+                : chance.Happens(contender.RightSword) ? rightSword
+                : wrongSword,
             Consumed = [.. contender.UsesOil ? oils.Take(1) : [], .. story?.Lent is { } potion ? [potion] : Array.Empty<TimedItem>()],
             Adjust = player => player with { StartHP = player.MaxHP * health },
             AdjustEnemy = options is null ? null : options.StrengthOf,
