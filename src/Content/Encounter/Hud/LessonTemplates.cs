@@ -36,7 +36,7 @@ internal static class LessonTemplates
         var objectives = Objectives();
         var tempo = Tempo();
         var hints = Hints();
-        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 760).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 130, 545);
+        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 560).Pad(new Edges(20, 12)).Pin(Anchor.Bottom, 0, 540);
         var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
         var bombs = Caption("BOMBS").Pin(Anchor.BottomLeft, 24, 580);
         var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);
