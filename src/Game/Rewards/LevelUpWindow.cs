@@ -19,8 +19,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 {
     private const float LongestList = 830f;
 
-    /// <summary>The height that the window has for the descriptions of skills and the list together.</summary>
-    private const float Room = 1400f;
+    /// <summary>Height of the window and its margins without the descriptions of skills and the list.</summary>
+    private const float OtherHeight = 1140f;
 
     /// <summary>One row and the upper half of the next, which shows that the list can be scrolled.</summary>
     private const float ShortestList = 220f;
@@ -79,7 +79,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
         // Many skills take their height from the list, which can be scrolled.
         var skillsHeight = data.Skills.Count > 0 ? SkillsText.Rect.HeightFor(SkillsText.Rect.PreferredWidth) : 0f;
-        var longest = Math.Clamp(Room - skillsHeight, ShortestList, LongestList);
+        var room = Host.Current.Screen.Height / Host.Current.Ui.UnitSize - OtherHeight - skillsHeight;
+        var longest = Math.Clamp(room, ShortestList, LongestList);
         Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();
