@@ -43,6 +43,7 @@ public static class ItemWindows
             ingredients,
             hints,
             Space(8),
+            Note("").Centered().In(Palette.Gold).Out(out var replaced),
             PrimaryButton(" ").Out(out var action));
         return canvas.With(new InventoryItemWindow
         {
@@ -55,6 +56,7 @@ public static class ItemWindows
             DescriptionText = description,
             IngredientsPanel = ingredients.Object,
             IngredientsRoot = slots.Transform,
+            ReplacedText = replaced,
             ActionButton = action,
             ActionText = action.TextLabel(),
             Hints = hints,

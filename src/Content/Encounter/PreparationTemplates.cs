@@ -53,7 +53,9 @@ internal static class PreparationTemplates
             Row(Gap,
                 Column(14, Heading(Term("SWORD")), Row(Gap, sword, Column(4, swordName, Small("").Out(out var metal)).Grow())).Grow(),
                 Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))),
-            Column(14, Heading(Term("RECOMMENDED")), Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
+            Column(14,
+                Row(Gap, Heading(Term("RECOMMENDED")), Small("").In(Palette.Gold).OneLine().ShrinkTo(26).Grow().Out(out var replacedOil)),
+                Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
             Row(Gap, Image(IconBook.Get("camera"), 56), Text(Term("AR")).Grow(), Switch().Out(out var ar)).Out(out var arArea),
             Row(Gap, back.Width(320), PrimaryButton(Term("FIGHT")).Heard(SoundGroups.None).With(new PressedByEnter()).Grow().Out(out var fight)),
             tooltip).Pad(new Edges(52, 44, 52, 52));
@@ -92,6 +94,7 @@ internal static class PreparationTemplates
             EffectiveColor = Palette.Moss.Lighter(0.2f),
             PlainColor = Palette.Ash,
             RecommendedArea = recommendedArea.Object,
+            ReplacedOil = replacedOil,
             ArArea = arArea.Object,
             RequiredOutline = required,
             MissingItemsTooltip = tooltip,

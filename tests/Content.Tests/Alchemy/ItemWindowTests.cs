@@ -69,6 +69,16 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Equal(expected, window.KindText.Object.ActiveSelf ? window.KindText.Text : null);
     }
 
+    [Theory]
+    [InlineData(ComesFromType.AlchemyItemSlot, "Replaces Salted Regret.")]
+    [InlineData(ComesFromType.None, null)]
+    public void Active_oil_that_the_action_would_end_is_named(ComesFromType comesFrom, string? expected)
+    {
+        effects.Replaced = new Oil(windows.Icons) { Name = "Salted Regret", PlayerModifier = new PlayerModifier() };
+        var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: false, comesFrom));
+        Assert.Equal(expected, window.ReplacedText.Object.ActiveSelf ? window.ReplacedText.Text : null);
+    }
+
     [Fact]
     public void Scroll_shows_its_cooldown()
     {
@@ -110,6 +120,8 @@ public sealed class ItemWindowTests : IDisposable
     {
         public IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; set; } = [];
 
+        public Oil? Replaced { get; set; }
+
         public List<(int, bool)> Used { get; } = [];
 
         public PlayerModifiersSettings? ModifiersSettings => null;
@@ -117,6 +129,8 @@ public sealed class ItemWindowTests : IDisposable
         public List<CombatEffect> GetActiveEffects() => [];
 
         public bool IsConsumableActive(TimedItem item) => false;
+
+        public Oil? FindReplacedOil(TimedItem item) => Replaced;
 
         public void UseConsumable(TimedItem item, bool localItemEffect) => Used.Add((item.Id, localItemEffect));
     }

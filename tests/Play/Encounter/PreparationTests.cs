@@ -19,6 +19,7 @@ public sealed class PreparationTests : EncounterGame
     private const int SilverSword = 2;
     private const int SecondWind = 2001;
     private const int UndertakersGrease = 3001;
+    private const int SaltedRegret = 3004;
 
     [Fact]
     public void Modifier_icons_move_from_the_map_to_the_window_and_back()
@@ -120,6 +121,25 @@ public sealed class PreparationTests : EncounterGame
         Game.Frames(120);
         Assert.Matches(@"^\d\d:\d\d$", oil.Description.Text);
         Assert.True(string.CompareOrdinal(oil.Description.Text, before) < 0);
+    }
+
+    [Fact]
+    public void Active_oil_is_recommended_until_another_one_is_for_more_of_the_opponents()
+    {
+        Game.Get<IPlayerModifiers>().UseConsumable(All.Oils.Get(SaltedRegret), localItemEffect: true);
+        var screen = Prepare(["pale_tenant", "bellwretch"]);
+        var oil = screen.RecommendedSlots[1];
+        Assert.Equal((SaltedRegret, ItemState.BeingUsed, false), (oil.Item!.Id, oil.State, screen.View.ReplacedOil.Object.ActiveSelf));
+        Escape();
+
+        Prepare(["pale_tenant", "bellwretch", "bellwretch"]);
+        Assert.Equal((UndertakersGrease, "The oil replaces Salted Regret."), (oil.Item!.Id, screen.View.ReplacedOil.Text));
+        Press(oil);
+        var details = Shown<InventoryItemWindow>();
+        Assert.Equal("Replaces Salted Regret.", details.ReplacedText.Text);
+        Press(details.ActionButton);
+        Game.Until(() => oil.State == ItemState.BeingUsed);
+        Assert.False(screen.View.ReplacedOil.Object.ActiveSelf);
     }
 
     [Fact]
@@ -232,7 +252,11 @@ public sealed class PreparationTests : EncounterGame
     private static Vulnerability.Type[] Glowing(CombatPreparationController screen) =>
         [.. screen.View.Vulnerabilities.Slots.Where(slot => slot.IsGlowing).Select(slot => slot.Vulnerability!.DamageType).Order()];
 
-    private CombatPreparationController Prepare(string slug, params CombatSlotType[] required) => Show<CombatPreparationWindow>(
-        new CombatPreparationStartedSignal([new MonsterInstance { Type = Monster(slug).Id }], null, ApplyCombatPrepEffects: true, required))
-        .Controller;
+    private CombatPreparationController Prepare(string slug, params CombatSlotType[] required) => Prepare([slug], required);
+
+    private CombatPreparationController Prepare(string[] slugs, params CombatSlotType[] required)
+    {
+        MonsterInstance[] instances = [.. slugs.Select(slug => new MonsterInstance { Type = Monster(slug).Id })];
+        return Show<CombatPreparationWindow>(new CombatPreparationStartedSignal(instances, null, ApplyCombatPrepEffects: true, required)).Controller;
+    }
 }

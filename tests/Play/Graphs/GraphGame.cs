@@ -34,8 +34,13 @@ public abstract class GraphGame : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    public static void Kill(ICharacter character) => character.GetModule<HealthModule>()!.DecreaseHealth(
-        new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
+    public static void Kill(ICharacter character)
+    {
+        var health = character.GetModule<HealthModule>()!;
+        // A skill gives the player a random chance to survive lethal damage.
+        health.FinalBlow.Reset();
+        health.DecreaseHealth(new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
+    }
 
     protected void Start(Action<GraphBuilder> wire, int questNodeId = -1, long instanceId = -1) =>
         Assert.True(Graphs.StartQuestGraph(new Script<QuestInputs>("test", (g, _) => wire(g)), Vector3.Zero, questNodeId, instanceId));

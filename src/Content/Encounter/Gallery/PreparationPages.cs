@@ -25,6 +25,20 @@ public class PreparationPage : EncounterPage
     }
 }
 
+public sealed class PreparationOilPage : PreparationPage
+{
+    public override string Name => "preparation-oil";
+
+    public override string About => "The recommended oil would replace the active one";
+
+    protected override void Operate(SceneObject windows)
+    {
+        var oils = Services.Resolve<Catalogues>().Oils.Records;
+        Inventory.AddItem(oils.First(), 2);
+        Services.Resolve<IPlayerModifiers>().UseConsumable(oils.Last(), localItemEffect: true);
+    }
+}
+
 public sealed class PreparationTutorialPage : PreparationPage
 {
     public override string Name => "preparation-tutorial";

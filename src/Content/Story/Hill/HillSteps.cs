@@ -37,7 +37,7 @@ public static class HillSteps
     {
         IsEpic = true,
         EnemyMaxHp = 3400,
-        EnemyDamage = 64,
+        EnemyDamage = 52,
         EnemyDefense = 5,
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,

@@ -47,6 +47,9 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 
     public required Transform IngredientsRoot { get; init; }
 
+    /// <summary>Names the active oil that ends when this item is used.</summary>
+    public required Label ReplacedText { get; init; }
+
     public required Button ActionButton { get; init; }
 
     public required Label ActionText { get; init; }
@@ -154,6 +157,9 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
+        ReplacedText.ShowOrHide(action?.Act == UseConsumable && Data?.Item is TimedItem item && modifiers.FindReplacedOil(item) is { } replaced
+            ? LocalizationHelper.ReplaceTag(Texts.Translate("UI/ITEM/REPLACES"), 0, replaced.Name)
+            : "");
         if (action is not var (act, isEnabled, term))
             return;
         ActionButton.OnClick(() =>

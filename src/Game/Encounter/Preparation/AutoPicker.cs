@@ -26,11 +26,23 @@ public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalog
     /// Returns the best potions and one oil from the catalogue, or the first ones that the fight provides. Of equally good potions, it prefers
     /// those that the player has, and of these the most advanced ones.
     /// </summary>
-    public List<TimedItem> Recommend(Monster monster, MonsterDifficulty difficulty, PreparationItems items)
+    /// <param name="opponents">All monsters of the encounter. The preparation is for the last one.</param>
+    public List<TimedItem> Recommend(IReadOnlyList<Monster> opponents, MonsterDifficulty difficulty, PreparationItems items)
     {
+        var monster = opponents[^1];
         var potions = items.PotionsOverridden ? items.Potions.GetAllItems() : autoEquip.CalculatePriority(OwnFirst(items), monster);
-        var oils = items.OilsOverridden ? items.Oils.GetAllItems() : autoEquip.CalculatePriority(catalogues.Oils.Records, monster);
+        var oils = items.OilsOverridden
+            ? items.Oils.GetAllItems()
+            : autoEquip.CalculatePriority(catalogues.Oils.Records, monster).Take(1).Select(oil => KeepActive(oil, opponents));
         return [.. potions.Take(difficulty.RecommendPotionCount), .. oils.Take(Math.Min(difficulty.RecommendOilCount, 1))];
+    }
+
+    /// <summary>Returns the active oil instead if it is for at least as many of the opponents as the one that would replace it.</summary>
+    private Oil KeepActive(Oil best, IReadOnlyList<Monster> opponents)
+    {
+        return modifiers.FindReplacedOil(best) is { } active && CountSuited(active) >= CountSuited(best) ? active : best;
+
+        int CountSuited(Oil oil) => opponents.Count(opponent => oil.IsForFamily(opponent.Family));
     }
 
     /// <summary>The catalogue's potions. They are listed there by the level that unlocks them.</summary>

@@ -50,7 +50,9 @@ public sealed class CombatPreparationController : TogglableScreen
         if (content.Instances is not [.., var instance] || !services.Catalogues.Monsters.TryGetValue(instance.Type, out var monster))
             return false;
         var items = new PreparationItems(content, services.Inventory);
-        session = new Session(content, monster, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
+        var monsters = services.Catalogues.Monsters;
+        var opponents = monsters.GetRange(content.Instances.Select(opponent => opponent.Type).Where(monsters.ContainsKey));
+        session = new Session(content, opponents, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
         View.SetMonster(monster, session.Difficulty, content.Danger, services.Player.GetLevel(), services.ArState.IsArAvailable);
         ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
         SwordSlot.AssignItem(services.Picker.FindSword(monster, items));
@@ -143,9 +145,9 @@ public sealed class CombatPreparationController : TogglableScreen
 
     private void UpdateRecommendSlots()
     {
-        if (session is not var (_, monster, difficulty, items, guid))
+        if (session is not var (_, opponents, difficulty, items, guid))
             return;
-        var recommended = forcedPotions.Union(services.Picker.Recommend(monster, difficulty, items)).ToList();
+        var recommended = forcedPotions.Union(services.Picker.Recommend(opponents, difficulty, items)).ToList();
         foreach (var (index, slot) in RecommendedSlots.Index())
         {
             var item = recommended.ElementAtOrDefault(index);
@@ -154,6 +156,7 @@ public sealed class CombatPreparationController : TogglableScreen
         }
 
         View.RecommendedArea.ActiveSelf = recommended.Count > 0;
+        View.SetReplacedOil(recommended.OfType<Oil>().Select(services.Modifiers.FindReplacedOil).FirstOrDefault());
         Refresh();
     }
 
@@ -217,5 +220,12 @@ public sealed class CombatPreparationController : TogglableScreen
 
     /// <param name="Guid">Common id of all analytics events while the screen is shown.</param>
     private sealed record Session(
-        CombatPreparationStartedSignal Content, Monster Monster, MonsterDifficulty Difficulty, PreparationItems Items, string Guid);
+        CombatPreparationStartedSignal Content,
+        IReadOnlyList<Monster> Opponents,
+        MonsterDifficulty Difficulty,
+        PreparationItems Items,
+        string Guid)
+    {
+        public Monster Monster => Opponents[^1];
+    }
 }

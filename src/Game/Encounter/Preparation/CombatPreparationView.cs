@@ -42,6 +42,9 @@ public sealed class CombatPreparationView : Component
     public required Color EffectiveColor { get; init; }
     public required Color PlainColor { get; init; }
     public required SceneObject RecommendedArea { get; init; }
+
+    /// <summary>Names the active oil that ends when the recommended one is used.</summary>
+    public required Label ReplacedOil { get; init; }
     public required SceneObject ArArea { get; init; }
     public required Animator RequiredOutline { get; init; }
     public required Animator MissingItemsTooltip { get; init; }
@@ -68,6 +71,10 @@ public sealed class CombatPreparationView : Component
         };
         SwordMetal.Color = isEffective ? EffectiveColor : PlainColor;
     }
+
+    public void SetReplacedOil(Item? oil) => ReplacedOil.ShowOrHide(oil is null
+        ? ""
+        : LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/COMBAT_PREPARATION/OIL_REPLACES"), 0, oil.Name));
 
     public void Toggle(bool isVisible, bool withPicture)
     {

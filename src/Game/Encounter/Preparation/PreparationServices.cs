@@ -38,7 +38,7 @@ public sealed record PreparationServices(
     public IEnumerable<TimedItem> FindUnused(Monster monster)
     {
         var items = new PreparationItems(new CombatPreparationStartedSignal([], null, ApplyCombatPrepEffects: false), Inventory);
-        return Picker.Recommend(monster, DifficultyOf(monster), items)
+        return Picker.Recommend([monster], DifficultyOf(monster), items)
             .Where(item => !Modifiers.IsConsumableActive(item) && Inventory.GetItemAmount(item.GetItemType(), item.Id) > 0);
     }
 }

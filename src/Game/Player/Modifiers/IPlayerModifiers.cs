@@ -15,6 +15,9 @@ public interface IPlayerModifiers
 
     bool IsConsumableActive(TimedItem item);
 
+    /// <summary>Returns the active oil that ends when this item is used, or null. No other items exclude each other.</summary>
+    Oil? FindReplacedOil(TimedItem item);
+
     /// <param name="localItemEffect">Whether the effect is only local: the server is not notified, and no item is used.</param>
     void UseConsumable(TimedItem item, bool localItemEffect);
 }

@@ -98,6 +98,13 @@ public sealed class PlayerModifiersModule(
     public bool IsConsumableActive(TimedItem item) =>
         item.PlayerModifier.Id >= 0 && modifiers.Exists(modifier => modifier.Id == item.PlayerModifier.Id);
 
+    public Oil? FindReplacedOil(TimedItem item) =>
+        item is Oil
+        && modifiers.Find(active => active.UsedItemTypeId == ItemTypeIds.Oils && active.Id != item.PlayerModifier.Id) is { } replaced
+        && inventory.TryGetItem(ItemTypeIds.Oils, out var oil, replaced.UsedItemId)
+            ? oil as Oil
+            : null;
+
     private IEnumerable<(ExpiringPlayerModifier Modifier, IReadOnlyList<CombatEffect> Effects)> ActiveEffects()
     {
         foreach (var modifier in modifiers)
