@@ -40,19 +40,35 @@ public sealed class BystanderTests : GraphGame
         Assert.Empty(Game.Problems);
     }
 
+    [Fact]
+    public void Comment_waits_until_the_player_has_killed_the_monster_that_it_is_about()
+    {
+        Facts.ApplyFact(FactDatabaseKeys.PRE_FIGHT_GRAPHS, Bystanders.BakerWaits);
+        var watched = TapMonster(view => view.MonsterData.IsCommon());
+        TalkUntil(() => Ends.Count > 0);
+        Kill(Game.StartPreparedFight().Player);
+        Game.UntilBackOnMap();
+
+        Run("Fight(\"ditch_hound\")");
+        Kill(Game.StartPreparedFight().Enemy);
+        Game.UntilBackOnMap();
+        Assert.DoesNotContain(Texts.Translate(Bystanders.NeedsCat.Term), banners);
+
+        Game.ReturnToMap();
+        TapMonster(view => view.PoiInstance.Id == watched);
+        Kill(Game.StartPreparedFight().Enemy);
+        Game.UntilBackOnMap();
+        Assert.Contains(Texts.Translate(Bystanders.NeedsCat.Term), banners);
+        Assert.Empty(Game.Problems);
+    }
+
     /// <summary>A scene removes the monster's view, which would otherwise be the target of the camera.</summary>
     [Fact]
     public void Window_has_its_own_picture_of_the_monster_after_a_scene()
     {
         Facts.ApplyFact(FactDatabaseKeys.PRE_FIGHT_GRAPHS, Bystanders.BakerWaits);
-        Game.Tap(Game.RideToNearest<MonsterOnMapController>(view => view.MonsterData.IsCommon()));
-        var player = new StepPlayer(Game, _ => { }) { Answers = ["Stand back.", "It also eats"] };
-        Game.Until(() =>
-        {
-            if (Ends.Count == 0)
-                player.TakeTurn();
-            return Windows.OfType<CombatPreparationStartedSignal>().Any();
-        });
+        TapMonster(view => view.MonsterData.IsCommon());
+        TalkUntil(() => Windows.OfType<CombatPreparationStartedSignal>().Any());
 
         Assert.Null(Windows.OfType<CombatPreparationStartedSignal>().Single().LookAtTransform);
         Assert.Empty(Game.Problems);
@@ -62,12 +78,25 @@ public sealed class BystanderTests : GraphGame
     {
         Facts.ApplyFact(FactDatabaseKeys.PRE_FIGHT_GRAPHS, Bystanders.BakerWaits);
         Run("Fight(\"ditch_hound\")");
-        var player = new StepPlayer(Game, _ => { }) { Answers = [answer] };
+        TalkUntil(() => Ends.Count > 0, answer);
+    }
+
+    private long TapMonster(Func<MonsterOnMapController, bool> fits)
+    {
+        var view = Game.RideToNearest(fits);
+        Game.Tap(view);
+        return view.PoiInstance.Id;
+    }
+
+    /// <param name="answers">By default those that lead to the fight.</param>
+    private void TalkUntil(Func<bool> isDone, params string[] answers)
+    {
+        var player = new StepPlayer(Game, _ => { }) { Answers = answers is [] ? ["Stand back.", "It also eats"] : answers };
         Game.Until(() =>
         {
             if (Ends.Count == 0)
                 player.TakeTurn();
-            return Ends.Count > 0;
+            return isDone();
         });
     }
 }

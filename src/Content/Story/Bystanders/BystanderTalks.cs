@@ -12,6 +12,9 @@ public static class BystanderTalks
     /// <summary>A fact of the running encounter: the player leaves the monster to the baker.</summary>
     public const int Spared = 430;
 
+    /// <summary>The monster beside which the baker waits, as <see cref="MorvaneWorld.Graphs.EncounterQueries.EncounteredMonster"/>.</summary>
+    public const int Watched = 431;
+
     private const int SecondWind = 2001;
 
     public static TalkScript RatCatcher { get; } = Talk("bystander_rat_catcher", Cast.Villager).At("street")

@@ -26,13 +26,16 @@ public static class Bystanders
         g.If(Encounters("ditch_hound"), () => g.Enter(Crumb).Scene(Crumb), () => g.Enter(RatCatcher).Scene(RatCatcher));
         g.If(Fact(Spared) >= 1,
             () => g.DespawnPOI().ToMap().End("Terminate"),
-            () => g.SetFactImmediately(POST_FIGHT_GRAPHS, BakerComments).ToMap().End("Continue"));
+            () => g.SetFactImmediately(Watched, EncounteredMonster).SetFactImmediately(POST_FIGHT_GRAPHS, BakerComments).ToMap()
+                .End("Continue"));
     });
 
-    /// <summary>She waits until the player has won one.</summary>
+    /// <summary>She waits until the player has killed the monster that she has talked about.</summary>
     public static Script<NoInputs> AfterFight { get; } = new("baker_after_fight", (g, _) =>
     {
-        g.If(PreviousFightWon, () => g.SetFactImmediately(POST_FIGHT_GRAPHS, 0).ShowCustomNotification(NeedsCat.Term, NotificationType.Diary));
+        g.If(
+            PreviousFightWon & EncounteredMonster.Is(Fact(Watched)),
+            () => g.SetFactImmediately(POST_FIGHT_GRAPHS, 0).ShowCustomNotification(NeedsCat.Term, NotificationType.Diary));
         g.End("Continue");
     });
 
