@@ -48,7 +48,7 @@ internal static class PreparationSlots
         var ready = Frame(Palette.Ember);
         var duration = Frame(Palette.Moss.Lighter(0.15f));
         duration.Fill = ImageFill.Radial;
-        var inUse = Element<CanvasGroup>("In use", duration, Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, 12, 12)).Free().Stretch();
+        var inUse = Element<CanvasGroup>("In use", duration, Image(IconBook.Get("check_disc"), 52).Pin(Anchor.TopRight, 12, 12)).Free().Stretch();
         var buy = Image(IconBook.Get("plus"), 52).Free().Pin(Anchor.TopRight, 12, 12);
         var arrow = Image(IconBook.Get("down"), 56).Free().Pin(Anchor.Top, 0, 20);
         arrow.Color = Palette.Gold;

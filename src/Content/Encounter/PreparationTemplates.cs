@@ -10,7 +10,7 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>The preparation screen: the monster at the top, the equipment below.</summary>
 internal static class PreparationTemplates
 {
-    private const float PanelMargin = 36;
+    private const float PanelMargin = 70;
     private const int BombSlots = 2;
     private const int RecommendedSlots = 3;
 

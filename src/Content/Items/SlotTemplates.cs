@@ -64,7 +64,8 @@ public static class SlotTemplates
             .Stretch().Free();
         mark.TakesPointer = false;
         mark.Enabled = false;
-        var tip = Image(IconBook.Get("check_disc"), 58).Free().Pin(Anchor.TopRight, 10, 10);
+        // On the left: the tips of the blades are on the right.
+        var tip = Image(IconBook.Get("check_disc"), 58).Free().Pin(Anchor.TopLeft, -6, 8);
         var picture = Stack(Image(null, size * 0.94f).Named("Icon").Out(out var icon), tip, Count(out var count)).Size(size, size);
         var row = Element<Button>(
             "PreparationSlot", picture,
