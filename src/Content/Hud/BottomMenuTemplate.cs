@@ -93,7 +93,10 @@ public static class BottomMenuTemplate
     {
         const float width = 224, height = 248;
         var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
-        var button = Element<UpDownButton>("Panel", Image(IconBook.Get(icon), 124).Across(Align.Center), name);
+        var picture = Image(IconBook.Get(icon), 124).Across(Align.Center);
+        if (panel == GUIPanelIdentifier.Character)
+            picture.Object.Add(new PlayerFace { Image = picture });
+        var button = Element<UpDownButton>("Panel", picture, name);
         button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch })
             .With(new Box { Style = Plates.Card }).Size(width, height);
         SetPlate(button, Plates.Card, Plates.EmptySlot, state =>

@@ -38,6 +38,7 @@ public sealed class MapPanelPage : InterfacePage
         services.BindInstance(new PlayerStorage<CurrencyItem>());
         services.BindInstance(Stub.Of<ICameraSource>());
         services.BindInstance(Stub.Of<IMapModule>());
+        services.BindInstance(Stub.Of<IPlayerInventory>());
         services.BindInstance(Stub.Of<ICharacterProgression>());
         services.BindInstance(Stub.Of<IPlayerModifiers>());
         services.BindInstance(Stub.Of<IIntStorage<PlayerModifier>>());
@@ -71,6 +72,8 @@ public class MenuPage : InterfacePage
     protected override void Install(Container services)
     {
         SignalBus = services.Signals;
+        services.BindInstance(Stub.Of<IPlayerData>());
+        services.BindInstance(Stub.Of<IPlayerInventory>());
         services.BindInstance(Stub.Of<IMapModule>());
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());
     }
