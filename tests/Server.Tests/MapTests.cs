@@ -41,6 +41,25 @@ public class MapTests
     }
 
     [Fact]
+    public void Monsters_arrive_gradually_around_a_player_in_the_prologue()
+    {
+        using var server = new TestServer(options => options with { SkipsPrologue = false });
+        var monsters = Look(server, out _).MonsterPlacements.Select(placement => placement.Entity!).ToList();
+
+        Assert.InRange(PresentShareAfter(minutes: 0), 0.1f, 0.35f);
+        Assert.InRange(PresentShareAfter(minutes: 12), 0.1f, 0.35f);
+        Assert.InRange(PresentShareAfter(minutes: 25), 0.4f, 0.9f);
+        Assert.Equal(1, PresentShareAfter(minutes: 35));
+
+        float PresentShareAfter(int minutes)
+        {
+            var time = server.Now + minutes * 60;
+            var unexpired = monsters.Where(monster => monster.GetRespawnTime() > time).ToList();
+            return unexpired.Count(monster => monster.SpawnTime <= time) / (float)unexpired.Count;
+        }
+    }
+
+    [Fact]
     public void Expired_monster_is_replaced_by_another()
     {
         using var server = new TestServer();

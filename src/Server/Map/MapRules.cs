@@ -104,7 +104,8 @@ internal static class MapRules
     private static MapMonster? MonsterAt(RequestContext context, S2CellId cell, int place)
     {
         var monster = context.World.MonsterAt(cell, place, context.Now);
-        return context.Player.Surroundings.Killed.ContainsKey(monster.InstanceId) ? null : monster;
+        var surroundings = context.Player.Surroundings;
+        return surroundings.Killed.ContainsKey(monster.InstanceId) ? null : GradualArrival.Of(monster, place, surroundings.FirstStart);
     }
 
     private static MapHerb HerbAt(RequestContext context, S2CellId cell, int place)

@@ -14,6 +14,9 @@ internal sealed class Surroundings
     /// <summary>Gathered herbs, with the time at which each regrows.</summary>
     public Dictionary<long, int> Gathered { get; set; } = [];
 
+    /// <summary>When the player began the prologue, or 0. Used for <see cref="GradualArrival"/>.</summary>
+    public int FirstStart { get; set; }
+
     public List<Summoning> Summonings { get; set; } = [];
 
     public int LastSkillUse { get; set; }

@@ -20,6 +20,7 @@ internal static class Prologue
         var journal = context.Player.Journal;
         journal.Active.Add(QuestId);
         journal.Tracked = QuestId;
+        context.Player.Surroundings.FirstStart = context.Now;
         // The position of a new player is unknown, but the player does not have to walk to either point.
         QuestPoints.Place(context, FirstNode, S2LatLng.FromDegrees(0, 0));
         QuestPoints.Place(context, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
