@@ -20,6 +20,9 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
         base.UpdateView();
         if (!HasCurrentView || Disabled || Vector3.Distance(Transform.Position, PlayerPosition) <= GetInteractionDistance())
             return;
+        // After a jump the camera needs a moment to follow. Until then it cannot tell which spots will be visible.
+        if (!IsOnScreen(PlayerPosition))
+            return;
         services.Scene.ShowEffect(services.Scene.DespawnFxPool, Instance.Position);
         SetPositionCloseToPlayer();
         services.Scene.ShowEffect(services.Scene.SpawnFxPool, Instance.Position);
