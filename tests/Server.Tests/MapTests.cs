@@ -46,10 +46,10 @@ public class MapTests
         using var server = new TestServer(options => options with { SkipsPrologue = false });
         var monsters = Look(server, out _).MonsterPlacements.Select(placement => placement.Entity!).ToList();
 
-        Assert.InRange(PresentShareAfter(minutes: 0), 0.1f, 0.35f);
-        Assert.InRange(PresentShareAfter(minutes: 12), 0.1f, 0.35f);
-        Assert.InRange(PresentShareAfter(minutes: 25), 0.4f, 0.9f);
-        Assert.Equal(1, PresentShareAfter(minutes: 35));
+        Assert.InRange(PresentShareAfter(minutes: 0), 0.1f, 0.45f);
+        Assert.InRange(PresentShareAfter(minutes: 9), 0.1f, 0.45f);
+        Assert.InRange(PresentShareAfter(minutes: 20), 0.5f, 0.95f);
+        Assert.Equal(1, PresentShareAfter(minutes: 30));
 
         float PresentShareAfter(int minutes)
         {

@@ -10,8 +10,8 @@ internal static class GradualArrival
     /// <summary>One in this many monsters is present from the start.</summary>
     private const int PresentShare = 4;
 
-    /// <summary>In minutes after the player's first start. The prologue takes about ten.</summary>
-    private const int First = 15, Last = 35;
+    /// <summary>In minutes after the player's first start. The prologue takes about nine.</summary>
+    private const int First = 10, Last = 30;
 
     /// <summary>The monster as this player sees it: it appears later, but expires at the same time.</summary>
     /// <param name="firstStart">Unix seconds, or 0 for players whom all monsters surround.</param>

@@ -90,8 +90,8 @@ public sealed class NestWindowTests : EncounterGame
         Assert.Equal(0.94f, window.PrepareButton.Rect.ScreenRect.Width / window.PrepareButton.Rect.Width, 0.01f);
 
         Press(window.PrepareButton);
-        // The panel's lower edge is hidden, its buttons are not.
-        Assert.InRange(window.Controller.FightButton.Rect.ScreenRect.Y, 20, 40);
+        // The panel is lower than in other windows, but its lower edge stays visible.
+        Assert.InRange(window.Controller.View.Panel.ScreenRect.Y, 5, 30);
     }
 
     [Fact]
