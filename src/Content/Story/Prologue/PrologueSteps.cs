@@ -74,7 +74,13 @@ public static class PrologueSteps
             g,
             "QUEST:prolog_02_sword",
             Hits(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
-            Unopposed with { PlayerBrainPatches = ["adrenaline"], SwordBrainPatches = ["fastswordattack", "strongswordattack", "parry", "tutorial"] },
+            Unopposed with
+            {
+                // Only strong attacks fill the bar, so the hints show their tempo again.
+                TutorialMode = TutorialMode.Strong,
+                PlayerBrainPatches = ["adrenaline"],
+                SwordBrainPatches = ["fastswordattack", "strongswordattack", "parry", "tutorial"],
+            },
             new() { Signs = [], Effects = g.Effects(new SerializableEffect(EffectBehaviourType.GenerateAdrenaline, 60, ApplyTime.OnTargetSet)) },
             kills: true);
         g.Scene(Medallion).SetFact(S0_HAS_MEDALLION, 1).SetFact(Objective, FindVarnel).EndQuestStep("Success");

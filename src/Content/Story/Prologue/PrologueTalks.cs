@@ -61,8 +61,8 @@ public static class PrologueTalks
             "Und wirf eine dieser [0{Bomben}0]. Üblicherweise von mir weg.", Offer, Sly);
 
     public static TalkScript Temper { get; } = Talk("prologue_temper", Cast.Orvik).At("churchyard")
-        .Say("Keep hitting until your [0{blood is up}0]. Then everything goes slow, and you get one good idea.",
-            "Schlag weiter, bis dein [0{Blut kocht}0]. Dann wird alles langsam, und du hast genau einen guten Einfall.", Cross, Point);
+        .Say("Keep time and keep hitting, until your [0{blood is up}0]. Then everything goes slow, and you get one good idea.",
+            "Halt den Takt und schlag weiter, bis dein [0{Blut kocht}0]. Dann wird alles langsam, und du hast genau einen guten Einfall.", Cross, Point);
 
     public static TalkScript Medallion { get; } = Talk("prologue_medallion", Cast.Orvik).At("churchyard")
         .Say("You fight like him. Worse, but like him.", "Du kämpfst wie er. Schlechter, aber wie er.", Stares, Weary)
