@@ -28,7 +28,7 @@ public sealed class StatBar : ItemSlot
     private void RefreshNumber()
     {
         if (HeldItem is not null)
-            Value.Text = inFight.Get(StatType).ToString(StatType == PlayerStatType.Defense ? "0.# '%'" : "0.#", Texts.Culture);
+            Value.Text = inFight.Get(StatType).ToString(StatType == PlayerStatType.Defense ? "0 '%'" : "0", Texts.Culture);
     }
 
     private void Construct(IPlayerStats playerStats, FightStatistics fightStatistics, SignalBus signalBus)

@@ -65,7 +65,7 @@ public sealed class ShopPanelCellView : Component
     {
         var isOwned = !dataSource.CanShopItemBePurchased(Item);
         DiscountBadge.ActiveSelf = Item.IsDiscounted && !isOwned;
-        DiscountLabel.Text = $"-{Item.Discount}%";
+        DiscountLabel.Text = $"-{Item.Discount} %";
         PriceLabel.Text =
             isOwned ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}" : Item.GetPriceDescription(store);
         PriceLabel.Color = isOwned ? BoughtColor : DefaultColor;
