@@ -130,6 +130,7 @@ public static class SocialPanelTemplate
             TopListOffset = LowDrawer,
             CloseButton = close,
             SendButton = send,
+            SendText = send.TextLabel(),
             List = list,
             SlotTemplate = FriendRows.Pack,
             NoPacks = none.Object,

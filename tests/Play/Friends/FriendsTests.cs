@@ -44,6 +44,7 @@ public sealed class FriendsTests : IDisposable
         var row = Rows<FriendGiftSlot>()[0];
         Press(row);
         Press(Panel.Packs.Slots[0]);
+        Assert.Equal($"Send to {row.Parts.Name.Text}", Panel.Packs.SendText.Text);
         Press(Panel.Packs.SendButton);
         game.Until(() => !Panel.Packs.IsOpen);
         game.Frames(30);

@@ -30,6 +30,9 @@ public sealed class FriendPacksBottomList : FriendsDrawer
 
     public required Button SendButton { get; init; }
 
+    /// <summary>Names the friend.</summary>
+    public required Label SendText { get; init; }
+
     public IReadOnlyList<FriendPackSlot> Slots => slots;
 
     public override void OnInitialize()
@@ -48,6 +51,8 @@ public sealed class FriendPacksBottomList : FriendsDrawer
     private void OnToggle(TogglePackagesListSignal toggle)
     {
         friend = toggle.Friend;
+        if (friend is not null)
+            SendText.Text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/FRIENDS/SEND_TO"), 0, friend.Name);
         if (toggle.IsVisible)
             Rebuild();
         SetOpen(toggle.IsVisible);
