@@ -394,9 +394,9 @@ internal static class MonsterIcons
     /// <summary>A bearded head with a tree on it.</summary>
     private static void Hill(IconPen pen, Color color)
     {
-        pen.Solid(Stroke("M50 40 L50 18", 8), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
-        foreach (var (x, y, leaves) in (ReadOnlySpan<(float, float, string)>)[(28, 14, "90B038"), (72, 14, "F0A030"), (50, 2, "F0A030"), (50, 18, "90B038")])
-            pen.Solid(Circle(x, y, 15), Color.FromHex(leaves), contour: 4.5f, depth: 2.6f);
+        pen.Solid(Stroke("M50 42 L50 28", 8), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
+        foreach (var (x, y, leaves) in (ReadOnlySpan<(float, float, string)>)[(29, 23, "90B038"), (71, 23, "F0A030"), (50, 16, "F0A030"), (50, 28, "90B038")])
+            pen.Solid(Circle(x, y, 13), Color.FromHex(leaves), contour: 4.5f, depth: 2.6f);
         pen.Within(13, 26, 74, () => BeardedHead(pen, color));
     }
 
