@@ -124,15 +124,15 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void Active_oil_is_recommended_until_another_one_is_for_more_of_the_opponents()
+    public void Active_oil_is_recommended_while_it_is_for_more_of_the_opponents()
     {
         Game.Get<IPlayerModifiers>().UseConsumable(All.Oils.Get(SaltedRegret), localItemEffect: true);
-        var screen = Prepare(["pale_tenant", "bellwretch"]);
+        var screen = Prepare(["pale_tenant", "pale_tenant", "bellwretch"]);
         var oil = screen.RecommendedSlots[1];
         Assert.Equal((SaltedRegret, ItemState.BeingUsed, false), (oil.Item!.Id, oil.State, screen.View.ReplacedOil.Object.ActiveSelf));
         Escape();
 
-        Prepare(["pale_tenant", "bellwretch", "bellwretch"]);
+        Prepare(["pale_tenant", "bellwretch"]);
         Assert.Equal((UndertakersGrease, "The oil replaces Salted Regret."), (oil.Item!.Id, screen.View.ReplacedOil.Text));
         Press(oil);
         var details = Shown<InventoryItemWindow>();

@@ -37,10 +37,11 @@ public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalog
         return [.. potions.Take(difficulty.RecommendPotionCount), .. oils.Take(Math.Min(difficulty.RecommendOilCount, 1))];
     }
 
-    /// <summary>Returns the active oil instead if it is for at least as many of the opponents as the one that would replace it.</summary>
+    /// <summary>Returns the active oil instead if it is for the last opponent too, or for more of them than the one that would replace it.</summary>
     private Oil KeepActive(Oil best, IReadOnlyList<Monster> opponents)
     {
-        return modifiers.FindReplacedOil(best) is { } active && CountSuited(active) >= CountSuited(best) ? active : best;
+        return modifiers.FindReplacedOil(best) is { } active
+            && (active.IsForFamily(opponents[^1].Family) || CountSuited(active) > CountSuited(best)) ? active : best;
 
         int CountSuited(Oil oil) => opponents.Count(opponent => oil.IsForFamily(opponent.Family));
     }
