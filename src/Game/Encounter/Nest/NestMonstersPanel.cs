@@ -46,7 +46,7 @@ public sealed class NestMonstersPanel : Component
         limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GreyedOutColor : NormalColor, "</color>");
         LimitText.Object.ActiveSelf = isCounted;
         LimitText.Text = LocalizationHelper.ReplaceBrackets(limit, 1, isExceeded ? ExceededColor : NormalColor, "</color>");
-        XpReward.Text = $"{exp} {Texts.Translate("COMMON/XP")}";
+        XpReward.Text = string.Create(Texts.Culture, $"{exp:n0} {Texts.Translate("COMMON/XP")}");
         BountyText.Text = $"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}";
         RefreshTimer();
     }

@@ -17,7 +17,7 @@ public sealed class XPRewardText : Component, IRewardElement
         set
         {
             field = value;
-            Value.Text = $"{value} {Texts.Translate("COMMON/XP")}";
+            Value.Text = string.Create(Texts.Culture, $"{value:n0} {Texts.Translate("COMMON/XP")}");
         }
     }
 

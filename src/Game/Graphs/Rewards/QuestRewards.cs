@@ -132,7 +132,7 @@ public sealed class QuestRewards(
         var gold = response.Currencies.GetValueOrDefault((int)CurrencyType.SoftCurrency);
         var parts = new List<string>();
         if (response.Exp > 0)
-            parts.Add($"{response.Exp} {Texts.Translate("COMMON/XP")}");
+            parts.Add(string.Create(Texts.Culture, $"{response.Exp:n0} {Texts.Translate("COMMON/XP")}"));
         parts.AddRange(items.Select(item => $"<b>{giver.Find(item.Key.Kind, item.Key.Id)!.Name}</b> x {item.Value}"));
         // Last, because a comma would stand off from its icon.
         if (gold > 0)

@@ -48,7 +48,7 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
 
     protected override void LoadData(QuestCompletedData data)
     {
-        ExperienceText.Text = $"{data.ExpReward} {Texts.Translate("UI/PANELS/CHARACTER/XP")}";
+        ExperienceText.Text = string.Create(Texts.Culture, $"{data.ExpReward:n0} {Texts.Translate("UI/PANELS/CHARACTER/XP")}");
         ExperienceGroup.ActiveSelf = data.ExpReward > 0;
         var gold = data.CurrencyRewards.GetValueOrDefault((int)CurrencyType.SoftCurrency);
         GoldGroup.ActiveSelf = currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var currency) && gold > 0;
