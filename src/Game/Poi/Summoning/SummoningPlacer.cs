@@ -22,12 +22,16 @@ public sealed class SummoningPlacer(
 {
     // Additional costs. The locator's own costs stay below about 10, so higher ones are only accepted when there is no alternative.
     private const float NearWallCost = 0.4f;
+    private const float OutOfSightCost = 1;
     private const float OutOfReachCost = 30;
     private const float OccupiedCost = 100;
     private const float BlockedCost = 300;
 
     /// <summary>Preferred distance between a monster's centre and a wall, in metres.</summary>
     private const float Clearance = 4;
+
+    /// <summary>Distance to the player in metres at which a monster is visible on every side, also in a narrow window.</summary>
+    private const float InSight = 45;
 
     private static readonly Vector2[] Sides = [new(Clearance, 0), new(-Clearance, 0), new(0, Clearance), new(0, -Clearance)];
 
@@ -68,6 +72,8 @@ public sealed class SummoningPlacer(
         RebuildGrid(location.CoordsToWorldSpace(center));
         if (survey.Result is { } terrain)
             locator.AddCost(spot => GroundCost(terrain, plane.FromLatLng(location.WorldSpaceToCoords(spot))));
+        if (source == SummonSource.InitSpawnAfterTutorial)
+            locator.AddCost(spot => Vector3.Distance(spot, location.CoordsToWorldSpace(center)) > InSight ? OutOfSightCost : 0);
         foreach (var summoned in summoning.SummonedMonsterEntities.Where(summoned => summoned.Alive))
         {
             var record = new MapMonster
