@@ -14,6 +14,7 @@ public sealed class SummoningPlacer(
     PoiSettings settings,
     PoiRegistry registry,
     MonsterPlacer monsters,
+    PictureCosts picture,
     LocationModule location,
     IMapSource streets,
     IInteractionDistanceProvider reach,
@@ -22,7 +23,6 @@ public sealed class SummoningPlacer(
 {
     // Additional costs. The locator's own costs stay below about 10, so higher ones are only accepted when there is no alternative.
     private const float NearWallCost = 0.4f;
-    private const float OutOfSightCost = 1;
     private const float OutOfReachCost = 30;
     private const float OccupiedCost = 100;
     private const float BlockedCost = 300;
@@ -30,8 +30,8 @@ public sealed class SummoningPlacer(
     /// <summary>Preferred distance between a monster's centre and a wall, in metres.</summary>
     private const float Clearance = 4;
 
-    /// <summary>Distance to the player in metres at which a monster is visible on every side, also in a narrow window.</summary>
-    private const float InSight = 45;
+    /// <summary>Seconds in which the server's other messages about the end of the prologue arrive.</summary>
+    private const float WaitAfterPrologue = 0.3f;
 
     private static readonly Vector2[] Sides = [new(Clearance, 0), new(-Clearance, 0), new(0, Clearance), new(0, -Clearance)];
 
@@ -68,12 +68,15 @@ public sealed class SummoningPlacer(
         var survey =
             MapQuery.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
         yield return Wait.For(survey);
+        var isFirst = source == SummonSource.InitSpawnAfterTutorial;
+        if (isFirst)
+            yield return Wait.RealSeconds(WaitAfterPrologue);
 
         RebuildGrid(location.CoordsToWorldSpace(center));
         if (survey.Result is { } terrain)
             locator.AddCost(spot => GroundCost(terrain, plane.FromLatLng(location.WorldSpaceToCoords(spot))));
-        if (source == SummonSource.InitSpawnAfterTutorial)
-            locator.AddCost(spot => Vector3.Distance(spot, location.CoordsToWorldSpace(center)) > InSight ? OutOfSightCost : 0);
+        if (isFirst)
+            picture.AddTo(locator, location.CoordsToWorldSpace(center));
         foreach (var summoned in summoning.SummonedMonsterEntities.Where(summoned => summoned.Alive))
         {
             var record = new MapMonster
@@ -93,6 +96,8 @@ public sealed class SummoningPlacer(
             monster.SummonSource = source;
             monster.Discovered = true;
             Avoid(monster, settings.MultipleSpawnPenaltyWeightMultiplier);
+            if (isFirst)
+                picture.Avoid(locator, position);
         }
     }
 
