@@ -68,7 +68,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
     {
         GameTexts.Load();
         services = new Container(name: "enviro page");
-        services.Bind<PointerController>().AndInterfaces();
+        services.Bind<TouchController>().AndInterfaces();
         services.Bind<IPersistentDataController, MemoryDataController>();
         services.Bind<EnviroMechanicModule>().As<ITickable>();
         services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
