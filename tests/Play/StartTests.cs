@@ -142,8 +142,8 @@ public sealed class StartTests
         game.PlayAnew(() =>
         {
             var selector = OpenSettings(game).Object.GetComponentInChildren<LanguageSelector>()!;
-            Press(game, selector.Right);
-            Press(game, selector.Confirm!);
+            Press(game, selector.RightButton);
+            Press(game, selector.ConfirmButton!);
         });
         Assert.Equal("Annehmen", Texts.Translate("COMMON/ACCEPT"));
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Poi;
@@ -54,6 +55,9 @@ public sealed class BottomMenu : Component
 
     public required IReadOnlyList<MenuButton> Buttons { get; init; }
 
+    /// <summary>On the button of the character panel.</summary>
+    public required PlayerEmblem Portrait { get; init; }
+
     /// <summary>Explains why all buttons are locked. Closed by a click.</summary>
     public required Button PadHint { get; init; }
 
@@ -77,7 +81,11 @@ public sealed class BottomMenu : Component
         Host.Current.Tweens.Kill(Overlay);
         Overlay.BlocksPointer = isEnabled;
         if (isEnabled)
+        {
             Overlay.Object.ActiveSelf = true;
+            Portrait.Show();
+        }
+
         Overlay.FadeTo(isEnabled ? 1f : 0f, isEnabled ? GUIConstants.FADE_TIME : 0.12f).OnComplete(() => Overlay.Object.ActiveSelf = IsMenuOpen);
         signalBus.SafeFire(new MenuToggledSignal(isEnabled, manually));
     }
