@@ -101,7 +101,8 @@ public sealed class EnviroPages(string name, string about, string monster, float
 
         var background = new BackgroundState(scene!, TimeOfDay.Sunset, Weather, Color.White);
         signalBus.Subscribe<SetShadowProjectorTargetSignal>(actor =>
-            background.Config.Shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance));
+            background.Config.Shadow.SetShadowProjectorTarget(
+                actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance));
         signalBus.Fire(new BackgroundLoaded());
         if (InAR)
             yield return FindFloor(signalBus);
