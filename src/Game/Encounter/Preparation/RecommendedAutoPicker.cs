@@ -3,38 +3,28 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Selects the sword and bomb to equip and the consumables to recommend.</summary>
-public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalogues, IPlayerModifiers modifiers)
+/// <summary>Selects the consumables to recommend for a fight, from the catalogue or from those that the fight provides.</summary>
+public sealed class RecommendedAutoPicker(AutoEquipController autoEquip, Catalogues catalogues, IPlayerModifiers modifiers)
 {
-    /// <summary>
-    /// Returns the equipped sword, or the best available one if the monster is vulnerable only to that. If the fight provides swords,
-    /// returns the first of them.
-    /// </summary>
-    public Sword? FindSword(Monster monster, PreparationItems items)
-    {
-        if (items.SwordsOverridden || monster.HitBy(items.FirstSword) is not null)
-            return items.FirstSword;
-        var best = autoEquip.CalculatePriority(items.Swords.GetAllItems(), monster).FirstOrDefault();
-        return monster.HitBy(best) is null ? items.FirstSword : best;
-    }
-
-    /// <summary>Returns the best available bomb, or null when none is effective against the monster.</summary>
-    public Bomb? FindBomb(Monster monster, PreparationItems items) =>
-        autoEquip.CalculatePriority(items.Bombs.GetAllItems(), monster).FirstOrDefault();
-
-    /// <summary>
-    /// Returns the best potions and one oil from the catalogue, or the first ones that the fight provides. Of equally good potions, it prefers
-    /// those that the player has, and of these the most advanced ones.
-    /// </summary>
     /// <param name="opponents">All monsters of the encounter. The preparation is for the last one.</param>
     public List<TimedItem> Recommend(IReadOnlyList<Monster> opponents, MonsterDifficulty difficulty, PreparationItems items)
     {
-        var monster = opponents[^1];
-        var potions = items.PotionsOverridden ? items.Potions.GetAllItems() : autoEquip.CalculatePriority(OwnFirst(items), monster);
-        var oils = items.OilsOverridden
-            ? items.Oils.GetAllItems()
-            : autoEquip.CalculatePriority(catalogues.Oils.Records, monster).Take(1).Select(oil => KeepActive(oil, opponents));
-        return [.. potions.Take(difficulty.RecommendPotionCount), .. oils.Take(Math.Min(difficulty.RecommendOilCount, 1))];
+        List<TimedItem> recommended = [.. FindPotions(opponents[^1], items).Take(difficulty.RecommendPotionCount)];
+        if (difficulty.RecommendOilCount > 0 && FindOil(opponents, items) is { } oil)
+            recommended.Add(oil);
+        return recommended;
+    }
+
+    /// <summary>Of equally good potions, prefers those that the player has, and of these the most advanced ones.</summary>
+    private List<Potion> FindPotions(Monster monster, PreparationItems items) =>
+        items.PotionsOverridden ? items.Potions.GetAllItems() : autoEquip.CalculatePriority(OwnFirst(items), monster);
+
+    private Oil? FindOil(IReadOnlyList<Monster> opponents, PreparationItems items)
+    {
+        if (items.OilsOverridden)
+            return items.Oils.GetAllItems().FirstOrDefault();
+        var best = autoEquip.CalculatePriority(catalogues.Oils.Records, opponents[^1]).FirstOrDefault();
+        return best is null ? null : KeepActive(best, opponents);
     }
 
     /// <summary>Returns the active oil instead if it is for the last opponent too, or for more of them than the one that would replace it.</summary>
