@@ -39,7 +39,7 @@ public static class StandardGraphs
             if (isLast)
                 fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));
             else
-                fight.Won().Victory(fight).ClearMechanic();
+                fight.Won().Victory(fight).CleanUpEnviroMechanic();
             previous = fight;
         }
     });

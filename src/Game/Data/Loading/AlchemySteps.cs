@@ -8,7 +8,9 @@ internal static class AlchemySteps
 {
     public static void LoadAlchemy(CatalogueLoad load)
     {
+        LoadRetrofittingBrewers(load);
         LoadBrewers(load);
+        LoadDecreaseCraftingTimePrices(load);
         LoadBombs(load);
         LoadPotions(load);
         LoadLures(load);
@@ -18,12 +20,12 @@ internal static class AlchemySteps
         LoadRecipes(load);
     }
 
-    private static void LoadBrewers(CatalogueLoad load)
-    {
-        var catalogues = load.Catalogues;
-        load.Each(load.Rows.Brewers, row => catalogues.RetrofittingBrewers.Add(
+    private static void LoadRetrofittingBrewers(CatalogueLoad load) => load.Each(load.Rows.Brewers, row =>
+        load.Catalogues.RetrofittingBrewers.Add(
             row.Id, new RetrofittingBrewerModel(row.Slug, row.ClaimReward, row.ClaimCurrencyTypeId)));
-        load.Each(load.Rows.UnlockableBrewers, row => catalogues.Brewers.Add(row.Id, new Brewer(load.Icons)
+
+    private static void LoadBrewers(CatalogueLoad load) => load.Each(load.Rows.UnlockableBrewers, row =>
+        load.Catalogues.Brewers.Add(row.Id, new Brewer(load.Icons)
         {
             Id = row.Id,
             Name = load.Translate("ITEMS/NAMES/BREWERS/", row),
@@ -36,9 +38,10 @@ internal static class AlchemySteps
             RepairPrice = row.RepairPrice,
             RepairCurrencyTypeId = row.RepairCurrencyTypeId,
         }));
-        load.Each(load.Rows.DecreaseCraftingTimePrices, row => catalogues.DecreaseCraftingTimePrices.Add(
+
+    private static void LoadDecreaseCraftingTimePrices(CatalogueLoad load) => load.Each(load.Rows.DecreaseCraftingTimePrices, row =>
+        load.Catalogues.DecreaseCraftingTimePrices.Add(
             row.TimeLeftInSeconds, new DecreaseCraftingTimePriceModel(row.TimeLeftInSeconds, row.Price, row.CurrencyTypeId)));
-    }
 
     private static void LoadBombs(CatalogueLoad load)
     {

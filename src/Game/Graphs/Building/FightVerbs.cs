@@ -51,8 +51,8 @@ public static class FightVerbs
             FightOptions? options = null,
             Action<FightStep>? beforeStart = null)
         {
-            win = win ?? FightGoals.EnemyHealth(0);
-            lose = lose ?? FightGoals.PlayerHealth(0);
+            win = win ?? FightGoals.EnemyHP(0);
+            lose = lose ?? FightGoals.PlayerHP(0);
             options = options ?? new();
             foreach (var term in (win & lose).Conditions.Select(condition => condition.NotificationKey).OfType<string>())
                 g.Needs(ReferenceKind.Term, term);
