@@ -176,7 +176,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             Space(0),
             PrimaryButton(" ").Out(out var finish));
-        var progress = new CraftingProgress { Bar = bar, Timer = timer };
+        var progress = new CraftingItemProgressBarController { Bar = bar, Timer = timer };
         return canvas.With(progress).With(new CraftingProgressWindow
         {
             Canvas = canvas,

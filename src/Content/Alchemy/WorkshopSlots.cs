@@ -38,7 +38,7 @@ internal static class WorkshopSlots
             Mark("broken", Palette.Blood).Out(out var broken),
             UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, 740);
         ShrinkWhenPressed(slot);
-        var progress = new CraftingProgress { Bar = bar, Timer = timer };
+        var progress = new CraftingItemProgressBarController { Bar = bar, Timer = timer };
         return slot.With(progress).With(new BrewerSlot
         {
             SlotButton = slot,

@@ -88,7 +88,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         else
             Lock();
         UnreadIcon.ActiveSelf = isMet && Data!.IsUnread && !knowledge!.CanClaim;
-        ShowTrophy(isMet && knowledge!.Kills > 0 ? knowledge.Monster.Settings?.TrophyImageAddress ?? "" : "");
+        ShowTrophyImage(isMet && knowledge!.Kills > 0 ? knowledge.Monster.Settings?.TrophyImageAddress ?? "" : "");
         if (!isMet)
             return;
         var isFinished = knowledge!.KnowledgeState == MonsterKnowledge.State.Finished;
@@ -111,7 +111,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         ActivateButton.OnClick(Activate);
     }
 
-    private void ShowTrophy(string address)
+    private void ShowTrophyImage(string address)
     {
         if (address == trophyAddress)
             return;

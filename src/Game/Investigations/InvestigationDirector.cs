@@ -85,7 +85,7 @@ public class InvestigationDirector : Component
         Graph.Failed += _ => EndInvestigation();
         IsRunning = true;
         Graph.StartGraph();
-        SetCameraBlock(false);
+        ToggleBlockCamera(false);
     }
 
     public void EndInvestigation()
@@ -180,9 +180,9 @@ public class InvestigationDirector : Component
 
     private void Investigate(InvestPointNode point)
     {
-        SignalBus.SafeFire(new VibrateSignal(HapticKind.LightImpact));
+        SignalBus.SafeFire(new VibrateSignal(HapticTypes.LightImpact));
         // Must precede the start of the path, because a path without lines ends immediately.
-        SetCameraBlock(true);
+        ToggleBlockCamera(true);
         dialogDirector.StartDialog(Texts.Translate(point.NameTerm), Graph);
         dialogDirector.ShowGUIPanel();
         Graph.SetPathStart(point);
@@ -193,7 +193,7 @@ public class InvestigationDirector : Component
         if (!IsRunning)
             return;
         dialogDirector.CleanUp();
-        SetCameraBlock(false);
+        ToggleBlockCamera(false);
     }
 
     private void TogglePointActive(InvestPointNode node, bool active)
@@ -210,7 +210,7 @@ public class InvestigationDirector : Component
     }
 
     /// <summary>Hides points and end button while a path is running.</summary>
-    private void SetCameraBlock(bool block)
+    private void ToggleBlockCamera(bool block)
     {
         CameraBlock = block;
         foreach (var point in Config.InvestigationPoints)
@@ -239,7 +239,7 @@ public class InvestigationDirector : Component
         dialogDirector.CleanUp();
         dialogDirector.IsPaused = false;
         Graph.CleanUpGraph();
-        SetCameraBlock(true);
+        ToggleBlockCamera(true);
         CanvasRef.OnboardingHelper.ActiveSelf = false;
         bridge.InvokeHasEndedEvent();
         bridge.ClearHasEndedEvent();

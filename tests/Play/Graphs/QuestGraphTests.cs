@@ -188,12 +188,12 @@ public sealed class QuestGraphTests : GraphGame
         Game.Frames(60);
         Game.Click(menu.Toggler);
         Game.Frames(30);
-        Game.Click(menu.Training);
+        Game.Click(menu.TrainingButton);
         Kill(Game.UntilFight().Enemy);
         Game.UntilBackOnMap();
 
         Assert.Equal(["training:Win"], Ends);
-        Assert.True(menu.Training.Interactable);
+        Assert.True(menu.TrainingButton.Interactable);
         Assert.Empty(Game.Problems);
     }
 }

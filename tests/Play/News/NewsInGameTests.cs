@@ -17,7 +17,7 @@ public sealed class NewsInGameTests : EncounterGame
         var menu = Game.Host.Scenes.Find<BottomMenu>()!;
         Game.Frames(Settle);
         Press(menu.Toggler);
-        Press(menu.News);
+        Press(menu.NewsHubButton);
         var entries = Entries();
         Assert.All(entries, entry => Assert.True(entry.UnreadMarker.ActiveSelf));
         Game.Until(() => entries.TrueForAll(entry => entry.Cover.Image.Sprite is TextureSprite));

@@ -30,7 +30,7 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
     /// <summary>Holds the progress bar and the finish button.</summary>
     public required SceneObject CraftingPart { get; init; }
 
-    public required CraftingProgress Progress { get; init; }
+    public required CraftingItemProgressBarController Progress { get; init; }
 
     public required Button FinishButton { get; init; }
 
@@ -116,7 +116,7 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
         if (!isCrafting)
             return;
         shownTimeLeft = brewer.TimeLeft;
-        Progress.Show(brewer);
+        Progress.UpdateCraftingProgress(brewer);
         FinishText.Text = brewer.FinishCaption();
     }
 

@@ -23,7 +23,7 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     public required Label DurabilityText { get; init; }
 
-    public required CraftingProgress Progress { get; init; }
+    public required CraftingItemProgressBarController Progress { get; init; }
 
     public required Button FinishButton { get; init; }
 
@@ -72,7 +72,7 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     private void ShowProgress(BrewerInstance station)
     {
-        Progress.Show(station);
+        Progress.UpdateCraftingProgress(station);
         FinishText.Text = station.FinishCaption();
     }
 }

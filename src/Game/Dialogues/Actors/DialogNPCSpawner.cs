@@ -21,7 +21,7 @@ public sealed class DialogNPCSpawner(
     private FxControllerRunner? effects;
 
     /// <summary>The listing's fallback character if the slug is unknown or not configured.</summary>
-    public DialogNpcsListing.Npc Npc { get; } = listing.GetDataForSlug(slug) is { Configured: true } known ? known : listing.Fallback;
+    public DialogNpcListingData Npc { get; } = listing.GetDataForSlug(slug) is { Configured: true } known ? known : listing.Fallback;
 
     public CharacterSettings? ActorSettings { get; private set; }
 

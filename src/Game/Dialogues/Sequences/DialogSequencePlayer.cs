@@ -99,7 +99,7 @@ public class DialogSequencePlayer : IPhraseHandler
         messagesLeft = messages;
         if (path.Length == 0)
         {
-            Play(null);
+            PlayDialogSequence(null);
             return;
         }
 
@@ -117,17 +117,17 @@ public class DialogSequencePlayer : IPhraseHandler
             }
 
             sequences.Add((link, sequence!.Object));
-            Play(sequence);
+            PlayDialogSequence(sequence);
         }
 
         void OnFailed()
         {
             link.ReleaseAsset();
-            Play(null);
+            PlayDialogSequence(null);
         }
     }
 
-    private void Play(Sequence? sequence)
+    private void PlayDialogSequence(Sequence? sequence)
     {
         loading = null;
         markedPhrasesLeft = sequence?.GetDirectablesOfType<PhraseEvent>().Count() ?? 0;

@@ -40,9 +40,9 @@ public sealed class BottomMenu : Component
 
     public required Image TogglerIcon { get; init; }
 
-    public required Sprite ClosedIcon { get; init; }
+    public required Sprite TogglerClosedIcon { get; init; }
 
-    public required Sprite OpenIcon { get; init; }
+    public required Sprite TogglerOpenIcon { get; init; }
 
     /// <summary>Shown on the closed menu if it contains something new.</summary>
     public CanvasGroup? Badge { get; init; }
@@ -62,11 +62,11 @@ public sealed class BottomMenu : Component
     public required Button PadHint { get; init; }
 
     /// <summary>Opens the onboarding pages again.</summary>
-    public required Button Hints { get; init; }
+    public required Button StartingHintsButton { get; init; }
 
-    public required Button Training { get; init; }
+    public required Button TrainingButton { get; init; }
 
-    public required Button News { get; init; }
+    public required Button NewsHubButton { get; init; }
 
     public bool IsMenuOpen { get; private set; }
 
@@ -76,7 +76,7 @@ public sealed class BottomMenu : Component
         if (isEnabled == IsMenuOpen)
             return;
         IsMenuOpen = isEnabled;
-        TogglerIcon.Sprite = isEnabled ? OpenIcon : ClosedIcon;
+        TogglerIcon.Sprite = isEnabled ? TogglerOpenIcon : TogglerClosedIcon;
         ShowBadge();
         Host.Current.Tweens.Kill(Overlay);
         Overlay.BlocksPointer = isEnabled;
@@ -104,8 +104,8 @@ public sealed class BottomMenu : Component
         isLocked = !isEnabled;
         ShowBadge();
         PadHint.Object.ActiveSelf = isLocked;
-        Hints.Object.ActiveSelf = isEnabled && hasMapFeatures;
-        Training.Object.ActiveSelf = News.Object.ActiveSelf = isEnabled;
+        StartingHintsButton.Object.ActiveSelf = isEnabled && hasMapFeatures;
+        TrainingButton.Object.ActiveSelf = NewsHubButton.Object.ActiveSelf = isEnabled;
     }
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
@@ -115,7 +115,7 @@ public sealed class BottomMenu : Component
     {
         Overlay.Alpha = 0f;
         Overlay.Object.ActiveSelf = false;
-        TogglerIcon.Sprite = ClosedIcon;
+        TogglerIcon.Sprite = TogglerClosedIcon;
         PadHint.Object.ActiveSelf = false;
         PadHint.OnClick(() => PadHint.Object.ActiveSelf = false);
         Toggler.OnDown = () =>
@@ -126,12 +126,13 @@ public sealed class BottomMenu : Component
         Toggler.OnDragEnd = () => toggleSwipe = false;
         Background.OnDragBegin = () => toggleSwipe = false;
         Background.OnClick(() => ToggleMenu(false, manually: true));
-        News.OnClick(() =>
+        NewsHubButton.OnClick(() =>
         {
             signalBus.SafeFire(new CloseMenuSignal());
             Open(GUIPanelIdentifier.NewsHubWindow);
         });
-        Hints.OnClick(() => signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true)));
+        StartingHintsButton.OnClick(() =>
+            signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true)));
         foreach (var button in Buttons)
         {
             button.Button.OnClick(() => Open(button.PanelIdentifier));

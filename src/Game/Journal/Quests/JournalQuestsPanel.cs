@@ -44,8 +44,8 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         // Titles and icons depend on facts, which may have changed.
         List();
         if (data is JournalPanelData wanted
-            && slots.Find(slot =>
-                slot.Quest.QuestId == wanted.QuestId || slot.Quest.QuestLog.Slug.DefaultValue == wanted.QuestPath) is { } found)
+            && slots.Find(slot => slot.AssignedQuestLogInstance is var quest
+                && (quest.QuestId == wanted.QuestId || quest.QuestLog.Slug.DefaultValue == wanted.QuestPath)) is { } found)
         {
             Open(found);
         }
@@ -102,13 +102,14 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         foreach (var slot in slots)
         {
             slot.UnreadIcon.ActiveSelf = unread?.Shows(slot.ID) ?? false;
-            slot.Counter.OnUpdate(claims?.TryGetBranch(slot.Quest.QuestLog.Slug.DefaultValue));
+            slot.Counter.OnUpdate(claims?.TryGetBranch(slot.AssignedQuestLogInstance.QuestLog.Slug.DefaultValue));
         }
     }
 
     private void Open(QuestSlot slot)
     {
-        var page = new QuestWindowData(slot.Quest.QuestLog, slot.Quest.Finished, slot.Quest.QuestId);
+        var quest = slot.AssignedQuestLogInstance;
+        var page = new QuestWindowData(quest.QuestLog, quest.Finished, quest.QuestId);
         signalBus.SafeFire(new ShowWindow(page, ignoreShowDelay: false, hideCurrentWindow: true));
         signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(IDs, slot.ID));
     }

@@ -122,14 +122,14 @@ public sealed class WindowsManager : Component
         var isFree = !IsLoadingWindow && afterHideWindow is null
             && (currentWindow is null || (signal.HideCurrentWindow && !currentWindow.IsClosing()));
         for (var i = isFree ? 1 : 0; i < signal.MultiContent.Count; i++)
-            Enqueue(signal.MultiContent[i]);
+            AddWindowToPriorityList(signal.MultiContent[i]);
         MWLogger.Log(MWLoggerGroup.GUI, $"{signal.Content?.GetType().Name} requested, shown immediately: {isFree}");
         if (!isFree || signal.Content is not { } content)
             return;
         if (MayShowNow(content))
             Open(content);
         else
-            Enqueue(content);
+            AddWindowToPriorityList(content);
     }
 
     private void OnCloseWindow(CloseWindow signal)
@@ -175,7 +175,7 @@ public sealed class WindowsManager : Component
 
     private bool MayShowNow(IWindowContent content) => !isInEnviro || content.ShowableDuringEnviro;
 
-    private void Enqueue(IWindowContent content)
+    private void AddWindowToPriorityList(IWindowContent content)
     {
         var index = waitingWindows.FindIndex(waiting => waiting.Priority < content.Priority);
         waitingWindows.Insert(index < 0 ? waitingWindows.Count : index, content);
@@ -250,7 +250,7 @@ public sealed class WindowsManager : Component
             // An encounter has started in the meantime.
             IsLoadingWindow = false;
             Unload(content);
-            Enqueue(content);
+            AddWindowToPriorityList(content);
             ShowNext();
             return;
         }

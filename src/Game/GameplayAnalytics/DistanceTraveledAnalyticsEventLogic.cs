@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.GameplayAnalytics;
 
 /// <summary>Sums the metres walked, and reports them at the next start or after two minutes in the background.</summary>
-public sealed class DistanceReport(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
+public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
     : IDistanceTraveledAnalyticsEventLogic, IInitializable
 {
     private const int MetersBetweenSaves = 25;
@@ -76,6 +76,6 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
         previousLocation = null;
         preferences.SaveKey(SettingsProperty.DistanceTraveled, 0);
         preferences.SaveData(force: true);
-        sender.Send(EventNames.DistanceTraveled, ("distance", distance));
+        sender.SendEvent(EventNames.DistanceTraveled, ("distance", distance));
     }
 }

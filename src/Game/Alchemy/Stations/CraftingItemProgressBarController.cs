@@ -4,13 +4,13 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>Progress and remaining time of a brew.</summary>
-public sealed class CraftingProgress : Component
+public sealed class CraftingItemProgressBarController : Component
 {
     public required Bar Bar { get; init; }
 
     public required Label Timer { get; init; }
 
-    public void Show(BrewerInstance station)
+    public void UpdateCraftingProgress(BrewerInstance station)
     {
         var left = station.TimeLeft;
         var whole = station.GetBrewingRecipeCraftTime();

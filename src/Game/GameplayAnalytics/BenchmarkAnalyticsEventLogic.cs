@@ -10,7 +10,7 @@ namespace MorvaneWorld.GameplayAnalytics;
 /// Counts the gameplay events, their parameters and their size, if the server's configuration asks for it. Reports the totals at most
 /// every half hour, inside one window per day. Times are local.
 /// </summary>
-public sealed class TrafficBenchmark(
+public sealed class BenchmarkAnalyticsEventLogic(
     Clock clock, EventSender sender, IGameConfigData config, IPersistentDataController preferences, SignalBus signalBus) : IInitializable
 {
     private static readonly TimeSpan ReportInterval = TimeSpan.FromMinutes(30);
@@ -66,7 +66,7 @@ public sealed class TrafficBenchmark(
         // Only the days of the month are compared, so the first installation waits until a 2nd if it starts on a 1st.
         if (windowEnd <= now && windowEnd.Day != now.Day)
             windowEnd = now.AddHours(config.BenchmarkAnalyticsEventsHoursDayActive);
-        Save();
+        SaveBenchmarkAnalytics();
         if (now < nextReport || now > windowEnd)
             return;
 
@@ -78,7 +78,7 @@ public sealed class TrafficBenchmark(
         nextReport = now + ReportInterval;
         try
         {
-            sender.Send(
+            sender.SendEvent(
                 EventNames.BenchmarkAnalytics, CoreParameters.MorvaneId,
                 ("events_count", period.count), ("events_parameters_count", period.parameters), ("events_size", period.size));
         }
@@ -88,11 +88,11 @@ public sealed class TrafficBenchmark(
             throw;
         }
 
-        Save();
+        SaveBenchmarkAnalytics();
         preferences.SaveData(force: true);
     }
 
-    private void Save() => preferences.SaveKey(
+    private void SaveBenchmarkAnalytics() => preferences.SaveKey(
         SettingsProperty.BenchmarkAnalytics,
         string.Create(CultureInfo.InvariantCulture, $"{count}#{size}#{parameters}#{nextReport.ToBinary()}#{windowEnd.ToBinary()}"));
 

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 /// <param name="Originals">Typefaces by the font name in texts.</param>
 /// <param name="ByLanguage">Typefaces that differ, by language code. They can also replace the fonts of text styles.</param>
-public sealed record FontPacks(
+public sealed record FontAssetsMasterSettings(
     IReadOnlyDictionary<string, string> Originals, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> ByLanguage)
 {
     /// <summary>The decorative font for titles.</summary>
