@@ -117,7 +117,7 @@ public sealed class StartTests
         using var game = new WholeGame();
         game.Play();
         var store = game.Get<IPersistentDataController>();
-        store.SaveKey("SignMethod", AccountAuthenticator.Name);
+        store.SaveKey("SignMethod", AccountAuthenticator.AccountLoginMethodName);
         store.ClearKey("AccountID");
 
         game.StartAgain(acceptsPolicy: true);

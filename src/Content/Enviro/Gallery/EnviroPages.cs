@@ -78,6 +78,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.BindInstance<IARState>(this);
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());
         services.Bind<ARToggleStateSource>();
+        services.Bind<SurrenderButtonStateSource>();
         services.Bind<EnviroUI>().FromCopyOf(EnviroHud.Build).AtOnce();
         services.Install(OptionsFeature.Settings);
         services.Bind<MyCustomNative>();

@@ -13,7 +13,8 @@ namespace MorvaneWorld.Encounter;
 /// <summary>External services of the preparation screen.</summary>
 public sealed record PreparationServices(
     Catalogues Catalogues,
-    AutoPicker Picker,
+    BestOwnedAutoPicker OwnedPicker,
+    RecommendedAutoPicker RecommendedPicker,
     IPlayerInventory Inventory,
     IPlayerModifiers Modifiers,
     IPlayerData Player,
@@ -38,7 +39,7 @@ public sealed record PreparationServices(
     public IEnumerable<TimedItem> FindUnused(Monster monster)
     {
         var items = new PreparationItems(new CombatPreparationStartedSignal([], null, ApplyCombatPrepEffects: false), Inventory);
-        return Picker.Recommend([monster], DifficultyOf(monster), items)
+        return RecommendedPicker.Recommend([monster], DifficultyOf(monster), items)
             .Where(item => !Modifiers.IsConsumableActive(item) && Inventory.GetItemAmount(item.GetItemType(), item.Id) > 0);
     }
 }
