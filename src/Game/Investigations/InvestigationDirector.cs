@@ -181,7 +181,7 @@ public class InvestigationDirector : Component
 
     private void Investigate(InvestPointNode point)
     {
-        SignalBus.SafeFire(new VibrateSignal(HapticTypes.LightImpact));
+        SignalBus.SafeFire(new VibrateSignal(HapticKind.LightImpact));
         // Must precede the start of the path, because a path without lines ends immediately.
         ToggleBlockCamera(true);
         dialogDirector.StartDialog(Texts.Translate(point.NameTerm), Graph);

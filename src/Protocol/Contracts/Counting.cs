@@ -59,7 +59,7 @@ public static class Counting
             case (GoalKind.SkillAcquiring, SkillAcquired skill):
                 Add(goal, progress, IsListed(goal, skill.Skill) ? 1 : 0);
                 break;
-            case (GoalKind.QuestCompleted, QuestCompleted quest):
+            case (GoalKind.QuestCompleting, QuestCompleted quest):
                 Add(goal, progress, goal.List.Contains(quest.Quest) ? 1 : 0);
                 break;
             case (GoalKind.CombatPreparing, FightPrepared preparation):

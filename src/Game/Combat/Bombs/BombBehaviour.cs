@@ -109,7 +109,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         SetThrown(false);
         parts.OnPickupVFX.StopEmitting();
         EnableVfx(parts.OnExplodeVFX);
-        SignalBus.SafeFire(new VibrateSignal(HapticTypes.HeavyImpact));
+        SignalBus.SafeFire(new VibrateSignal(HapticKind.HeavyImpact));
         SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnDestroySFX));
         OnReleased?.Invoke();
         OnExplosion();

@@ -113,7 +113,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
             return;
         }
 
-        signalBus.SafeFire(new VibrateSignal(HapticTypes.Success));
+        signalBus.SafeFire(new VibrateSignal(HapticKind.Success));
         StopAccepting();
     }
 

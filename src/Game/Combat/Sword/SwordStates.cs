@@ -33,11 +33,11 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 
     public StateAction StrongAttack() => Swing(HitType.Strong, sword.Statistics.IncreaseStrongHitCounter);
 
-    public StateAction FirstHit() => Hit(HitType.First, ApplyTime.OnStrongAttack, HapticTypes.MediumImpact);
+    public StateAction FirstHit() => Hit(HitType.First, ApplyTime.OnStrongAttack, HapticKind.MediumImpact);
 
-    public StateAction FastHit() => Hit(HitType.Fast, ApplyTime.OnFastAttack, HapticTypes.LightImpact);
+    public StateAction FastHit() => Hit(HitType.Fast, ApplyTime.OnFastAttack, HapticKind.LightImpact);
 
-    public StateAction StrongHit() => Hit(HitType.Strong, ApplyTime.OnStrongAttack, HapticTypes.MediumImpact);
+    public StateAction StrongHit() => Hit(HitType.Strong, ApplyTime.OnStrongAttack, HapticKind.MediumImpact);
 
     /// <summary>The hit of a swing that began while the blade was glowing.</summary>
     public StateAction TimedHit()
@@ -86,9 +86,9 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         player.Enemy?.AnimationModule.ForceWoundedAnimation(direction, settings.EnemySettings.FinisherAnimationDelay);
     });
 
-    public StateAction FinisherProperHit() => FinisherHit(HitType.ProperFinisher, HapticTypes.HeavyImpact);
+    public StateAction FinisherProperHit() => FinisherHit(HitType.ProperFinisher, HapticKind.HeavyImpact);
 
-    public StateAction FinisherImproperHit() => FinisherHit(HitType.ImproperFinisher, HapticTypes.MediumImpact);
+    public StateAction FinisherImproperHit() => FinisherHit(HitType.ImproperFinisher, HapticKind.MediumImpact);
 
     /// <summary>Slows the game and the finisher down almost to a stop until the player taps.</summary>
     public StateAction TutorialFinisher(bool showsHint)
@@ -130,7 +130,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         });
 
     /// <summary>Entering this state can leave it immediately, so the next swing may start before this method returns.</summary>
-    private StateAction Hit(HitType hitType, ApplyTime moment, HapticTypes haptic) => StateAction.Of(enter: () =>
+    private StateAction Hit(HitType hitType, ApplyTime moment, HapticKind haptic) => StateAction.Of(enter: () =>
     {
         sword.AttachSword();
         sword.DealSwordDamage(sword.CurrentDirection, hitType);
@@ -149,7 +149,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         sword.PlayFinisher();
     });
 
-    private StateAction FinisherHit(HitType hitType, HapticTypes haptic) => StateAction.Of(enter: () =>
+    private StateAction FinisherHit(HitType hitType, HapticKind haptic) => StateAction.Of(enter: () =>
     {
         var isProper = hitType == HitType.ProperFinisher;
         sword.AttachSword();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-public enum HapticTypes
+public enum HapticKind
 {
     Selection = 0,
     Success = 1,
