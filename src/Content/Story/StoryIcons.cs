@@ -38,6 +38,14 @@ public static class StoryIcons
         pen.Flat(Stroke("M29 28 C42 27 58 25 70 24", 4), Color.FromHex("E0AC34"));
     });
 
+    /// <summary>The baker's loaf, with the grain of bark.</summary>
+    public static Sprite Loaf { get; } = Icon("loaf", pen => pen.Turned(-18, () =>
+    {
+        pen.Solid(Path("M6 58 C4 34 26 24 50 24 C74 24 96 34 94 58 C93 74 76 78 50 78 C24 78 7 74 6 58 Z"), Color.FromHex("B87A3C"), 5, 3);
+        pen.Flat(Path("M16 50 C20 36 34 31 50 31 C66 31 80 36 84 50 C72 42 28 42 16 50 Z"), Color.FromHex("D9A560"));
+        pen.Flat(Stroke("M28 34 C34 44 34 54 30 66 M46 31 C52 42 52 56 47 70 M64 32 C71 42 71 54 66 66", 5), Color.FromHex("6E4622"));
+    }));
+
     public static Sprite Letter { get; } = Icon("letter", pen => pen.Turned(-8, () =>
     {
         pen.Solid(Block(8, 22, 84, 58, 3), Color.FromHex("F0E6CC"), 5, 2.4f);

@@ -20,6 +20,9 @@ public static class Hill
     /// <summary>A modifier without an effect. It shows how long the flautist still practises.</summary>
     public const int Practising = 401;
 
+    /// <summary>The effect of the baker's loaf.</summary>
+    public const int StonebarkLoaf = 402;
+
     public static QuestPage Page { get; } =
         new QuestPage(QuestId, "s01_hill", new("A Hill with Opinions", "Ein Hügel mit Ansichten"), IconBook.Get("grandfather_hill"))
             .Entry(
