@@ -88,7 +88,7 @@ public static class HillSteps
         foreach (var lodger in lodgers)
         {
             var options = new FightOptions { Previous = previous, IsEndingFight = lodger == lodgers[^1], EnemyMaxHp = 1300, EnemyDamage = 30 };
-            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options));
+            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options), lodgers);
         }
 
         g.Scene(LastLine).SetFact(Objective, Listen).AddExpiringEffect(Practising, PractiseSeconds).Finish("Success");
