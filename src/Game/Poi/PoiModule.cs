@@ -55,7 +55,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         container.Resolve<IMapModule>().MapOriginChanged += OnMapOriginChange;
         container.Resolve<ISynchronizer>().Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
-        Cells.Loaded += OnCellsLoaded;
+        Cells.Loaded += FinalizeInitialization;
         isStarted = true;
         Cells.CheckPosition();
     }
@@ -139,7 +139,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
             Quests.SetActiveQuestGivers(questNodeIds);
     }
 
-    private void OnCellsLoaded()
+    private void FinalizeInitialization()
     {
         SpawnQueue.EvaluateSoon();
         if (!Initialized)

@@ -36,7 +36,7 @@ internal static class MonsterEvents
         book.EventContracts = running == NoEvent ? [] :
         [
             .. context.Data.Contracts.OfEvent(running).Where(task => IsAhead(context, task.Goal))
-                .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.Slots] }),
+                .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.GetContractProgressArraySize()] }),
         ];
     }
 
@@ -46,7 +46,7 @@ internal static class MonsterEvents
         GoalKind.LevelUp => context.Player.Progress.Level < goal.Target,
         GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : context.Data.Static.Skills.Select(skill => skill.Id))
             .Except(context.Player.Progress.Skills).Count() >= goal.Target,
-        GoalKind.QuestCompleting => goal.List.Except(context.Player.Journal.Finished).Count() >= goal.Target,
+        GoalKind.QuestCompleted => goal.List.Except(context.Player.Journal.Finished).Count() >= goal.Target,
         _ => true,
     };
 

@@ -232,16 +232,16 @@ public sealed class AudioModuleTests : IDisposable
     {
         var felt = new Device();
         new HapticsModule(game.Settings, felt, game.Signals).InitializeModule();
-        game.Signals.Fire(new VibrateSignal(HapticKind.HeavyImpact));
+        game.Signals.Fire(new VibrateSignal(HapticTypes.HeavyImpact));
         game.Settings.Vibration().Set(false);
-        game.Signals.Fire(new VibrateSignal(HapticKind.Success));
-        Assert.Equal([HapticKind.HeavyImpact], felt.Kinds);
+        game.Signals.Fire(new VibrateSignal(HapticTypes.Success));
+        Assert.Equal([HapticTypes.HeavyImpact], felt.Kinds);
     }
 
     private sealed class Device : IHapticDevice
     {
-        public List<HapticKind> Kinds { get; } = [];
+        public List<HapticTypes> Kinds { get; } = [];
 
-        public void Play(HapticKind kind, bool defaultToRegularVibrate) => Kinds.Add(kind);
+        public void Play(HapticTypes kind, bool defaultToRegularVibrate) => Kinds.Add(kind);
     }
 }

@@ -31,7 +31,7 @@ public static partial class Talks
 
     public static Cue PlaysMusic(int trackId) => Cue.Of(new PlayAmbientTrackEvent(trackId));
 
-    public static Cue Vibrates(HapticKind kind = HapticKind.MediumImpact) => Cue.Of(new HapticClip(kind));
+    public static Cue Vibrates(HapticTypes kind = HapticTypes.MediumImpact) => Cue.Of(new HapticClip(kind));
 
     /// <summary>Enables or disables a screen effect. The end of the dialogue disables it.</summary>
     public static Cue Effect(string address, bool isOn = true) => Cue.Of(new ToggleScreenEffectEvent(address, isOn));

@@ -128,12 +128,13 @@ public static class HillSteps
             .ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Dead"));
 
         var holding = g.Fight(
-            hill, gear, win: EnemyHealth(40), options: HoldingFight,
+            hill, gear, win: EnemyHP(40), options: HoldingFight,
             beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
         // Stops all of them, because the current track depends on whether the player is cursed.
-        holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
-            .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
+        holding.Won().StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
+            .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed)
+            .Stage(DelayEffect(1), FadeOutEffect(2)).CleanUpEnviroMechanic();
         g.Scene(Lullaby).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
     });
 }

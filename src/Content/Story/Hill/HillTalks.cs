@@ -84,7 +84,7 @@ public static class HillTalks
         .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
-        .If(PlayerMonstersKilled > 20,
+        .If(GetPlayerMonstersKilled() > 20,
             Then.Say("More than twenty monsters, I hear. I have baked for smaller weddings.",
                 "Über zwanzig Ungeheuer, höre ich. Ich habe schon für kleinere Hochzeiten gebacken.", Surprised))
         .Say("[0{Stonebark}0] loaf. For ten minutes nothing gets through you. In either direction.",

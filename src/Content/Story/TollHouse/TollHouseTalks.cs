@@ -65,7 +65,7 @@ public static class TollHouseTalks
             "Das heißt Rückstand. Du hast Zeit, bis er seine Feder gefunden hat. Und von Schuldnern nimmt er keine Post.", Explain)
         .Say("It is [0{three pennies}0]. People dropped them all over, in the old days. Half-dead folk see them shine. Just [0{walk about}0].",
             "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod)
-        .If(PlayerTraveledDistance >= 10_000,
+        .If(GetPlayerTraveledDistance() >= 10_000,
             Then.Say("You do that anyway. I have seen your boots.", "Das tust du ja sowieso. Ich habe deine Stiefel gesehen.", LooksDown, Sly));
 
     public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)

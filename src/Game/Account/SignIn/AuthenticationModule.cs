@@ -19,7 +19,7 @@ public sealed class AuthenticationModule(
     IPreGameLoginView preGameView,
     SignalBus signalBus) : IModule, IApplicationSuspended, IPlayerIdentity
 {
-    private const string NoMethod = "n/a";
+    private const string UndefinedLoginMethodName = "n/a";
 
     /// <summary>Immutable and replaced as a whole, because the connection's thread reads it.</summary>
     private volatile AuthenticationData authenticationData = new();
@@ -92,7 +92,7 @@ public sealed class AuthenticationModule(
         LeaveAccount();
         signalBus.SafeFire(new SuccessfulLogout());
         dataController.SaveKey(SettingsProperty.USER_MAIL, "");
-        dataController.SaveKey(SettingsProperty.LOGIN_METHOD, NoMethod);
+        dataController.SaveKey(SettingsProperty.LOGIN_METHOD, UndefinedLoginMethodName);
         if (resetGameOnStateChanged)
             signalBus.Fire(new ResetGame());
     }

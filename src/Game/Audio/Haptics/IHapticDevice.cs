@@ -3,12 +3,12 @@ namespace MorvaneWorld.Audio;
 /// <summary>The vibration hardware. Desktop computers have none.</summary>
 public interface IHapticDevice
 {
-    void Play(HapticKind kind, bool defaultToRegularVibrate);
+    void Play(HapticTypes kind, bool defaultToRegularVibrate);
 }
 
 public sealed class NoHapticDevice : IHapticDevice
 {
-    public void Play(HapticKind kind, bool defaultToRegularVibrate)
+    public void Play(HapticTypes kind, bool defaultToRegularVibrate)
     {
     }
 }

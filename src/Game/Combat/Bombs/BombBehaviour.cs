@@ -5,11 +5,11 @@ using MorvaneWorld.Items;
 namespace MorvaneWorld.Combat;
 
 /// <summary>The parts of a bomb's template. Particle systems are played together with their children.</summary>
-/// <param name="Fuse">Plays while the bomb flies.</param>
+/// <param name="OnPickupVFX">Plays while the bomb flies.</param>
 /// <param name="DecalVFX">Placed at the first point of contact.</param>
 public sealed record BombParts(
-    ThrownBody Body, SphereCollider Collider, Renderer Mesh, ParticleSystem Fuse, ParticleSystem OnExplodeVFX, ParticleSystem DecalVFX,
-    IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
+    ThrownBody Body, SphereCollider Collider, Renderer Mesh, ParticleSystem OnPickupVFX, ParticleSystem OnExplodeVFX,
+    ParticleSystem DecalVFX, IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
 
 /// <summary>The thrown bomb: hidden while unused, flies with its own gravity, and explodes a short delay after its first contact.</summary>
 public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
@@ -59,7 +59,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         parts.Body.Force = pull;
         OnPicked?.Invoke();
         SetThrown(true);
-        parts.Fuse.Restart();
+        parts.OnPickupVFX.Restart();
         SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnThrowSFX));
     }
 
@@ -101,15 +101,15 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
             return;
         parts.Body.Force = -Vector3.UnitY * Ballistics.Gravity;
         Explode(settings.ExplosionDelay);
-        Play(parts.DecalVFX);
+        EnableVfx(parts.DecalVFX);
     }
 
     private void Burst()
     {
         SetThrown(false);
-        parts.Fuse.StopEmitting();
-        Play(parts.OnExplodeVFX);
-        SignalBus.SafeFire(new VibrateSignal(HapticKind.HeavyImpact));
+        parts.OnPickupVFX.StopEmitting();
+        EnableVfx(parts.OnExplodeVFX);
+        SignalBus.SafeFire(new VibrateSignal(HapticTypes.HeavyImpact));
         SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnDestroySFX));
         OnReleased?.Invoke();
         OnExplosion();
@@ -117,7 +117,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         OnReused?.Invoke();
     }
 
-    private void Play(ParticleSystem effect)
+    private void EnableVfx(ParticleSystem effect)
     {
         effect.Transform.Position = Transform.Position;
         effect.Restart();

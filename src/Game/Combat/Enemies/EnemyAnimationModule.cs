@@ -86,7 +86,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         if (isFinished || isDead || direction == SwipeDirection.None)
             return;
         if (type == HitType.Strong)
-            playOneFrameOnFastChance = enemySettings.OneFrameChanceDrop + 1;
+            ResetFastOneFrameAnimationChance();
 
         if (CanPlayFullWoundedAnimation())
         {
@@ -105,10 +105,9 @@ public sealed class EnemyAnimationModule : CharacterModule
             return;
         }
 
-        if (type == HitType.Fast && !chance.Happens(playOneFrameOnFastChance))
+        if (!CanPlayOneFrameAnimation(type))
             return;
-        playOneFrameOnFastChance =
-            MathF.Max(enemySettings.MinFastOneFrameAnimationChance, playOneFrameOnFastChance - enemySettings.OneFrameChanceDrop);
+        LowerFastOneFrameAnimationChance();
         if (twitchSettings.OneFrameAnimationWeight.FirstOrDefault(weight => weight.Direction == direction) is { } range)
             PlayOneFrameAnimation(direction, chance.Range(range.Min, range.Max));
     }
@@ -215,6 +214,15 @@ public sealed class EnemyAnimationModule : CharacterModule
         foreach (var tween in Tweens())
             tween?.Kill();
     }
+
+    /// <summary>Fast attacks make the monster twitch only sometimes.</summary>
+    private bool CanPlayOneFrameAnimation(HitType type) => type != HitType.Fast || chance.Happens(playOneFrameOnFastChance);
+
+    private void LowerFastOneFrameAnimationChance() => playOneFrameOnFastChance =
+        MathF.Max(enemySettings.MinFastOneFrameAnimationChance, playOneFrameOnFastChance - enemySettings.OneFrameChanceDrop);
+
+    /// <summary>The next twitch is certain, and the one after it still likely.</summary>
+    private void ResetFastOneFrameAnimationChance() => playOneFrameOnFastChance = enemySettings.OneFrameChanceDrop + 1;
 
     private void PlayFullWoundedAnimation(SwipeDirection direction)
     {

@@ -31,7 +31,7 @@ public sealed class PlayerInput
 
     public IInputModule? Receiver { get; set; }
 
-    public bool IsPointerHeldDown => pointer.PointerHeldDown;
+    public bool IsPointerHeldDownByPlayer => pointer.PointerHeldDown;
 
     /// <summary>Called once per frame, after the modules were updated.</summary>
     public void Forward()

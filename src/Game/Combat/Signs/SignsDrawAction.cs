@@ -113,7 +113,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
             return;
         }
 
-        signalBus.SafeFire(new VibrateSignal(HapticKind.Success));
+        signalBus.SafeFire(new VibrateSignal(HapticTypes.Success));
         StopAccepting();
     }
 

@@ -11,7 +11,9 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
     private const float MAX_SLOW_MO_VALUE = 0.3f;
     private const float CHANGE_TIME = 0.5f;
     private const float SlowestFinisher = 0.02f;
-    private const float TutorialSpeed = 0.005f;
+
+    /// <summary>Time scale of the game and speed of the finisher while the tutorial waits for a tap.</summary>
+    private const float SPEED_VALUE = 0.005f;
 
     public StateAction Idle() => StateAction.Of(enter: sword.OnComboBreak, update: sword.DecreaseAnticipation);
 
@@ -31,11 +33,11 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 
     public StateAction StrongAttack() => Swing(HitType.Strong, sword.Statistics.IncreaseStrongHitCounter);
 
-    public StateAction FirstHit() => Hit(HitType.First, ApplyTime.OnStrongAttack, HapticKind.MediumImpact);
+    public StateAction FirstHit() => Hit(HitType.First, ApplyTime.OnStrongAttack, HapticTypes.MediumImpact);
 
-    public StateAction FastHit() => Hit(HitType.Fast, ApplyTime.OnFastAttack, HapticKind.LightImpact);
+    public StateAction FastHit() => Hit(HitType.Fast, ApplyTime.OnFastAttack, HapticTypes.LightImpact);
 
-    public StateAction StrongHit() => Hit(HitType.Strong, ApplyTime.OnStrongAttack, HapticKind.MediumImpact);
+    public StateAction StrongHit() => Hit(HitType.Strong, ApplyTime.OnStrongAttack, HapticTypes.MediumImpact);
 
     /// <summary>The hit of a swing that began while the blade was glowing.</summary>
     public StateAction TimedHit()
@@ -84,9 +86,9 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         player.Enemy?.AnimationModule.ForceWoundedAnimation(direction, settings.EnemySettings.FinisherAnimationDelay);
     });
 
-    public StateAction FinisherProperHit() => FinisherHit(HitType.ProperFinisher, HapticKind.HeavyImpact);
+    public StateAction FinisherProperHit() => FinisherHit(HitType.ProperFinisher, HapticTypes.HeavyImpact);
 
-    public StateAction FinisherImproperHit() => FinisherHit(HitType.ImproperFinisher, HapticKind.MediumImpact);
+    public StateAction FinisherImproperHit() => FinisherHit(HitType.ImproperFinisher, HapticTypes.MediumImpact);
 
     /// <summary>Slows the game and the finisher down almost to a stop until the player taps.</summary>
     public StateAction TutorialFinisher(bool showsHint)
@@ -97,8 +99,8 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
             {
                 if (showsHint)
                     signalBus.SafeFire(new ShowFinisherTutorial());
-                signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.HIGHEST_PRIORITY, new(requester, TutorialSpeed, 0)));
-                sword.Finisher.Speed = TutorialSpeed;
+                signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.HIGHEST_PRIORITY, new(requester, SPEED_VALUE, 0)));
+                sword.Finisher.Speed = SPEED_VALUE;
             },
             exit: () => signalBus.SafeFire(new RemoveTimeScaleEffect(requester)));
     }
@@ -128,7 +130,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         });
 
     /// <summary>Entering this state can leave it immediately, so the next swing may start before this method returns.</summary>
-    private StateAction Hit(HitType hitType, ApplyTime moment, HapticKind haptic) => StateAction.Of(enter: () =>
+    private StateAction Hit(HitType hitType, ApplyTime moment, HapticTypes haptic) => StateAction.Of(enter: () =>
     {
         sword.AttachSword();
         sword.DealSwordDamage(sword.CurrentDirection, hitType);
@@ -147,7 +149,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         sword.PlayFinisher();
     });
 
-    private StateAction FinisherHit(HitType hitType, HapticKind haptic) => StateAction.Of(enter: () =>
+    private StateAction FinisherHit(HitType hitType, HapticTypes haptic) => StateAction.Of(enter: () =>
     {
         var isProper = hitType == HitType.ProperFinisher;
         sword.AttachSword();

@@ -28,7 +28,7 @@ public abstract class OptionSelector<T> : Component
         options.Clear();
         options.AddRange(newOptions);
         selectedOptionIndex = hoveredOptionIndex = current is null ? 0 : Math.Max(0, options.IndexOf(current));
-        Refresh();
+        UpdateSelectorWithoutNotify();
     }
 
     public void ClickLeft() => Hover(hoveredOptionIndex - 1);
@@ -42,7 +42,7 @@ public abstract class OptionSelector<T> : Component
         selectedOptionIndex = hoveredOptionIndex;
         OnConfirmed();
         OnValueChanged?.Invoke(Hovered);
-        Refresh();
+        UpdateSelectorWithoutNotify();
     }
 
     protected override void OnCreated()
@@ -64,10 +64,10 @@ public abstract class OptionSelector<T> : Component
         if (options.Count == 0)
             return;
         hoveredOptionIndex = index.Modulo(options.Count);
-        Refresh();
+        UpdateSelectorWithoutNotify();
     }
 
-    private void Refresh()
+    private void UpdateSelectorWithoutNotify()
     {
         OptionName.Text = options.Count == 0 ? "" : NameOf(Hovered);
         if (ConfirmButton is not null)

@@ -34,7 +34,7 @@ public sealed class AudioEventClip(BaseAudioEvent? audioClip) : SequenceClip, II
     protected override void OnExit() => signalBus?.Fire(new StopAudioSignal(Track, audioClip!));
 }
 
-public sealed class HapticClip(HapticKind hapticType) : SequenceClip, IInjectable
+public sealed class HapticClip(HapticTypes hapticType) : SequenceClip, IInjectable
 {
     private SignalBus? signalBus;
 

@@ -88,7 +88,7 @@ public sealed class DialogResponse : Component
     {
         if (!IsOffered)
             return;
-        signalBus.SafeFire(new VibrateSignal(HapticKind.LightImpact));
+        signalBus.SafeFire(new VibrateSignal(HapticTypes.LightImpact));
         onClick!();
     }
 }

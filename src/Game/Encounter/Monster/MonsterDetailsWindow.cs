@@ -35,7 +35,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
     /// <summary>Puts a leading "Label:" on its own line, or removes it for trivia.</summary>
     public static string FormatLore(string translated, bool isTrivia)
     {
-        const string font = $"<font=\"{FontPacks.TitleFont}\">", fontEnd = "</font>";
+        const string font = $"<font=\"{FontAssetsMasterSettings.TitleFont}\">", fontEnd = "</font>";
         var text = LocalizationHelper.TranslateNestedTerms(translated, resolvePlurals: true);
         text = LocalizationHelper.ReplaceBrackets(LocalizationHelper.ReplaceBrackets(text, 0, font, fontEnd), 1, "", "");
         if (text.IndexOf(':') is not (>= 0 and var colon))

@@ -10,8 +10,8 @@ namespace MorvaneWorld.Encounter;
 /// <summary>The view of a cleared nest: a countdown to the next day and a list of lures to select from.</summary>
 public sealed class NestLureController : Component
 {
-    private const int SelectSfxId = 0;
-    private const int DeselectSfxId = 2;
+    private const int SELECT_SFX_ID = 0;
+    private const int DESELECT_SFX_ID = 2;
 
     [Inject] private ISyncedTimeSource time = null!;
     [Inject] private SignalBus signalBus = null!;
@@ -49,7 +49,7 @@ public sealed class NestLureController : Component
         Entries.Show(ownedLures, stacks => stacks.OrderByDescending(stack => stack.Item.Name, StringComparer.Ordinal));
         LureButtonSlot.ToggleLock(!interactable);
         NextLureText.Text = Texts.Translate(interactable ? "UI/PANELS/NEST/NEXT_BAIT" : "UI/PANELS/NEST/NEXT_BAIT_LOCKED");
-        LureButton.Object.Require<GuiSfxButtonListener>().GroupId = interactable ? SelectSfxId : DeselectSfxId;
+        LureButton.Object.Require<GuiSfxButtonListener>().GroupId = interactable ? SELECT_SFX_ID : DESELECT_SFX_ID;
         RefusedText.ActiveSelf = false;
         Choose(null);
         EnableButtons(true);

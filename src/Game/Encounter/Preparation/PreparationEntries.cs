@@ -30,9 +30,9 @@ public sealed class PreparationEntries : Component
     {
         Clear();
         foreach (var stack in order(storage.GetAll()))
-            Add(stack);
-        storage.ItemAdded += Add;
-        stopWatching = () => storage.ItemAdded -= Add;
+            CreateItemSlot(stack);
+        storage.ItemAdded += CreateItemSlot;
+        stopWatching = () => storage.ItemAdded -= CreateItemSlot;
         Scroll.ResetToTop();
     }
 
@@ -61,7 +61,7 @@ public sealed class PreparationEntries : Component
             Selected?.Invoke(signal.SelectedPreparationItemSlot);
     }
 
-    private void Add<T>(CountableItem<T> stack) where T : Item
+    private void CreateItemSlot<T>(CountableItem<T> stack) where T : Item
     {
         var entry = pool.Spawn(stack.Item, Scroll.Content);
         var isCounted = stack.Item is not Sword;

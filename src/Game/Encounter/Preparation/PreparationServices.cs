@@ -13,7 +13,8 @@ namespace MorvaneWorld.Encounter;
 /// <summary>External services of the preparation screen.</summary>
 public sealed record PreparationServices(
     Catalogues Catalogues,
-    AutoPicker Picker,
+    BestOwnedAutoPicker OwnedPicker,
+    RecommendedAutoPicker RecommendedPicker,
     IPlayerInventory Inventory,
     IPlayerModifiers Modifiers,
     IPlayerData Player,
@@ -38,10 +39,10 @@ public sealed record PreparationServices(
     }
 
     /// <summary>Returns the sword that the screen selects against the monster.</summary>
-    public Sword? FindSword(Monster monster) => Picker.FindSword(monster, OwnItems);
+    public Sword? FindSword(Monster monster) => OwnedPicker.FindSword(monster, OwnItems);
 
     /// <summary>Returns what the screen recommends against these opponents and the player has in their bag, but has not used.</summary>
     public IEnumerable<TimedItem> FindUnused(IReadOnlyList<Monster> opponents) =>
-        Picker.Recommend(opponents, DifficultyOf(opponents[^1]), OwnItems)
+        RecommendedPicker.Recommend(opponents, DifficultyOf(opponents[^1]), OwnItems)
             .Where(item => !Modifiers.IsConsumableActive(item) && Inventory.GetItemAmount(item.GetItemType(), item.Id) > 0);
 }

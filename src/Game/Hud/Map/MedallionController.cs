@@ -73,6 +73,6 @@ public sealed class MedallionController : Component
         if (Now - lastHapticTime < HAPTIC_COOLDOWN)
             return;
         lastHapticTime = Now;
-        signalBus.SafeFire(new VibrateSignal(entered.Type == POIType.Monster ? HapticKind.Warning : HapticKind.LightImpact));
+        signalBus.SafeFire(new VibrateSignal(entered.Type == POIType.Monster ? HapticTypes.Warning : HapticTypes.LightImpact));
     }
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-public enum HapticKind
+public enum HapticTypes
 {
     Selection = 0,
     Success = 1,
