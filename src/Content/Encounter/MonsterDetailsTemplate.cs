@@ -39,7 +39,7 @@ internal static class MonsterDetailsTemplate
         {
             Canvas = canvas,
             BackButton = back,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             Title = title,
             FamilyText = family,
             TotalKills = kills,

@@ -28,7 +28,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
 
     public required TrophyPicture Trophy { get; init; }
 
-    public required TrophySpriteRefresher TrophyLevel { get; init; }
+    public required TrophySpriteRefresher TrophySpriteRefresher { get; init; }
 
     public required Label Title { get; init; }
 
@@ -98,7 +98,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         MaxProgress.ActiveSelf = isFinished;
         ClaimView.ActiveSelf = knowledge.CanClaim;
         ProgressBar.Show(knowledge);
-        TrophyLevel.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
+        TrophySpriteRefresher.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
     }
 
     public void OnClaimed() => Animator.TryTrigger(AnimatorHashes.Claim);

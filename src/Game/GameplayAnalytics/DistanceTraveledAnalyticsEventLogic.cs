@@ -17,10 +17,10 @@ public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistent
     private EventSender sender = null!;
     private MovementSpeedAnalyzer speed = null!;
     private S2LatLng? previousLocation;
-    private double meters;
+    private double metersTraveled;
     private int savedMeters;
     private bool isStarted;
-    private DateTimeOffset sessionEnd;
+    private DateTimeOffset timeToResetOnLostFocus;
 
     public void Initialize()
     {
@@ -44,9 +44,9 @@ public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistent
         if (step < 1)
             previousLocation = from;
         else
-            meters += step;
-        if (meters - savedMeters >= MetersBetweenSaves)
-            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)meters);
+            metersTraveled += step;
+        if (metersTraveled - savedMeters >= MetersBetweenSaves)
+            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)metersTraveled);
     }
 
     /// <summary>Injected later, because both need the location module, which needs this class.</summary>
@@ -60,18 +60,18 @@ public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistent
     {
         if (!isStarted)
             return;
-        if (hasFocus && clock.UtcNow >= sessionEnd)
+        if (hasFocus && clock.UtcNow >= timeToResetOnLostFocus)
             SendEventAndReset();
         else
-            sessionEnd = clock.UtcNow + AbsenceThatEndsASession;
+            timeToResetOnLostFocus = clock.UtcNow + AbsenceThatEndsASession;
     }
 
     private void SendEventAndReset()
     {
-        var distance = meters > 0 ? (int)meters : preferences.GetInt(SettingsProperty.DistanceTraveled);
+        var distance = metersTraveled > 0 ? (int)metersTraveled : preferences.GetInt(SettingsProperty.DistanceTraveled);
         if (distance < 1)
             return;
-        meters = 0;
+        metersTraveled = 0;
         savedMeters = 0;
         previousLocation = null;
         preferences.SaveKey(SettingsProperty.DistanceTraveled, 0);

@@ -24,9 +24,9 @@ public class InvestigationDirector : Component
 
     private readonly List<IDisposable> subscriptions = [];
     [Inject] private InvestigationDialogDirector dialogDirector = null!;
-    [Inject] private ICameraSource cameras = null!;
+    [Inject] private ICameraSource cameraSource = null!;
     [Inject] private Container container = null!;
-    private DirectorAndAudioEventBridge bridge = null!;
+    private DirectorAndAudioEventBridge directorAndAudioEventBridge = null!;
     private InvestigationPoint? clickedPoint;
     private Vector2 lastPointerPosition;
     private Tween? buttonAppearing;
@@ -161,20 +161,21 @@ public class InvestigationDirector : Component
 
     private void BindTimelines()
     {
-        bridge = Object.GetComponent<DirectorAndAudioEventBridge>() ?? container.AddComponent<DirectorAndAudioEventBridge>(Object);
+        directorAndAudioEventBridge =
+            Object.GetComponent<DirectorAndAudioEventBridge>() ?? container.AddComponent<DirectorAndAudioEventBridge>(Object);
         foreach (var playable in Config.AnimationsEvents.Select(animation => animation.Playable))
         {
             foreach (var track in playable.Timeline?.Tracks ?? [])
             {
                 if (track is PlayableAudioEventTrack or RefreshShadowTrack)
-                    playable.Bind(track, track is RefreshShadowTrack ? Config : bridge);
+                    playable.Bind(track, track is RefreshShadowTrack ? Config : directorAndAudioEventBridge);
             }
         }
     }
 
     private InvestigationPoint? PointAt(Vector2 position) =>
         Host.Current.Physics.Raycast(
-            cameras.CurrentCamera.ScreenToRay(position))?.Object is { Tag: InvestigationPoint.INVESTIGATION_POINT_TAG } hit
+            cameraSource.CurrentCamera.ScreenToRay(position))?.Object is { Tag: InvestigationPoint.INVESTIGATION_POINT_TAG } hit
             ? hit.GetComponent<InvestigationPoint>()
             : null;
 
@@ -241,8 +242,8 @@ public class InvestigationDirector : Component
         Graph.CleanUpGraph();
         ToggleBlockCamera(true);
         CanvasRef.OnboardingHelper.ActiveSelf = false;
-        bridge.InvokeHasEndedEvent();
-        bridge.ClearHasEndedEvent();
+        directorAndAudioEventBridge.InvokeHasEndedEvent();
+        directorAndAudioEventBridge.ClearHasEndedEvent();
         foreach (var animation in Config.AnimationsEvents)
         {
             if (animation.Playable.Timeline is { } timeline)

@@ -93,7 +93,7 @@ public sealed class QuestGraphTests : GraphGame
 
         Assert.Equal(["test:"], Ends);
         Assert.True(Game.Get<CameraModule>().IsRunning());
-        Assert.True(Game.Host.Scenes.Find<BottomMenu>()!.Toggler.Object.ActiveInHierarchy);
+        Assert.True(Game.Host.Scenes.Find<BottomMenu>()!.TogglerButton.Object.ActiveInHierarchy);
         Assert.Empty(Game.Problems);
     }
 
@@ -186,7 +186,7 @@ public sealed class QuestGraphTests : GraphGame
     {
         var menu = Game.Host.Scenes.Find<BottomMenu>()!;
         Game.Frames(60);
-        Game.Click(menu.Toggler);
+        Game.Click(menu.TogglerButton);
         Game.Frames(30);
         Game.Click(menu.TrainingButton);
         Kill(Game.UntilFight().Enemy);

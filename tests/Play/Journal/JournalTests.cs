@@ -43,7 +43,7 @@ public sealed class JournalTests : EncounterGame
         // The window has become higher, so the switch has moved.
         Game.Frames(Settle);
         Press(page.TrackingToggle);
-        Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveGroup.Object.ActiveSelf);
+        Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveQuestRoot.Object.ActiveSelf);
         Escape();
         Escape();
         Assert.Equal((1, Texts.Translate(Story.TrackedObjective)), (Line.Group.Alpha, Line.ObjectiveLabel.Text));

@@ -135,9 +135,7 @@ internal static class AlchemySteps
 
     private static void LoadIngredients(CatalogueLoad load)
     {
-        var prices = new Dictionary<int, int>();
-        foreach (var row in load.Rows.ResourcesInventoryItemPrices.Where(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients))
-            prices.TryAdd(row.ItemId, row.GoldPrice);
+        var prices = BuildIngredientsPriceMap(load);
         load.Each(load.Rows.Ingredients, row => load.Catalogues.Ingredients.Add(row.Id, new Ingredient(load.Icons)
         {
             Id = row.Id,
@@ -150,8 +148,16 @@ internal static class AlchemySteps
         }));
     }
 
-    /// <summary>Recipes without ingredients are skipped.</summary>
-    private static void LoadRecipes(CatalogueLoad load)
+    private static Dictionary<int, int> BuildIngredientsPriceMap(CatalogueLoad load)
+    {
+        var prices = new Dictionary<int, int>();
+        foreach (var row in load.Rows.ResourcesInventoryItemPrices.Where(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients))
+            prices.TryAdd(row.ItemId, row.GoldPrice);
+        return prices;
+    }
+
+    /// <summary>The amount of each ingredient, by recipe.</summary>
+    private static Dictionary<int, Dictionary<int, int>> BuildRecipeIngredientMap(CatalogueLoad load)
     {
         var ingredients = new Dictionary<int, Dictionary<int, int>>();
         load.Each(load.Rows.RecipeIngredients, row =>
@@ -160,7 +166,13 @@ internal static class AlchemySteps
                 ingredients[row.RecipeId] = amounts = [];
             amounts.Add(row.IngredientId, row.Amount);
         });
+        return ingredients;
+    }
 
+    /// <summary>Recipes without ingredients are skipped.</summary>
+    private static void LoadRecipes(CatalogueLoad load)
+    {
+        var ingredients = BuildRecipeIngredientMap(load);
         var to = load.Catalogues;
         var icons = load.Icons;
         load.Each(load.Rows.Recipes.Where(row => ingredients.ContainsKey(row.Id)), row =>

@@ -36,9 +36,9 @@ public sealed class BottomMenu : Component
     /// <summary>Contains everything that moves while a window is open.</summary>
     public required CanvasGroup Group { get; init; }
 
-    public required UpDownButton Toggler { get; init; }
+    public required UpDownButton TogglerButton { get; init; }
 
-    public required Image TogglerIcon { get; init; }
+    public required Image MenuTogglerIcon { get; init; }
 
     public required Sprite TogglerClosedIcon { get; init; }
 
@@ -59,7 +59,7 @@ public sealed class BottomMenu : Component
     public required PlayerEmblem Portrait { get; init; }
 
     /// <summary>Explains why all buttons are locked. Closed by a click.</summary>
-    public required Button PadHint { get; init; }
+    public required Button PadHintButton { get; init; }
 
     /// <summary>Opens the onboarding pages again.</summary>
     public required Button StartingHintsButton { get; init; }
@@ -76,7 +76,7 @@ public sealed class BottomMenu : Component
         if (isEnabled == IsMenuOpen)
             return;
         IsMenuOpen = isEnabled;
-        TogglerIcon.Sprite = isEnabled ? TogglerOpenIcon : TogglerClosedIcon;
+        MenuTogglerIcon.Sprite = isEnabled ? TogglerOpenIcon : TogglerClosedIcon;
         ShowBadge();
         Host.Current.Tweens.Kill(Overlay);
         Overlay.BlocksPointer = isEnabled;
@@ -103,7 +103,7 @@ public sealed class BottomMenu : Component
 
         isLocked = !isEnabled;
         ShowBadge();
-        PadHint.Object.ActiveSelf = isLocked;
+        PadHintButton.Object.ActiveSelf = isLocked;
         StartingHintsButton.Object.ActiveSelf = isEnabled && hasMapFeatures;
         TrainingButton.Object.ActiveSelf = NewsHubButton.Object.ActiveSelf = isEnabled;
     }
@@ -115,15 +115,15 @@ public sealed class BottomMenu : Component
     {
         Overlay.Alpha = 0f;
         Overlay.Object.ActiveSelf = false;
-        TogglerIcon.Sprite = TogglerClosedIcon;
-        PadHint.Object.ActiveSelf = false;
-        PadHint.OnClick(() => PadHint.Object.ActiveSelf = false);
-        Toggler.OnDown = () =>
+        MenuTogglerIcon.Sprite = TogglerClosedIcon;
+        PadHintButton.Object.ActiveSelf = false;
+        PadHintButton.OnClick(() => PadHintButton.Object.ActiveSelf = false);
+        TogglerButton.OnDown = () =>
         {
             ToggleMenu(!IsMenuOpen, manually: true);
             toggleSwipe = IsMenuOpen;
         };
-        Toggler.OnDragEnd = () => toggleSwipe = false;
+        TogglerButton.OnDragEnd = () => toggleSwipe = false;
         Background.OnDragBegin = () => toggleSwipe = false;
         Background.OnClick(() => ToggleMenu(false, manually: true));
         NewsHubButton.OnClick(() =>
