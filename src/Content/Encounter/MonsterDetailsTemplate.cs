@@ -49,7 +49,7 @@ internal static class MonsterDetailsTemplate
             Preview = preview,
             PreviewArea = previewArea.Object,
             LoreTexts = lore,
-            VulnerabilityTemplate = BestiaryWidgets.Vulnerability,
+            VulnerabilityPrefab = BestiaryWidgets.Vulnerability,
             VulnerabilitiesParent = vulnerabilities.Transform,
             InvulnerableText = invulnerable.Object,
             OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],

@@ -35,7 +35,8 @@ public static class StandardGraphs
             var isLast = index == given.Monsters.Count - 1;
             var options = NestFight with { Previous = previous, IsEndingFight = isLast };
             var fight = g.Fight(guardian, given.Equipment, options: options);
-            fight.Lost(() => g.EndLostNestFight(fight).Defeat().ExplainDefeat(fight).BackToMap().End("Lose", fight.Result));
+            fight.Lost(() =>
+                g.EndLostNestFight(fight).Defeat().ExplainDefeat(fight, given.Monsters.Select(Out.Of)).BackToMap().End("Lose", fight.Result));
             if (isLast)
                 fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));
             else

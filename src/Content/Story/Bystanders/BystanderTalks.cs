@@ -39,7 +39,11 @@ public static class BystanderTalks
                 .Say("He will only want to play. Mind your throat.", "Er will nur spielen. Pass auf deine Kehle auf.", Sad, LooksAway));
 
     public static TalkScript NestToll { get; } = Talk("bystander_nest_toll", Cast.Hedda).At("forest")
-        .Say("Three of them live down there, and not one has ever paid.", "Da unten wohnen drei, und keiner hat je bezahlt.", Holds("ledger"), Cross)
+        .If(Fact(TollHouse.Outcome) >= TollHouse.LetterBurnt,
+            Then.Say("Three of them live down there, and not one has ever paid.", "Da unten wohnen drei, und keiner hat je bezahlt.",
+                Holds("ledger"), Cross),
+            Then.Say("My sister and I are speaking again, so I went for a walk. Three of them live down there.",
+                "Meine Schwester und ich reden wieder, also gehe ich spazieren. Da unten wohnen drei.", Holds("lantern"), Weary))
         .If(GenderIs(Gender.Female),
             Then.Say("Go in first, dear. They are always so polite to ladies. It does not last.",
                 "Geh du voran, Liebes. Zu Damen sind sie immer so höflich. Es hält nicht.", Sly),

@@ -119,6 +119,8 @@ public static class HillTalks
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
             Holds("flute"), Stares, Silent, ClosesEyes(9), StopsMusic, PlaysSound("lullaby"), Lasts(10.5f))
         .Say("He snores in B flat. She might have mentioned it.", "Er schnarcht in B. Das hätte sie erwähnen können.", PutsAway, Weary)
+        .Say("They say that every old village has one. I hope the others have somebody too.",
+            "Es heißt, jedes alte Dorf hat so einen. Hoffentlich haben die anderen auch jemanden.", LooksAway)
         .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
             "Nimm das Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.", Offer, Sad)
         .If(Fact(TollHouse.MetHedda) < 1,
@@ -137,6 +139,8 @@ public static class HillTalks
             "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
         .Say("We took a collection, and the sexton sent a coat. He says you have done his work for the century.",
             "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Offer)
+        .Say("Every old village has a hill like him. Ours has a view now.",
+            "Jedes alte Dorf hat so einen Hügel. Unseres hat jetzt Aussicht.", LooksAway)
         .If(Fact(TollHouse.MetHedda) < 1,
             Then.Say("And there is [0{Hedda}0], over there in black. She has a husband to complain about. Wear the coat.",
                 "Und da drüben wartet [0{Hedda}0], in Schwarz. Sie hat Ärger mit ihrem Mann. Zieh den Mantel an.", Point))

@@ -129,6 +129,8 @@ public static class TollHouseTalks
             Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.",
                 Happy, HandOnHeart),
             Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway))
+        .Say("You will meet others like him. Every closed road has its toll keeper. This one was mine.",
+            "Du wirst noch anderen begegnen. Jede gesperrte Straße hat ihren Zöllner. Der hier war meiner.", CloseUp, Nod)
         .If(Fact(Hill.Accepted) < 1,
             Then.Say("The [0{baker}0] is waiting for you over there. It is about her hill. I told her that you are punctual.",
                 "Da drüben wartet die [0{Bäckerin}0] auf dich. Es geht um ihren Hügel. Ich habe ihr gesagt, du bist pünktlich.", Point, Cross))

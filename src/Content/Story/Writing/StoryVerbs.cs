@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
@@ -37,9 +38,10 @@ public static class StoryVerbs
         /// <summary>
         /// Continues after a win with the monster's death. After a defeat, returns to the map, where the step can be played again.
         /// </summary>
-        public GraphBuilder WinOrLeave(FightStep fight)
+        /// <param name="guardians">All monsters, if the fight is part of a nest.</param>
+        public GraphBuilder WinOrLeave(FightStep fight, IEnumerable<Out<MonsterInstance>>? guardians = null)
         {
-            fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
+            fight.Lost(() => g.Defeat().ExplainDefeat(fight, guardians).BackToMap().End("Lose"));
             return fight.Won().Victory(fight).CleanUpEnviroMechanic();
         }
 

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Combat;
 /// <param name="OnPickupVFX">Plays while the bomb flies.</param>
 /// <param name="DecalVFX">Placed at the first point of contact.</param>
 public sealed record BombParts(
-    ThrownBody Body, SphereCollider Collider, Renderer Mesh, ParticleSystem OnPickupVFX, ParticleSystem OnExplodeVFX,
+    ThrownBody Body, SphereCollider Collider, Renderer BombMeshRenderer, ParticleSystem OnPickupVFX, ParticleSystem OnExplodeVFX,
     ParticleSystem DecalVFX, IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
 
 /// <summary>The thrown bomb: hidden while unused, flies with its own gravity, and explodes a short delay after its first contact.</summary>
@@ -54,7 +54,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         Transform.Position = from;
         flightTime = 0;
         isExploding = false;
-        parts.Mesh.Transform.LocalRotation = Quaternion.Identity;
+        parts.BombMeshRenderer.Transform.LocalRotation = Quaternion.Identity;
         parts.Body.Velocity = velocity;
         parts.Body.Force = pull;
         OnPicked?.Invoke();
@@ -80,7 +80,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         if (parts.Body.IsKinematic)
             return;
         var step = Host.Current.Clock.FrameTime;
-        parts.Mesh.Transform.Rotate(Tumble * step);
+        parts.BombMeshRenderer.Transform.Rotate(Tumble * step);
         flightTime += step;
 
         // Explodes a bomb that hits nothing. Otherwise the bomb button would stay hidden.
@@ -126,7 +126,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     private void SetThrown(bool value)
     {
-        isThrown = parts.Mesh.Enabled = parts.Collider.Enabled = value;
+        isThrown = parts.BombMeshRenderer.Enabled = parts.Collider.Enabled = value;
         parts.Body.IsKinematic = !value;
     }
 }

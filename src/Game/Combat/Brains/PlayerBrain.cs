@@ -66,7 +66,7 @@ public sealed class PlayerBrain : IBrain
     private StateAction PlayerEngageAction() =>
         StateAction.Of(Player.SwordModule.PlayerEngage, Player.SwordModule.UpdateBrain, () => signalBus.SafeFire(new OnPlayerEngaged()));
 
-    private StateAction AttackAction() => StateAction.Of(enter: () => Player.Input.Receiver = Player.SwordModule);
+    private StateAction AttackAction() => StateAction.Of(enter: () => Player.Input.CurrentInputModule = Player.SwordModule);
 
     private bool PlayerVictoryDecision() => Player.Enemy?.HealthModule.IsAlive() == false;
 

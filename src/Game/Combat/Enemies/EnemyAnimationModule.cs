@@ -13,9 +13,9 @@ public sealed class EnemyAnimationModule : CharacterModule
     public const string IDLE_STATE_NAME = "idle";
 
     private const string EngageState = "engage";
-    private const float WoundedTweenDuration = 0.1f;
+    private const float WoundedAnimationTweenDuration = 0.1f;
     private const float MeanWoundedAnimationDuration = 1.2f;
-    private const float MinimumPauseBetweenWoundedAnimations = 1;
+    private const float MinimumPauseBetweenWoundedAnimation = 1;
 
     private readonly Animator animator;
     private readonly EnemySettings enemySettings;
@@ -114,7 +114,7 @@ public sealed class EnemyAnimationModule : CharacterModule
 
     public bool CanPlayFullWoundedAnimation() =>
         IsIdling() && !IsBusy && AttackModule?.GetCooldown() > MeanWoundedAnimationDuration
-        && Now - lastTimePlayedAnimation > MinimumPauseBetweenWoundedAnimations;
+        && Now - lastTimePlayedAnimation > MinimumPauseBetweenWoundedAnimation;
 
     /// <summary>Plays the twitch: blends into the direction's pose and back.</summary>
     public void PlayOneFrameAnimation(SwipeDirection direction, float weight)
@@ -143,7 +143,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     {
         forcedReaction?.Kill();
         fullReaction?.Kill();
-        TweenWeight(WOUNDED_LAYER_INDEX, 0, WoundedTweenDuration);
+        TweenWeight(WOUNDED_LAYER_INDEX, 0, WoundedAnimationTweenDuration);
     }
 
     /// <summary>Pauses the animation for some real seconds, to emphasise a hit.</summary>
@@ -230,7 +230,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         foreach (var trigger in AnimatorHashes.HashByWoundedDirection.Values)
             animator.ResetTrigger(trigger);
         animator.SetTrigger(AnimatorHashes.HashByWoundedDirection[direction]);
-        TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedTweenDuration);
+        TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedAnimationTweenDuration);
     }
 
     /// <summary>
@@ -240,7 +240,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     {
         animator.ResetTrigger(AnimatorHashes.Attack);
         animator.ResetTrigger(AnimatorHashes.HeavyAttack);
-        animator.CrossFade(state, WoundedTweenDuration, BASE_LAYER_INDEX);
+        animator.CrossFade(state, WoundedAnimationTweenDuration, BASE_LAYER_INDEX);
         OnClipCutOff?.Invoke();
     }
 

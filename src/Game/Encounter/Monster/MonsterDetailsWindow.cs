@@ -28,7 +28,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 
     /// <summary>Group, environment, height, weight, trivia.</summary>
     public required IReadOnlyList<Label> LoreTexts { get; init; }
-    public required Template VulnerabilityTemplate { get; init; }
+    public required Template VulnerabilityPrefab { get; init; }
     public required Transform VulnerabilitiesParent { get; init; }
     public required SceneObject InvulnerableText { get; init; }
 
@@ -85,7 +85,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 
     private void Construct(Container container)
     {
-        vulnerabilities = new(container, new PoolPlan(VulnerabilityTemplate, Root: VulnerabilitiesParent));
+        vulnerabilities = new(container, new PoolPlan(VulnerabilityPrefab, Root: VulnerabilitiesParent));
     }
 
     private void ArButtonClicked()

@@ -16,7 +16,7 @@ public sealed class NestLureController : Component
     [Inject] private ISyncedTimeSource time = null!;
     [Inject] private SignalBus signalBus = null!;
     private PlayerStorage<Lure> ownedLures = null!;
-    private PreparationSlot? chosen;
+    private PreparationSlot? selectedPrepSlot;
     private long? nestId;
     private bool interactable;
     private int shownMinute;
@@ -86,8 +86,8 @@ public sealed class NestLureController : Component
         ConfirmButton.OnClick(() => LuresList.Toggle(false));
         CancelButton.OnClick(CloseLureList);
         LuresList.OnToggleHide = OnListHidden;
-        Entries.Selected += entry => Choose(entry == chosen ? null : entry);
-        Entries.RanOut += entry => Choose(entry == chosen ? null : chosen);
+        Entries.Selected += entry => Choose(entry == selectedPrepSlot ? null : entry);
+        Entries.RanOut += entry => Choose(entry == selectedPrepSlot ? null : selectedPrepSlot);
     }
 
     protected override void OnUpdate()
@@ -116,8 +116,8 @@ public sealed class NestLureController : Component
 
     private void Choose(PreparationSlot? entry)
     {
-        chosen?.ClearSlot();
-        chosen = entry;
+        selectedPrepSlot?.ClearSlot();
+        selectedPrepSlot = entry;
         entry?.AssociateSlot(LureSlot);
         foreach (var slot in (CombatSlot[])[LureSlot, LureButtonSlot])
         {
@@ -132,7 +132,7 @@ public sealed class NestLureController : Component
     private void OnListHidden()
     {
         IsListOpen = false;
-        if (chosen?.HeldItem is not Lure lure || nestId is not { } id)
+        if (selectedPrepSlot?.HeldItem is not Lure lure || nestId is not { } id)
         {
             EnableButtons(true);
             return;

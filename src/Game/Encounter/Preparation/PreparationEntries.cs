@@ -20,7 +20,7 @@ public sealed class PreparationEntries : Component
     /// <summary>Raised when the last unit of an item was used, before its entry is removed.</summary>
     public event Action<PreparationSlot>? RanOut;
 
-    public required Template EntryTemplate { get; init; }
+    public required Template PreparationItemSlotPrefab { get; init; }
     public required ScrollView Scroll { get; init; }
     public required SceneObject EmptyInfo { get; init; }
     public IReadOnlyList<PreparationSlot> Shown => shown;
@@ -51,7 +51,7 @@ public sealed class PreparationEntries : Component
 
     private void Construct(Container container, SignalBus signalBus)
     {
-        pool = new(container, new PoolPlan(EntryTemplate, Root: Scroll.Content));
+        pool = new(container, new PoolPlan(PreparationItemSlotPrefab, Root: Scroll.Content));
         signalBus.Subscribe<SelectedItemForCombatSignal>(OnSelected);
     }
 

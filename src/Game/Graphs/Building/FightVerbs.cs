@@ -73,8 +73,14 @@ public static class FightVerbs
         /// Tells the player what beat them, and what they could have used. Call it before returning to the map, so that it is the first banner
         /// there: others of the fight are queued already.
         /// </summary>
-        public GraphBuilder ExplainDefeat(FightStep fight) => g.Do(() => g.Graph.Signals.SafeFire(new ShowNotification(
-            new HeadsUpNotificationData(fight.Node.ExplainDefeat()) { Type = NotificationType.Bestiary, IsFirst = true })));
+        /// <param name="guardians">All monsters of a nest, because the player will have to defeat all of them again.</param>
+        public GraphBuilder ExplainDefeat(FightStep fight, IEnumerable<Out<MonsterInstance>>? guardians = null) => g.Do(() =>
+            g.Graph.Signals.SafeFire(new ShowNotification(
+                new HeadsUpNotificationData(fight.Node.ExplainDefeat(guardians?.Select(guardian => guardian.Value)))
+                {
+                    Type = NotificationType.Bestiary,
+                    IsFirst = true,
+                })));
 
         /// <summary>Reports the nest as cleared. Reward windows are shown after returning to the map.</summary>
         public GraphBuilder GetNestRewards(FightStep lastFight, IReadOnlyList<MonsterInstance> guardians) =>
