@@ -80,7 +80,7 @@ internal sealed class Fights
     /// <summary>The largest fights of the story, which a new player reaches right after the prologue, with what the quest lends them.</summary>
     private void PrintStory()
     {
-        var bread = simulation.Catalogues.Potions.Records.Single(potion => potion.PlayerModifier.Id == HillSteps.Stonebark);
+        var bread = new Potion { PlayerModifier = simulation.Catalogues.PlayerModifiers.Get(Hill.StonebarkLoaf) };
         StoryFight[] fights =
         [
             new("toll_keeper", TollHouseSteps.KeeperFight),
@@ -183,7 +183,7 @@ internal sealed class Fights
     private sealed record Contender(PlayStyle Style, float RightSword, bool IsNewcomer = false, bool UsesOil = false);
 
     /// <param name="Sword">The only sword that the quest allows.</param>
-    /// <param name="Lent">A potion, or something with the same effect, that the quest gives to the player.</param>
+    /// <param name="Lent">A potion, or something that works like one, that the quest gives to the player.</param>
     private sealed record StoryFight(string Monster, FightOptions Options, int? Sword = null, Potion? Lent = null);
 
     /// <param name="Last">The last fight, with the duration of all.</param>

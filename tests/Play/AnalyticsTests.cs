@@ -114,7 +114,7 @@ public sealed class AnalyticsTests : IDisposable
         {
             Assert.Empty(reports);
             clock.UtcNow += TimeSpan.FromHours(hours);
-            sender.Send("event", CoreParameters.None, ("a", "bc"));
+            sender.SendEvent("event", CoreParameters.None, ("a", "bc"));
         }
 
         Assert.Single(reports);
@@ -128,7 +128,7 @@ public sealed class AnalyticsTests : IDisposable
         foreach (var minutes in new[] { 0, 29, 2, 31 })
         {
             clock.UtcNow += TimeSpan.FromMinutes(minutes);
-            sender.Send("event", CoreParameters.None, ("a", "bc"), ("d", 1));
+            sender.SendEvent("event", CoreParameters.None, ("a", "bc"), ("d", 1));
         }
 
         Assert.Equal([3, 2], reports.Select(report => report.LongMap!["events_count"]));
@@ -143,7 +143,7 @@ public sealed class AnalyticsTests : IDisposable
         foreach (var minutes in new[] { 0, 31, 1 })
         {
             clock.UtcNow += TimeSpan.FromMinutes(minutes);
-            sender.Send("event", CoreParameters.None, ("a", "bc"));
+            sender.SendEvent("event", CoreParameters.None, ("a", "bc"));
         }
 
         Assert.Equal(3, Assert.Single(reports).LongMap!["events_count"]);
@@ -175,7 +175,7 @@ public sealed class AnalyticsTests : IDisposable
         var sender = new EventSender(core, game.Get<AnalyticsModule>(), config, signalBus);
         var reports = new List<UniversalEvent>();
         signalBus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
-        new TrafficBenchmark(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), signalBus).Initialize();
+        new BenchmarkAnalyticsEventLogic(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), signalBus).Initialize();
         signalBus.Fire(new OnGameStarted());
         return (sender, clock, reports);
     }

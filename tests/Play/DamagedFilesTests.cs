@@ -102,7 +102,7 @@ public class DamagedFilesTests
         game.Play();
         game.Get<IGameSettingsProvider>().Music().Set(false);
         game.Get<IGameSettingsProvider>().Analytics().Set(false);
-        game.Get<IPersistentDataController>().SaveKey("SignMethod", AccountAuthenticator.Name);
+        game.Get<IPersistentDataController>().SaveKey("SignMethod", AccountAuthenticator.AccountLoginMethodName);
         game.Get<IPersistentDataController>().SaveKey("AccountID", "acc_unknown");
         game.StartAgain();
 

@@ -18,7 +18,7 @@ public static class Menus
         {
             game.ReturnToMap();
             var menu = game.Host.Scenes.Find<BottomMenu>()!;
-            game.Click(menu.Toggler);
+            game.Click(menu.TogglerButton);
             game.Frames(30);
             game.Click(menu.Buttons.Single(button => button.PanelIdentifier == panel).Button);
             game.Until(() => game.Host.Scenes.Find<T>() is { IsVisible: true } && game.IsListening);

@@ -55,7 +55,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Get<IPersistentDataController>().SaveKey(AlchemyBrewingPanel.FtuxSeenKey, 1);
         foreach (var button in Menu.Buttons)
         {
-            game.Click(Menu.Toggler);
+            game.Click(Menu.TogglerButton);
             game.Frames(40);
             game.Click(button.Button);
             game.Frames(20);
@@ -66,11 +66,11 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         }
 
         // Pressed on the menu's button and released on another one.
-        game.Host.Input.PressPointer(MiddleOf(Menu.Toggler));
+        game.Host.Input.PressPointer(MiddleOf(Menu.TogglerButton));
         game.Frames(40);
         foreach (var part in (float[])[0.3f, 0.6f, 1f])
         {
-            game.Host.Input.MovePointer(Vector2.Lerp(MiddleOf(Menu.Toggler), MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)), part));
+            game.Host.Input.MovePointer(Vector2.Lerp(MiddleOf(Menu.TogglerButton), MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)), part));
             game.Frames(2);
         }
 
@@ -82,7 +82,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     [Fact]
     public void Escape_applies_to_the_topmost_element()
     {
-        game.Click(Menu.Toggler);
+        game.Click(Menu.TogglerButton);
         PressEscape();
         Assert.Equal((false, 0), (Menu.IsMenuOpen, Windows));
         PressEscape();

@@ -106,7 +106,7 @@ public sealed class StartTests
         Press(game, OpenSettings(game).SignOut);
         game.Until(() => game.Host.Scenes.Find<SimplePopupTemplate>()?.IsShown() == true);
         game.Frames(30);
-        Assert.Contains("anna@morvane.example", game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Text01!.Text);
+        Assert.Contains("anna@morvane.example", game.Host.Scenes.Find<SimplePopupTemplate>()!.Core.Text01!.Text);
         game.PlayAnew(() => game.Press(Key.Return));
         Assert.Equal(guest, game.Get<AuthenticationModule>().GetPlayerId());
     }
@@ -117,7 +117,7 @@ public sealed class StartTests
         using var game = new WholeGame();
         game.Play();
         var store = game.Get<IPersistentDataController>();
-        store.SaveKey("SignMethod", AccountAuthenticator.Name);
+        store.SaveKey("SignMethod", AccountAuthenticator.AccountLoginMethodName);
         store.ClearKey("AccountID");
 
         game.StartAgain(acceptsPolicy: true);
@@ -142,8 +142,8 @@ public sealed class StartTests
         game.PlayAnew(() =>
         {
             var selector = OpenSettings(game).Object.GetComponentInChildren<LanguageSelector>()!;
-            Press(game, selector.Right);
-            Press(game, selector.Confirm!);
+            Press(game, selector.RightButton);
+            Press(game, selector.ConfirmButton!);
         });
         Assert.Equal("Annehmen", Texts.Translate("COMMON/ACCEPT"));
 

@@ -157,7 +157,7 @@ public sealed class WholeGame : IDisposable
         Frames(30);
         var hasAgreed = false;
         Signals.Subscribe<SafetyReminderEndedSignal>(() => hasAgreed = true);
-        Click(reminder!.View.Accept!.Button);
+        Click(reminder!.Core.Accept!.Button);
         Until(() => hasAgreed && IsListening);
     }
 

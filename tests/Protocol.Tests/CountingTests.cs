@@ -11,7 +11,7 @@ public class CountingTests
     public void Kills_with_a_time_limit_must_lie_within_it()
     {
         var goal = new Goal(GoalKind.MonsterSlaying, 3, 600, 0, -1, [], []);
-        var kills = new int[goal.Slots];
+        var kills = new int[goal.GetContractProgressArraySize()];
         foreach (var time in (int[])[1000, 1100, 1900])
             Counting.Count(goal, [], kills, Fight(won: true), time);
         Assert.False(Counting.IsDone(goal, kills, 1));
@@ -24,7 +24,7 @@ public class CountingTests
     public void Combat_actions_are_counted_over_the_last_fights_with_such_actions()
     {
         var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, Goal.AnySword, [3], []);
-        var window = new int[goal.Slots];
+        var window = new int[goal.GetContractProgressArraySize()];
         foreach (var parries in (int[])[3, 0, 2])
             Counting.Count(goal, [], window, Fight(won: false, parries: parries), 1);
         Assert.Equal([3, 2], window);

@@ -32,7 +32,7 @@ public class FrameTests
     [Fact]
     public void Address_response_has_the_expected_bytes() => Assert.Equal(
         [4, 0, 0, 0, 10, 0, 0, 0, 2, 0, 0, 0, 2, 97, 98],
-        Frame.ToClient(Channel.STATIC_GAME_DATA, StaticGameDataAnswer.Address("ab")));
+        Frame.ToClient(Channel.STATIC_GAME_DATA, StaticGameDataMessage.Address("ab")));
 
     [Theory]
     [InlineData(false, 1)]

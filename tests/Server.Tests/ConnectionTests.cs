@@ -162,7 +162,7 @@ public class ConnectionTests
         // After a large frame, the server receives many small ones at once.
         client.Send(
             Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.Ping }, new byte[1_000_000]));
-        var fetch = Frame.ToServer(Channel.STATIC_GAME_DATA, new StaticGameDataRequest { MethodId = StaticGameDataMethod.FETCH });
+        var fetch = Frame.ToServer(Channel.STATIC_GAME_DATA, new FetchStaticGameDataRequest());
         // More than the system buffers for a connection.
         var count = (80 << 20) / TestServer.Data.Document.Length;
         client.Send([.. Enumerable.Repeat(fetch, count).SelectMany(frame => frame), .. client.Pack(new SetNameRequest("Ada"), 2)]);

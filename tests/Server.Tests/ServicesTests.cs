@@ -80,8 +80,8 @@ public class ServicesTests
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        client.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL }));
-        var answer = Wire.Read(client.ReadFrame().Payload, new StaticGameDataAnswer());
+        client.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new GetStaticDataUrlRequest()));
+        var answer = Wire.Read(client.ReadFrame().Payload, new StaticGameDataMessage());
         using var document = await Http.GetStreamAsync(Encoding.ASCII.GetString(answer.Data));
         Assert.NotEmpty(StaticDataDocument.ReadPacked(document).Monsters);
     }

@@ -48,7 +48,7 @@ public static class ItemWindows
         return canvas.With(new InventoryItemWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Icon = icon,
             NameText = name,
@@ -128,7 +128,7 @@ public static class ItemWindows
             "SalesInfo", out var scaler, out var back, Name(Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER")), Divider(),
             Image(IconBook.Get("coins"), 260).Across(Align.Center),
             Text(Translate("SALES_INFO")).Centered());
-        return canvas.With(new ItemSalesInfoWindow { Canvas = canvas, Scaler = scaler, BackButton = back }).Object;
+        return canvas.With(new ItemSalesInfoWindow { Canvas = canvas, ScrollableWindowScaler = scaler, BackButton = back }).Object;
     }
 
     private static SceneObject FullInventory()
@@ -176,19 +176,19 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             Space(0),
             PrimaryButton(" ").Out(out var finish));
-        var progress = new CraftingProgress { Bar = bar, Timer = timer };
+        var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return canvas.With(progress).With(new CraftingProgressWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Icon = icon,
             ItemName = name,
             ItemDescription = description,
             DurabilityText = durability,
-            Progress = progress,
+            CraftingItemProgressBarController = progress,
             FinishButton = finish,
-            FinishText = finish.TextLabel(),
+            FinishButtonText = finish.TextLabel(),
         }).Object;
     }
 
@@ -211,7 +211,7 @@ public static class ItemWindows
         return canvas.With(new AlchemyStationWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Icon = icon,
             BrokenMark = broken.Object,
@@ -222,8 +222,8 @@ public static class ItemWindows
             QuestionText = question,
             Button = button,
             ButtonText = button.TextLabel(),
-            DurabilityColor = Palette.Bone,
-            BrokenDurabilityColor = Palette.Blood.Lighter(0.3f),
+            DurabilityTextColor = Palette.Bone,
+            BrokenDurabilityTextColor = Palette.Blood.Lighter(0.3f),
         }).Object;
     }
 
@@ -245,7 +245,7 @@ public static class ItemWindows
         return canvas.With(new RetrofittingWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             ItemsText = items,
             SoftCurrencyText = soft,

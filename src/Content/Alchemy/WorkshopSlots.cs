@@ -38,7 +38,7 @@ internal static class WorkshopSlots
             Mark("broken", Palette.Blood).Out(out var broken),
             UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, 740);
         ShrinkWhenPressed(slot);
-        var progress = new CraftingProgress { Bar = bar, Timer = timer };
+        var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return slot.With(progress).With(new BrewerSlot
         {
             SlotButton = slot,
@@ -47,9 +47,9 @@ internal static class WorkshopSlots
             DurabilityText = durability,
             Caption = caption,
             CraftingPart = crafting.Object,
-            Progress = progress,
+            CraftingItemProgressBarController = progress,
             FinishButton = finish,
-            FinishText = finish.TextLabel(),
+            FinishButtonText = finish.TextLabel(),
             ProductIcons = [product, picture.Product],
             UnreadIcon = unread.Object,
             CraftPossibleMark = possible.Object,

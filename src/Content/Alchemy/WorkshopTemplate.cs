@@ -126,9 +126,9 @@ public static class WorkshopTemplate
             SlotTemplate = WorkshopSlots.Ingredient,
             AmountText = amount,
             EmptyNote = empty,
-            SalesLimitText = limit,
+            ItemSalesLimitText = limit,
             GoldRefillTimer = timer,
-            SalesInfoButton = info,
+            ItemSalesInfoButton = info,
         });
     }
 

@@ -33,7 +33,7 @@ internal static class ArScene
         shadow.LightSource = projector.Transform;
 
         var look = scene.Add(new YardLook(yard, lighting, sun, shadow));
-        scene.Add(new BackgroundConfig { ShowConditions = (_, weather, _) => look.Show(weather), Shadow = projector });
+        scene.Add(new BackgroundConfig { PrepareBackground = (_, weather, _) => look.Show(weather), Shadow = projector });
         scene.Add(new PlaneDetection { SceneCamera = camera });
         scene.Add(new CloudPointSparks { Camera = camera, CloudPointFxPrefab = Spark });
         var planes = new SceneObject("Trackables", scene).Add(new TrackedPlaneViews

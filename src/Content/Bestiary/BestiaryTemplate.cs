@@ -109,7 +109,7 @@ internal static class BestiaryTemplate
             Unlocked = unlocked.Object,
             NoTrophy = noTrophy,
             Trophy = button.Object.Add(new TrophyPicture { Images = [trophy] }),
-            TrophyLevel = badge,
+            TrophySpriteRefresher = badge,
             Title = title,
             ProgressBar = bar,
             MaxProgress = max.Object,

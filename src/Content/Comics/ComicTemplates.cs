@@ -35,10 +35,10 @@ public static class ComicTemplates
         root.Add(new CutsceneDirector
         {
             CutsceneCamera = camera,
-            MainGraphic = picture,
-            SecondaryGraphic = Sheet("Foreground", 3001),
+            CutsceneMainGraphic = picture,
+            CutsceneSecondaryGraphic = Sheet("Foreground", 3001),
             PlayableDirector = root.Add(new TimelineDirector { Wrap = DirectorWrap.Hold }),
-            Bridge = root.Add(new DirectorAndAudioEventBridge()),
+            DirectorAndAudioEventBridge = root.Add(new DirectorAndAudioEventBridge()),
             CanvasTemplate = Overlay,
         });
         return root;

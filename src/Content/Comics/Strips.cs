@@ -22,6 +22,7 @@ public static class ComicVerbs
         /// <summary>
         /// Fades out, plays the comic and removes it. The screen is black afterwards. On the map, the GUI must be hidden first.
         /// </summary>
-        public GraphBuilder Comic(StripScript strip) => g.Stage(FadeOut()).Cutscene(strip.Name).Stage(FadeOut()).CutsceneCleanup();
+        public GraphBuilder Comic(StripScript strip) =>
+            g.Stage(FadeOutEffect()).Cutscene(strip.Name).Stage(FadeOutEffect()).CutsceneCleanup();
     }
 }

@@ -90,7 +90,7 @@ public static class ContractsPanelTemplate
             ScrollRect = scroll,
             CardTemplate = ContractCards.Season,
             CardsRoot = cards.Transform,
-            Completion = completion,
+            SeasonCompletionSlot = completion,
             Timer = timer,
             Season = scroll,
             NoSeason = noSeason,

@@ -19,10 +19,10 @@ public static class DialogCast
     /// </summary>
     private static readonly Vector3 LookRoot = new(0, -0.5f, 0.6f);
 
-    public static DialogNpcsListing Listing { get; } = new(new DialogNpcsListing.Season("s00",
+    public static DialogNpcsListing Listing { get; } = new(new SeasonDialogNpcsListing("s00",
     [
         .. Cast.All.Select(member =>
-            new DialogNpcsListing.Npc(member.Slug, Folder(member) + "_hq.prefab", Folder(member) + "_settings", NameTerm(member))),
+            new DialogNpcListingData(member.Slug, Folder(member) + "_hq.prefab", Folder(member) + "_settings", NameTerm(member))),
     ]));
 
     public static string NameTerm(CastMember member) => $"DIALOGS/NAMES/{member.Slug.ToUpperInvariant()}";

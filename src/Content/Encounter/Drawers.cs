@@ -37,7 +37,7 @@ internal static class Drawers
         var empty = Note(PreparationTemplates.Term("EMPTY_INFO")).Centered().Stretch(new Edges(0, 120, 0, 0));
         entries = list.Holds(empty).Object.Add(new PreparationEntries
         {
-            EntryTemplate = SlotTemplates.Preparation,
+            PreparationItemSlotPrefab = SlotTemplates.Preparation,
             Scroll = list,
             EmptyInfo = empty.Object,
         });

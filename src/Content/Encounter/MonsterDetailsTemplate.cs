@@ -39,7 +39,7 @@ internal static class MonsterDetailsTemplate
         {
             Canvas = canvas,
             BackButton = back,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             Title = title,
             FamilyText = family,
             TotalKills = kills,
@@ -49,7 +49,7 @@ internal static class MonsterDetailsTemplate
             Preview = preview,
             PreviewArea = previewArea.Object,
             LoreTexts = lore,
-            VulnerabilityTemplate = BestiaryWidgets.Vulnerability,
+            VulnerabilityPrefab = BestiaryWidgets.Vulnerability,
             VulnerabilitiesParent = vulnerabilities.Transform,
             InvulnerableText = invulnerable.Object,
             OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],

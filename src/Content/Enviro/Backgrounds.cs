@@ -80,7 +80,7 @@ public static class Backgrounds
         look.ShadowLight = projector.Transform;
         place.Add(new BackgroundConfig
         {
-            ShowConditions = look.Set,
+            PrepareBackground = look.Set,
             ShowSun = look.SetSun,
             MechanicSpecificSets = Suns,
             LUTTextures = Grading,

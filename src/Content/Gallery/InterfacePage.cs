@@ -14,7 +14,7 @@ public abstract class InterfacePage : GalleryEntry
         Template template = () => Elements.Canvas(Name, 0, Dusk(), Build()).Object;
         GameTexts.Load();
         var services = new Container();
-        services.Bind<IInputController, PointerController>();
+        services.Bind<IInputController, TouchController>();
         services.Bind<IPersistentDataController, FakeDataController>();
         services.Install(OptionsFeature.Settings);
         services.Bind<MyCustomNative>();

@@ -35,11 +35,12 @@ public static class StandardGraphs
             var isLast = index == given.Monsters.Count - 1;
             var options = NestFight with { Previous = previous, IsEndingFight = isLast };
             var fight = g.Fight(guardian, given.Equipment, options: options);
-            fight.Lost(() => g.EndLostNestFight(fight).Defeat().ExplainDefeat(fight).BackToMap().End("Lose", fight.Result));
+            fight.Lost(() =>
+                g.EndLostNestFight(fight).Defeat().ExplainDefeat(fight, given.Monsters.Select(Out.Of)).BackToMap().End("Lose", fight.Result));
             if (isLast)
                 fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));
             else
-                fight.Won().Victory(fight).ClearMechanic();
+                fight.Won().Victory(fight).CleanUpEnviroMechanic();
             previous = fight;
         }
     });
@@ -59,9 +60,9 @@ public static class StandardGraphs
 
     private static void FightOnMap(GraphBuilder g, FightInputs given)
     {
-        var gear = g.Prepare(given.Monster, given.LookAt, asksServer: true);
+        var gear = g.Prepare(given.Monster, given.LookAt, sendStandardServerRequest: true);
         g.Enter(given.Monster, given.Background, Varied);
-        var fight = g.Fight(given.Monster, gear, reports: true);
+        var fight = g.Fight(given.Monster, gear, useServerCommunication: true);
         fight.Won(() => g.Victory(fight).Await(fight).BackToMap().End("Win", fight.Result));
         fight.Lost(() => g.Defeat().Await(fight).ExplainDefeat(fight).BackToMap().End("Lose", fight.Result));
     }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Character;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
@@ -70,18 +71,19 @@ public static class BottomMenuTemplate
         {
             Canvas = canvas,
             Group = everything,
-            Toggler = toggler,
-            TogglerIcon = icon,
-            ClosedIcon = IconBook.Get("menu"),
-            OpenIcon = IconBook.Get("close"),
+            TogglerButton = toggler,
+            MenuTogglerIcon = icon,
+            TogglerClosedIcon = IconBook.Get("menu"),
+            TogglerOpenIcon = IconBook.Get("close"),
             Badge = badge,
             Overlay = overlay,
             Background = background,
-            PadHint = padHint,
-            Hints = hints,
-            Training = training,
-            News = news,
+            PadHintButton = padHint,
+            StartingHintsButton = hints,
+            TrainingButton = training,
+            NewsHubButton = news,
             Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
+            Portrait = plate.Object.GetComponentInChildren<PlayerEmblem>()!,
         }).Object;
     }
 
@@ -95,7 +97,7 @@ public static class BottomMenuTemplate
         var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
         var picture = Image(IconBook.Get(icon), 124).Across(Align.Center);
         if (panel == GUIPanelIdentifier.Character)
-            picture.Object.Add(new PlayerFace { Image = picture });
+            picture.Object.Add(new PlayerEmblem { HeadImage = picture });
         var button = Element<UpDownButton>("Panel", picture, name);
         button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch })
             .With(new Box { Style = Plates.Card }).Size(width, height);

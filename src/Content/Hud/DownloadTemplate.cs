@@ -17,17 +17,18 @@ public static class DownloadTemplate
             Row(Gap, Button("").Grow().Out(out var toggle), Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back))).Fit(
                 width: false).Width(945).Pin(Anchor.Center));
         var toggler = new TwoStateButton { Button = toggle, Text = toggle.TextLabel() };
-        var progress = new DownloadProgress
+        var progress = new DownloadController
         {
-            Text = text,
+            DownloadProgressText = text,
             Percentage = percentage,
             Bar = bar,
             SetBarColor = bar.SetColor,
             RunningColor = Palette.EmberLit,
             StoppedColor = Palette.Ash,
-            Toggler = toggler,
+            ToggleButton = toggler,
         };
-        return canvas.With(toggler).With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
+        return canvas.With(toggler).With(progress)
+            .With(new DownloadWindow { Canvas = canvas, BackButton = back, DownloadController = progress }).Object;
     }
 
     public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner, bool canBePressed = false)

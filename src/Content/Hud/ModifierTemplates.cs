@@ -33,7 +33,14 @@ public static class ModifierTemplates
         var words = Widgets.Pill(name).With(new CanvasGroup().Out(out var sideText));
         sideText.BlocksPointer = false;
         var row = Row(18, sign, words).Place(Align.Start, Align.Center);
-        slot = new PlayerModifierGUISlot { Icon = icon, Frame = ring, Timer = timer, EffectName = name, SideText = sideText };
+        slot = new PlayerModifierGUISlot
+        {
+            IconImage = icon,
+            FrameImage = ring,
+            TimerText = timer,
+            EffectName = name,
+            SideTextCanvasGroup = sideText,
+        };
         return row.With(slot).Object;
     }
 

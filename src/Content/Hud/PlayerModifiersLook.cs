@@ -25,6 +25,7 @@ public static class PlayerModifiersLook
         [
             .. Things.SelectMany(group => group.Slugs.Select((slug, i) => Preset(group.FirstId + i, slug))),
             new(Hill.Practising, StoryIcons.Flautist, Frame: null),
+            new(Hill.StonebarkLoaf, StoryIcons.Loaf, Frame: null),
         ],
         DefaultGUIPreset = Preset(-1, "timer"),
         PlayerModifierGUISlotPrefab = ModifierTemplates.Slot,

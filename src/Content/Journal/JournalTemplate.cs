@@ -55,9 +55,9 @@ internal static class JournalTemplate
         return Page(list.Grow()).Object.Add(new JournalQuestsPanel
         {
             ScrollRect = list,
-            ActiveGroup = active,
-            InactiveGroup = others,
-            CompletedGroup = completed,
+            ActiveQuestRoot = active,
+            InactiveQuestsRoot = others,
+            CompletedQuestsRoot = completed,
             NoQuests = none.Object,
             SlotTemplate = Quest,
         });

@@ -27,7 +27,7 @@ internal static class PageTemplates
         {
             Canvas = canvas,
             BackButton = back,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             NameText = name,
             TrackingRoot = trackingCard.Object,
             TrackingToggle = toggle,
@@ -53,7 +53,7 @@ internal static class PageTemplates
         {
             Canvas = canvas,
             BackButton = back,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             NameText = name,
             PreviewArea = stage.Object,
             Preview = preview,

@@ -16,7 +16,7 @@ internal static class QuestItemTemplate
         {
             Canvas = canvas,
             BackButton = back,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             ImageContainer = picture.Object,
             Image = image,
             NameText = name,

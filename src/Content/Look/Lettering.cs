@@ -11,8 +11,9 @@ public static class Lettering
     public const string Narrow = "OpenSans_Condensed-Bold";
 
     /// <summary>The font family supports all languages of the game, so there are no fonts per language.</summary>
-    public static readonly FontPacks Fonts = new(
-        new Dictionary<string, string> { [FontPacks.TitleFont] = Narrow }, new Dictionary<string, IReadOnlyDictionary<string, string>>());
+    public static readonly FontAssetsMasterSettings Fonts = new(
+        new Dictionary<string, string> { [FontAssetsMasterSettings.TitleFont] = Narrow },
+        new Dictionary<string, IReadOnlyDictionary<string, string>>());
 
     /// <summary>Names of monsters, places, chapters.</summary>
     public static readonly TextStyle Name = new()

@@ -60,7 +60,7 @@ internal static class NewsTemplates
         {
             Canvas = canvas,
             BackButton = back,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             IsFullscreen = true,
             Cover = cover,
             Title = title,

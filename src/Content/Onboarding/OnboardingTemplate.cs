@@ -41,7 +41,7 @@ public static class OnboardingTemplate
             Sets = sets,
             Dots = dots,
             Next = next,
-            NextText = next.Object.GetComponentInChildren<Label>()!,
+            ButtonText = next.Object.GetComponentInChildren<Label>()!,
             WelcomeAudioTags = [AudioEventTag.WelcomeMessages],
         }).Object;
     }

@@ -73,10 +73,10 @@ public static class SettingsTemplate
     private static Row Choice(string term, out Toggle toggle) => Row(Gap, Text(Translate(term)).Grow(), Switch().Out(out toggle));
 
     private static Row Language() => Selector(out var left, out var name, out var right, out var confirm)
-        .With(new LanguageSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
+        .With(new LanguageSelector { LeftButton = left, RightButton = right, OptionName = name, ConfirmButton = confirm });
 
     private static Row Background() => Selector(out var left, out var name, out var right, out var confirm)
-        .With(new BackgroundSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
+        .With(new BackgroundSelector { LeftButton = left, RightButton = right, OptionName = name, ConfirmButton = confirm });
 
     private static Row Selector(out Button left, out Label name, out Button right, out Button confirm) => Row(
         16,

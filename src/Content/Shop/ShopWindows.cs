@@ -42,7 +42,7 @@ public static class ShopWindows
         return canvas.With(new ShopPurchaseWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Icon = icon,
             Quantity = count,
@@ -106,7 +106,7 @@ public static class ShopWindows
         return canvas.With(new CurrencyOfferWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Icon = icon,
             HeadlineLabel = headline,
@@ -178,7 +178,7 @@ public static class ShopWindows
         return canvas.With(new ShopQuickBuyWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             SlotsContainer = slots.Transform,
             SlotTemplate = QuickBuySlot,
@@ -202,7 +202,7 @@ public static class ShopWindows
         return canvas.With(new RecommendedPreparationWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             SlotsContainer = slots.Transform,
             SlotTemplate = QuickBuySlot,

@@ -69,7 +69,7 @@ public static class ShopKeeperTalks
                 .Say("Gladly. Ink is dear.", "Gern. Tinte ist teuer.", Happy, Nod))
         .Say("So: [0{oil}0] on the blade, a [0{potion}0] in the belly, and come back.",
             "Also: [0{Öl}0] auf die Klinge, ein [0{Trank}0] in den Bauch, und komm wieder.", PutsAway, Warn.At(0.5f))
-        .If(PlayerGold < 100,
+        .If(GetPlayerGold() < 100,
             Then.Say("I have seen your purse. Page forty began like that.", "Ich habe deinen Beutel gesehen. So fing Seite vierzig auch an.",
                 LooksAway, Sly));
 
@@ -104,5 +104,6 @@ public static class ShopKeeperTalks
 
     /// <summary>Resets the fact at the end, so that each dialogue is available only once.</summary>
     private static Script<QuestInputs> Details(TalkScript talk) => new(talk.Name, (g, _) => g
-        .Enter(talk).Talk(talk).Stage(FadeOut()).SetFactImmediately(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, 0).BackToMap().End("End"));
+        .Enter(talk).Talk(talk).Stage(FadeOutEffect()).SetFactImmediately(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, 0)
+        .BackToMap().End("End"));
 }

@@ -53,9 +53,9 @@ public static class LoadingScreenTemplate
         var night = Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch();
         var screen = Canvas("Loading screen", CanvasOrder.LoadingScreen, night, background, shadow, embers, front);
         var sound = screen.Object.Add<SoundSource>();
-        var downloadProgress = new DownloadProgress
+        var downloadProgress = new DownloadController
         {
-            Text = downloadSize,
+            DownloadProgressText = downloadSize,
             Percentage = downloadPercentage,
             Bar = downloadBar,
             SetBarColor = downloadBar.SetColor,

@@ -38,6 +38,36 @@ public static class StoryIcons
         pen.Flat(Stroke("M29 28 C42 27 58 25 70 24", 4), Color.FromHex("E0AC34"));
     });
 
+    public static Sprite Baker { get; } = Icon("baker", pen =>
+    {
+        var scarf = Color.FromHex("C44A34");
+        pen.Solid(Path("M22 66 C10 20 34 4 50 4 C66 4 90 20 78 66 C74 74 68 78 62 80 L38 80 C32 78 26 74 22 66 Z"), scarf, 4.5f, 2);
+        Bust(pen, "F0EADA", "A87650");
+        pen.Solid(Path("M24 46 C20 12 40 5 50 5 C60 5 80 12 76 46 C70 32 60 27 50 27 C40 27 30 32 24 46 Z"), scarf, 4, 2);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(36, 21), (50, 14), (64, 21)])
+            pen.Flat(Circle(x, y, 2.6f), Color.FromHex("F0EADA"));
+        pen.Flat(Stroke("M34 41 C37 38 42 38 45 40 M55 40 C58 38 63 38 66 41 M50 50 L47 59 L52 60 M41 67 C46 73 54 73 59 67", 2.4f), Ink);
+    });
+
+    public static Sprite ErrandBoy { get; } = Icon("errand_boy", pen =>
+    {
+        var hair = Color.FromHex("5A4236");
+        Bust(pen, "7A6A4A", "DCAC8A");
+        pen.Solid(Path("M25 50 L23 30 L15 27 L27 20 L28 9 L40 13 L50 3 L57 12 L71 7 L72 19 L85 24 L77 31 L75 50 "
+            + "C73 40 68 35 60 36 L52 30 L44 37 L36 34 C30 37 27 42 25 50 Z"), hair, 4, 2);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(34, 59), (39, 62), (42, 57), (58, 57), (61, 62), (66, 59)])
+            pen.Flat(Circle(x, y, 1.3f), Color.FromHex("B07850"));
+        pen.Flat(Stroke("M48 58 C49 60 51 60 52 58 M40 69 C46 74 54 74 60 68", 2.4f), Ink);
+    });
+
+    /// <summary>The baker's loaf, with the grain of bark.</summary>
+    public static Sprite Loaf { get; } = Icon("loaf", pen => pen.Turned(-18, () =>
+    {
+        pen.Solid(Path("M6 58 C4 34 26 24 50 24 C74 24 96 34 94 58 C93 74 76 78 50 78 C24 78 7 74 6 58 Z"), Color.FromHex("B87A3C"), 5, 3);
+        pen.Flat(Path("M16 50 C20 36 34 31 50 31 C66 31 80 36 84 50 C72 42 28 42 16 50 Z"), Color.FromHex("D9A560"));
+        pen.Flat(Stroke("M28 34 C34 44 34 54 30 66 M46 31 C52 42 52 56 47 70 M64 32 C71 42 71 54 66 66", 5), Color.FromHex("6E4622"));
+    }));
+
     public static Sprite Letter { get; } = Icon("letter", pen => pen.Turned(-8, () =>
     {
         pen.Solid(Block(8, 22, 84, 58, 3), Color.FromHex("F0E6CC"), 5, 2.4f);

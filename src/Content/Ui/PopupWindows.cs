@@ -8,25 +8,26 @@ public static class PopupWindows
 {
     public static IReadOnlyList<WindowKind> All { get; } =
     [
-        Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
-        Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, View = view }, hasCancel: true,
-            iconSize: PopupView.SmallSize),
+        Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, Core = view }, hasCancel: true),
+        Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, Core = view },
+            hasCancel: true, iconSize: WeakMapPopupTemplate.SmallSize),
         Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>(
-            (canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }, hasAdditional: true),
+            (canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, Core = view }, hasAdditional: true),
         Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) =>
-            new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, View = view }),
+            new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, Core = view }),
         Of<CrucialDecisionPopupTemplateWindow.Content>((canvas, view, back) =>
-            new CrucialDecisionPopupTemplateWindow { Canvas = canvas, View = view, BackButton = back },
+            new CrucialDecisionPopupTemplateWindow { Canvas = canvas, Core = view, BackButton = back },
             hasToggle: true),
         Of<ImagePopupTemplateWindow.Content>(
-            (canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasAccept: false),
+            (canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, Core = view, BackButton = back }, hasAccept: false),
         Of<ImageScrollingTextPopupTemplateWindow.Content>(
-            (canvas, view, _) => new ImageScrollingTextPopupTemplateWindow { Canvas = canvas, View = view }, scrolls: true),
+            (canvas, view, _) => new ImageScrollingTextPopupTemplateWindow { Canvas = canvas, Core = view }, scrolls: true),
     ];
 
     private static WindowKind Of<T>(
-        Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false,
-        bool hasAdditional = false, bool scrolls = false, int iconSize = PopupView.NormalSize)
+        Func<UiCanvas, WeakMapPopupTemplate, Button, WeakMapPopupTemplateWindowVersion<T>> make, bool hasAccept = true,
+        bool hasCancel = false, bool hasToggle = false, bool hasAdditional = false, bool scrolls = false,
+        int iconSize = WeakMapPopupTemplate.NormalSize)
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {
             var text = Text("").Centered();
@@ -46,7 +47,7 @@ public static class PopupWindows
                 typeof(T).DeclaringType!.Name,
                 Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
                 panel.Fit(width: false).Width(945).Pin(Anchor.Center));
-            return canvas.With(make(canvas, new PopupView
+            return canvas.With(make(canvas, new WeakMapPopupTemplate
             {
                 Header = header,
                 Icon = icon,

@@ -35,7 +35,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         front = Fitting(front, canvas);
         back = Fitting(back, canvas);
-        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGrading));
+        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass));
         textures.Provide("Depth", front.Depth);
         textures.ResetBindings();
         var picture = front;
@@ -152,7 +152,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         var values = pass.Values;
         switch (pass)
         {
-            case ColorGrading grading:
+            case ColorGradingPass grading:
                 values.SetTexture("_gradeTex", grading.Table);
                 values.SetFloat("_Amount", grading.Table is null ? 0 : grading.Amount);
                 return ("ColorGrading", values);

@@ -13,7 +13,7 @@ public abstract class PostPass
 /// Maps colours through a lookup table of 32 × 32 × 32 entries, stored as 32 tiles side by side: red increases to the right, green
 /// downwards, blue from tile to tile.
 /// </summary>
-public sealed class ColorGrading : PostPass
+public sealed class ColorGradingPass : PostPass
 {
     public Texture2D? Table { get; set; }
     public float Amount { get; set; } = 1;

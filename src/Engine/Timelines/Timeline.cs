@@ -46,5 +46,5 @@ public abstract class TrackPlayback
 /// <summary>A component beside a director that receives its markers.</summary>
 public interface IMarkerReceiver
 {
-    void OnMarker(TimelineMarker marker);
+    void OnNotify(TimelineMarker marker);
 }

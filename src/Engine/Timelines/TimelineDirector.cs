@@ -138,7 +138,7 @@ public sealed class TimelineDirector : Component
         foreach (var marker in passed.OrderBy(marker => marker.Time).ToArray())
         {
             foreach (var receiver in receivers)
-                Guard.Run(() => receiver.OnMarker(marker), $"{marker} of \"{Timeline?.Name}\"");
+                Guard.Run(() => receiver.OnNotify(marker), $"{marker} of \"{Timeline?.Name}\"");
         }
 
         passed.Clear();

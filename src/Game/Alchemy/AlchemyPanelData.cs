@@ -13,5 +13,5 @@ public sealed class AlchemyPanelData(AlchemyTab showTab) : GUIPanelData
 {
     public AlchemyTab ShowTab { get; } = showTab;
 
-    public override int GetShowTabIndex() => (int)ShowTab;
+    public override int GetShowTabX() => (int)ShowTab;
 }

@@ -39,18 +39,18 @@ public sealed class AnalyticsModule(
         hasConsent = settings.Analytics().IsEnabled;
         signalBus.Subscribe<AnalyticsChanged>(changed => OnConsentChanged(changed.Value));
         signalBus.Subscribe<ApplicationPaused>(Flush);
-        signalBus.Subscribe<QualityEvent>(Route);
-        signalBus.Subscribe<BusinessEvent>(Route);
-        signalBus.Subscribe<AFDedicatedEvent>(Route);
-        signalBus.Subscribe<UniversalEvent>(Route);
-        signalBus.Subscribe<UniversalChainedEvent>(Route<UniversalEvent>);
-        signalBus.Subscribe<UserPropertyEvent>(Route);
+        signalBus.Subscribe<QualityEvent>(ThreadSafeHandleEvent);
+        signalBus.Subscribe<BusinessEvent>(ThreadSafeHandleEvent);
+        signalBus.Subscribe<AFDedicatedEvent>(ThreadSafeHandleEvent);
+        signalBus.Subscribe<UniversalEvent>(ThreadSafeHandleEvent);
+        signalBus.Subscribe<UniversalChainedEvent>(ThreadSafeHandleEvent<UniversalEvent>);
+        signalBus.Subscribe<UserPropertyEvent>(ThreadSafeHandleEvent);
         signalBus.Subscribe<PlayerIdAssigned>(OnPlayerId);
-        signalBus.Subscribe<LogSignal>(OnLog);
+        signalBus.Subscribe<LogSignal>(HandleLog);
 
         if (systemBridge.GetCrashFlag())
         {
-            Route(new QualityEvent("CRASH", ErrorSeverity.Critical));
+            ThreadSafeHandleEvent(new QualityEvent("CRASH", ErrorSeverity.Critical));
             systemBridge.ClearCrashFlag();
         }
 
@@ -119,24 +119,24 @@ public sealed class AnalyticsModule(
         }
         else if (playerId is not null)
         {
-            Route(playerId);
+            ThreadSafeHandleEvent(playerId);
         }
     }
 
     private void OnPlayerId(PlayerIdAssigned assigned)
     {
         if (assigned != playerId)
-            Route(playerId = assigned);
+            ThreadSafeHandleEvent(playerId = assigned);
     }
 
-    private void OnLog(LogSignal line)
+    private void HandleLog(LogSignal line)
     {
         Log.Info(line.Value);
         if (IsCollecting)
             Deliver(line);
     }
 
-    private void Route<T>(T sent)
+    private void ThreadSafeHandleEvent<T>(T sent)
     {
         if (!IsCollecting)
             return;

@@ -21,6 +21,6 @@ public sealed class AnalyticsModuleInstaller : Installer
             return scope.Create<AnalyticsModule>([systems]);
         });
         container.Bind<PerformanceReport>().AndInterfaces().With(clock);
-        container.Bind<LoadingBarReport>().AndInterfaces().With(clock);
+        container.Bind<GameInitializingLoadingBarAnalyticsEventLogic>().AndInterfaces().With(clock);
     }
 }

@@ -15,13 +15,13 @@ public sealed class AudioModule : Component, IModule
     private readonly Dictionary<string, float> groupsVolume = [];
     private readonly Dictionary<string, Tween> transitions = [];
     [Inject] private AudioModuleSettings settings = null!;
-    [Inject] private AudioSourceDistributor distributor = null!;
+    [Inject] private AudioSourceDistributor audioSourceDistributor = null!;
     [Inject] private IGameSettingsProvider gameSettings = null!;
     [Inject] private GuiSfxManager guiSfxManager = null!;
     [Inject] private SignalBus signalBus = null!;
     [Inject] private MyCustomNative native = null!;
     private GroupMutes mutes = null!;
-    private MixerGroup? defaultGroup;
+    private MixerGroup? defaultAudioMixerGroup;
 
     public Mixer AudioMixer { get; } = Host.Current.Sound;
 
@@ -37,8 +37,8 @@ public sealed class AudioModule : Component, IModule
     {
         AudioMixer.Configure(settings.AudioMixer);
         mutes = new GroupMutes(AudioMixer);
-        distributor.SetAudioSourceContainer(new SceneObject(nameof(AudioSourceDistributor)));
-        defaultGroup = AudioMixer.FindGroup(DEFAULT_AUDIO_MIXER_GROUP_NAME);
+        audioSourceDistributor.SetAudioSourceContainer(new SceneObject(nameof(AudioSourceDistributor)));
+        defaultAudioMixerGroup = AudioMixer.FindGroup(DEFAULT_AUDIO_MIXER_GROUP_NAME);
 
         signalBus.Subscribe<MusicToggled>(signal => Allow(Groups.MusicGroup, signal.Value));
         signalBus.Subscribe<SoundToggled>(signal => Allow(Groups.EffectsGroup, signal.Value));
@@ -52,12 +52,12 @@ public sealed class AudioModule : Component, IModule
         signalBus.Subscribe<StopAudioSignal>(signal =>
         {
             if (!string.IsNullOrEmpty(signal.Id))
-                distributor.OnStopAudioSignal(signal);
+                audioSourceDistributor.OnStopAudioSignal(signal);
         });
         signalBus.Subscribe<SkipAudioTimeSignal>(signal =>
         {
             if (!string.IsNullOrEmpty(signal.Id))
-                distributor.OnSkipAudioTimeSignal(signal);
+                audioSourceDistributor.OnSkipAudioTimeSignal(signal);
         });
     }
 
@@ -154,8 +154,8 @@ public sealed class AudioModule : Component, IModule
         if (string.IsNullOrEmpty(signal.Id))
             return;
         MWLogger.Log(MWLoggerGroup.Audio, $"Sound {signal.Id} plays");
-        var group = AudioMixer.FindGroup(signal.PlayableAudio.AudioMixerGroupName) ?? defaultGroup;
-        distributor.OnPlayAudioSignal(new PlayAudioRequest(signal, group));
+        var group = AudioMixer.FindGroup(signal.PlayableAudio.AudioMixerGroupName) ?? defaultAudioMixerGroup;
+        audioSourceDistributor.OnPlayAudioSignal(new PlayAudioRequest(signal, group));
     }
 
     private void OnPlayAudioFromTag(PlayAudioFromTagSignal signal)

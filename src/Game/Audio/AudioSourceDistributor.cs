@@ -18,7 +18,7 @@ public sealed class AudioSourceDistributor : ITickable
 
     private readonly Queue<PlayAudioRequest> playRequests = new();
     private readonly Dictionary<string, LinkedList<SoundSource>> activeAudioSources = [];
-    private readonly List<SoundSource> freeAudioSources = [];
+    private readonly List<SoundSource> freeAudioSourcesPool = [];
     private readonly AudioSourceFades fades = new();
     private readonly AudioEaser audioEaser = new();
     private SceneObject container = null!;
@@ -26,7 +26,7 @@ public sealed class AudioSourceDistributor : ITickable
     private int cleanupFrame;
 
     /// <summary>The number of sources, including idle ones.</summary>
-    public int SourceCount => freeAudioSources.Count + activeAudioSources.Values.Sum(sources => sources.Count);
+    public int SourceCount => freeAudioSourcesPool.Count + activeAudioSources.Values.Sum(sources => sources.Count);
 
     public void SetAudioSourceContainer(SceneObject audioSourceContainer) => container = audioSourceContainer;
 
@@ -124,10 +124,10 @@ public sealed class AudioSourceDistributor : ITickable
 
     private SoundSource TakeFreeSource()
     {
-        while (freeAudioSources.Count > 0)
+        while (freeAudioSourcesPool.Count > 0)
         {
-            var source = freeAudioSources[^1];
-            freeAudioSources.RemoveAt(freeAudioSources.Count - 1);
+            var source = freeAudioSourcesPool[^1];
+            freeAudioSourcesPool.RemoveAt(freeAudioSourcesPool.Count - 1);
             if (source.IsDestroyed)
                 continue;
             source.Enabled = true;
@@ -151,7 +151,7 @@ public sealed class AudioSourceDistributor : ITickable
         source.Pitch = 1f;
         source.Pan = 0f;
         source.Enabled = false;
-        freeAudioSources.Add(source);
+        freeAudioSourcesPool.Add(source);
     }
 
     private void Stop(string id, EaseData? easeData)
@@ -221,10 +221,10 @@ public sealed class AudioSourceDistributor : ITickable
         }
 
         yield return null;
-        for (var surplus = freeAudioSources.Count - MaxPoolSize; surplus > 0; surplus--)
+        for (var surplus = freeAudioSourcesPool.Count - MaxPoolSize; surplus > 0; surplus--)
         {
-            freeAudioSources[0].Destroy();
-            freeAudioSources.RemoveAt(0);
+            freeAudioSourcesPool[0].Destroy();
+            freeAudioSourcesPool.RemoveAt(0);
         }
 
         cleaningUp = false;

@@ -226,8 +226,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                     return;
                 using var socket = await Connect(server, stop);
                 MWLogger.Log(MWLoggerGroup.Netforge, $"Connected to {server.Host}:{server.Port}");
-                outbox.Begin(Handshake.Of(player));
-                await new ServerConnection(outbox, frame => Receive(frame, stop)).Run(socket, stop);
+                outbox.Begin(Handshake.BuildAuthenticationRequest(player));
+                await new ServerConnection(outbox, frame => HandleReceived(frame, stop)).Run(socket, stop);
             }
             catch (Exception) when (stop.IsCancellationRequested)
             {
@@ -276,7 +276,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
-    private void Receive(Frame frame, CancellationToken stop)
+    private void HandleReceived(Frame frame, CancellationToken stop)
     {
         if (FrameDecoder.Decode(frame, stop) is { } action)
             incomingActions.Enqueue(action);

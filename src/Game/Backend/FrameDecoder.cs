@@ -61,7 +61,7 @@ public static class FrameDecoder
 
     private static Action<ResponsePropagator>? DecodeStaticGameData(ByteBuffer payload)
     {
-        var answer = Wire.Read(payload, new StaticGameDataAnswer());
+        var answer = Wire.Read(payload, new StaticGameDataMessage());
         return answer.MethodId switch
         {
             StaticGameDataMethod.FETCH => propagator => propagator.Fire(new FetchStaticGameDataResponse(answer.Data)),

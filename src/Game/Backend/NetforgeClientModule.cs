@@ -34,7 +34,7 @@ public sealed class NetforgeClientModule(
     /// <summary>Whether the handshake is finished, so that requests are answered.</summary>
     public bool IsRunning { get; private set; }
 
-    public int Priority => ModulesInitializationPriorities.NetforgeClientModule;
+    public int Priority => ModulesInitializationPriorities.NetforgeClient;
 
     public bool Interruptable => false;
 

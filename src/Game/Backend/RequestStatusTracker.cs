@@ -63,7 +63,7 @@ public sealed class RequestStatusTracker : IDisposable
             if (!open.TryGetValue(id, out var data))
                 open[id] = data = new Data { ImplName = names.GetValueOrDefault(id, "unrecognized_request") };
             data.RetryCount++;
-            data.Complete(data.StartTime + timeoutInSeconds * 1000L);
+            data.SetCompleteTime(data.StartTime + timeoutInSeconds * 1000L);
         }
     }
 
@@ -74,13 +74,13 @@ public sealed class RequestStatusTracker : IDisposable
             names.Remove(id);
             if (!open.Remove(id, out var data))
                 return;
-            data.Complete(nowMillis);
+            data.SetCompleteTime(nowMillis);
             resolved.Add(data);
             if (resolved.Count <= ANALYTIC_BATCH_SEND_THRESHOLD)
                 return;
         }
 
-        Report();
+        TrySendAnalyticsForResolvedRequests();
     }
 
     public void Dispose()
@@ -93,12 +93,12 @@ public sealed class RequestStatusTracker : IDisposable
     {
         if (hasFocus)
             Guard.Run(Load, SAVE_FILE_NAME);
-        Report();
+        TrySendAnalyticsForResolvedRequests();
         if (!hasFocus)
             SafeFile.Try(Save, SAVE_FILE_NAME);
     }
 
-    private void Report()
+    private void TrySendAnalyticsForResolvedRequests()
     {
         List<Data> batch;
         lock (gate)
@@ -168,7 +168,7 @@ public sealed class RequestStatusTracker : IDisposable
         public long CompletedTime { get; set; } = NotRecorded;
 
         /// <summary>Only the first call counts.</summary>
-        public void Complete(long time)
+        public void SetCompleteTime(long time)
         {
             if (CompletedTime < 1)
                 CompletedTime = time;

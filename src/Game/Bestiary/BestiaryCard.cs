@@ -28,7 +28,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
 
     public required TrophyPicture Trophy { get; init; }
 
-    public required TrophySpriteRefresher TrophyLevel { get; init; }
+    public required TrophySpriteRefresher TrophySpriteRefresher { get; init; }
 
     public required Label Title { get; init; }
 
@@ -88,7 +88,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         else
             Lock();
         UnreadIcon.ActiveSelf = isMet && Data!.IsUnread && !knowledge!.CanClaim;
-        ShowTrophy(isMet && knowledge!.Kills > 0 ? knowledge.Monster.Settings?.TrophyImageAddress ?? "" : "");
+        ShowTrophyImage(isMet && knowledge!.Kills > 0 ? knowledge.Monster.Settings?.TrophyImageAddress ?? "" : "");
         if (!isMet)
             return;
         var isFinished = knowledge!.KnowledgeState == MonsterKnowledge.State.Finished;
@@ -98,7 +98,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         MaxProgress.ActiveSelf = isFinished;
         ClaimView.ActiveSelf = knowledge.CanClaim;
         ProgressBar.Show(knowledge);
-        TrophyLevel.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
+        TrophySpriteRefresher.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
     }
 
     public void OnClaimed() => Animator.TryTrigger(AnimatorHashes.Claim);
@@ -111,7 +111,7 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
         ActivateButton.OnClick(Activate);
     }
 
-    private void ShowTrophy(string address)
+    private void ShowTrophyImage(string address)
     {
         if (address == trophyAddress)
             return;

@@ -41,7 +41,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
         }
 
         RefreshProgress();
-        Slides!.TransitionToByIndex((data as BestiaryPanelData)?.GetShowTabIndex() ?? 0);
+        Slides!.TransitionToByIndex((data as BestiaryPanelData)?.GetShowTabX() ?? 0);
         OnSlidesPositionChanged();
         SignalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
         base.Show(data);

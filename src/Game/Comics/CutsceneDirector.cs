@@ -27,9 +27,9 @@ public sealed class CutsceneDirector : Component
     [Inject] private SignalBus signalBus = null!;
     private CutscenePanel cutscenePanel = null!;
     private Action? releaseAssets;
-    private CutsceneSettings settings = null!;
-    private Timeline? timeline;
-    private Curve? movementCurve;
+    private CutsceneSettings currentCutsceneSettings = null!;
+    private Timeline? cutsceneTimeline;
+    private Curve? cutsceneCameraMovementCurve;
     private Routine? starting;
     private int currentTextIndex;
     private float cutsceneTime;
@@ -41,24 +41,24 @@ public sealed class CutsceneDirector : Component
 
     public required Camera CutsceneCamera { get; init; }
 
-    public required SpriteRenderer MainGraphic { get; init; }
+    public required SpriteRenderer CutsceneMainGraphic { get; init; }
 
-    public required SpriteRenderer SecondaryGraphic { get; init; }
+    public required SpriteRenderer CutsceneSecondaryGraphic { get; init; }
 
     public required TimelineDirector PlayableDirector { get; init; }
 
-    public required DirectorAndAudioEventBridge Bridge { get; init; }
+    public required DirectorAndAudioEventBridge DirectorAndAudioEventBridge { get; init; }
 
     /// <summary>
     /// Must contain a <see cref="CutscenePanel"/> on its root. Copied without a parent, because only then a canvas fills the screen.
     /// </summary>
     public required Template CanvasTemplate { get; init; }
 
-    private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
+    private bool IsZooming => currentCutsceneSettings.CutsceneType == CutsceneType.Zooming;
 
-    private string ForegroundPath => settings.ShowsPlayer
-        ? PlayerLook.Of(playerData, inventory).AddressOf(settings.CutsceneSecondaryGraphicPath)
-        : settings.CutsceneSecondaryGraphicPath;
+    private string ForegroundPath => currentCutsceneSettings.ShowsPlayer
+        ? PlayerLook.Of(playerData, inventory).AddressOf(currentCutsceneSettings.CutsceneSecondaryGraphicPath)
+        : currentCutsceneSettings.CutsceneSecondaryGraphicPath;
 
     private void Construct(Container container)
     {
@@ -69,15 +69,15 @@ public sealed class CutsceneDirector : Component
     public void LoadCutscene(CutsceneSettings cutscene)
     {
         ReleaseAssets();
-        settings = cutscene;
-        Load<Texture>(settings.CutsceneGraphicPath, picture => MainGraphic.Sprite = picture);
+        currentCutsceneSettings = cutscene;
+        Load<Texture>(currentCutsceneSettings.CutsceneGraphicPath, picture => CutsceneMainGraphic.Sprite = picture);
         if (IsZooming)
-            Load<Texture>(ForegroundPath, picture => SecondaryGraphic.Sprite = picture);
-        var timelinePath = settings.CutsceneTextsData.Any(caption => caption.GenderSpecific)
-            ? AssetsPaths.ReplaceGenderSuffixInPath(settings.TimelineAssetPath, playerData.Gender)
-            : settings.TimelineAssetPath;
-        Load<Timeline>(timelinePath, loaded => timeline = loaded);
-        Load<Curve>(settings.AnimationCurveAssetPath, loaded => movementCurve = loaded);
+            Load<Texture>(ForegroundPath, picture => CutsceneSecondaryGraphic.Sprite = picture);
+        var timelinePath = currentCutsceneSettings.CutsceneTextsData.Any(caption => caption.GenderSpecific)
+            ? AssetsPaths.ReplaceGenderSuffixInPath(currentCutsceneSettings.TimelineAssetPath, playerData.Gender)
+            : currentCutsceneSettings.TimelineAssetPath;
+        Load<Timeline>(timelinePath, loaded => cutsceneTimeline = loaded);
+        Load<Curve>(currentCutsceneSettings.AnimationCurveAssetPath, loaded => cutsceneCameraMovementCurve = loaded);
     }
 
     public void StartCutscene()
@@ -106,7 +106,7 @@ public sealed class CutsceneDirector : Component
     public void Hide()
     {
         Object.ActiveSelf = cutscenePanel.Object.ActiveSelf = false;
-        foreach (var picture in (ReadOnlySpan<SpriteRenderer>)[MainGraphic, SecondaryGraphic])
+        foreach (var picture in (ReadOnlySpan<SpriteRenderer>)[CutsceneMainGraphic, CutsceneSecondaryGraphic])
         {
             picture.Color = Color.White;
             picture.Transform.LocalPosition = Vector3.Zero;
@@ -136,16 +136,17 @@ public sealed class CutsceneDirector : Component
             UpdateCaptions();
         }
 
-        if (cutsceneTime >= timeline!.Duration)
+        if (cutsceneTime >= cutsceneTimeline!.Duration)
             EndCutscene();
     }
 
     private IEnumerator PlayWhenLoaded()
     {
         yield return Wait.Until(() => !assets.IsBusy);
-        if (MainGraphic.Sprite is null || timeline is null || (IsZooming ? SecondaryGraphic.Sprite is null : movementCurve is null))
+        if (CutsceneMainGraphic.Sprite is null || cutsceneTimeline is null
+            || (IsZooming ? CutsceneSecondaryGraphic.Sprite is null : cutsceneCameraMovementCurve is null))
         {
-            Log.Warning($"The comic of \"{settings.CutsceneGraphicPath}\" is skipped: an asset is missing.");
+            Log.Warning($"The comic of \"{currentCutsceneSettings.CutsceneGraphicPath}\" is skipped: an asset is missing.");
             SuppressEffects(false);
             fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
             RaiseHasEnded();
@@ -156,8 +157,8 @@ public sealed class CutsceneDirector : Component
         cutsceneTime = 0;
         Slide();
         isPlaying = true;
-        SetUpTimeline(timeline);
-        SecondaryGraphic.Object.ActiveSelf = IsZooming;
+        SetUpTimeline(cutsceneTimeline);
+        CutsceneSecondaryGraphic.Object.ActiveSelf = IsZooming;
         Object.ActiveSelf = cutscenePanel.Object.ActiveSelf = true;
         PlayableDirector.Play();
         signalBus.SafeFire(new CutsceneStarted());
@@ -175,7 +176,7 @@ public sealed class CutsceneDirector : Component
         {
             PlayableDirector.Bind(track, track switch
             {
-                PlayableAudioEventTrack => Bridge,
+                PlayableAudioEventTrack => DirectorAndAudioEventBridge,
                 ChangeSpriteColorTrack colors when IsZooming => Picture(colors.SpriteId),
                 ModifyTransformTrack poses when IsZooming => Picture(poses.TransformId).Transform,
                 CameraZoomTrack when IsZooming => CutsceneCamera,
@@ -183,25 +184,26 @@ public sealed class CutsceneDirector : Component
             });
         }
 
-        SpriteRenderer Picture(PictureId id) => id == PictureId.Second ? SecondaryGraphic : MainGraphic;
+        SpriteRenderer Picture(PictureId id) => id == PictureId.Second ? CutsceneSecondaryGraphic : CutsceneMainGraphic;
     }
 
     /// <summary>Moves the camera over the picture. The shape of the screen may change meanwhile.</summary>
     private void Slide()
     {
-        var picture = MainGraphic.Sprite!;
-        var size = new Vector2(picture.Width, picture.Height) / MainGraphic.PixelsPerUnit;
-        var slide = CameraSlide.Over(size, settings.CameraSlidingDirection, CutsceneCamera.Aspect);
+        var picture = CutsceneMainGraphic.Sprite!;
+        var size = new Vector2(picture.Width, picture.Height) / CutsceneMainGraphic.PixelsPerUnit;
+        var slide = CameraSlide.Over(size, currentCutsceneSettings.CameraSlidingDirection, CutsceneCamera.Aspect);
         CutsceneCamera.OrthographicSize = slide.OrthographicSize;
-        CutsceneCamera.Transform.Position = new(slide.At(movementCurve?.Evaluate(cutsceneTime) ?? 0), CutsceneCamera.Transform.Position.Z);
+        var center = slide.At(cutsceneCameraMovementCurve?.Evaluate(cutsceneTime) ?? 0);
+        CutsceneCamera.Transform.Position = new(center, CutsceneCamera.Transform.Position.Z);
     }
 
     private void UpdateCaptions()
     {
         cutscenePanel.HideCurrentPanel();
-        if (currentTextIndex >= settings.CutsceneTextsData.Count)
+        if (currentTextIndex >= currentCutsceneSettings.CutsceneTextsData.Count)
             return;
-        var (term, genderSpecific, anchor) = settings.CutsceneTextsData[currentTextIndex++];
+        var (term, genderSpecific, anchor) = currentCutsceneSettings.CutsceneTextsData[currentTextIndex++];
         var text = Texts.Translate(genderSpecific ? LocalizationHelper.TransformTermForGender(term, playerData.Gender) : term);
         cutscenePanel.ShowTextPanel(text, anchor);
     }
@@ -211,12 +213,12 @@ public sealed class CutsceneDirector : Component
         if (!isPlaying)
             return;
         isPlaying = false;
-        GetComponent<AudioEventTimelineListener>()?.DeliverRemainingStops(timeline!);
-        foreach (var track in timeline!.Tracks)
+        GetComponent<AudioEventTimelineListener>()?.DeliverRemainingStops(cutsceneTimeline!);
+        foreach (var track in cutsceneTimeline!.Tracks)
             PlayableDirector.Bind(track, null);
         PlayableDirector.Stop();
-        Bridge.InvokeHasEndedEvent();
-        Bridge.ClearHasEndedEvent();
+        DirectorAndAudioEventBridge.InvokeHasEndedEvent();
+        DirectorAndAudioEventBridge.ClearHasEndedEvent();
         signalBus.SafeFire(new CutsceneEnded());
         SuppressEffects(false);
         signalBus.SafeFire(new AllowGUIBack(this));
@@ -250,9 +252,9 @@ public sealed class CutsceneDirector : Component
     {
         releaseAssets?.Invoke();
         releaseAssets = null;
-        timeline = null;
-        movementCurve = null;
-        MainGraphic.Sprite = null;
-        SecondaryGraphic.Sprite = null;
+        cutsceneTimeline = null;
+        cutsceneCameraMovementCurve = null;
+        CutsceneMainGraphic.Sprite = null;
+        CutsceneSecondaryGraphic.Sprite = null;
     }
 }

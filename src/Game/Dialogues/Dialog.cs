@@ -93,7 +93,7 @@ public sealed class Dialog(
         }
 
         request.Graph.InitializeGraphData(request.Facts.FactSource, request.Facts.FactSink);
-        director.StartDialog(Texts.Translate(Speaker.Npc.NameTerm), request.Graph);
+        director.StartDialog(Texts.Translate(Speaker.Npc.NameTag), request.Graph);
         panel!.ShowPanel();
         signalBus.SafeFire(new PlayBackgroundAudioSignal());
         signalBus.SafeFire(new SetARTarget(Speaker.Actor!.ARTarget));

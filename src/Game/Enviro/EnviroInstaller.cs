@@ -17,6 +17,7 @@ public sealed class EnviroInstaller(EnviroSettings settings, BackgroundManagerSe
         container.BindModule<EnviroModule>().As<IEnviroModule>().As<IEnviroData>().As<IARState>().As<ITickable>();
         container.Bind<EnviroAmbience>().AtOnce();
         container.Bind<ARToggleStateSource>();
+        container.Bind<SurrenderButtonStateSource>();
         container.Bind<EnviroUI>().FromCopyOf(hud).AtOnce();
         container.Bind<CameraPermissionPopup>().AtOnce();
     }

@@ -35,13 +35,13 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         switch (permission.GetPermissionState())
         {
             case PermissionState.Granted:
-                OnPermission(isGranted: true);
+                OnUserTakeScreenshotWithPermission(isGranted: true);
                 break;
             case PermissionState.ShouldAskUser:
-                permission.RequestPermissionViaSystem(OnPermission);
+                permission.RequestPermissionViaSystem(OnUserTakeScreenshotWithPermission);
                 break;
             case PermissionState.Denied:
-                permission.RequestPermissionManually(OnPermission);
+                permission.RequestPermissionManually(OnUserTakeScreenshotWithPermission);
                 break;
         }
     }
@@ -68,7 +68,7 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         }
     }
 
-    private void OnPermission(bool isGranted)
+    private void OnUserTakeScreenshotWithPermission(bool isGranted)
     {
         if (!isGranted || !IsInactive || IsDestroyed)
             return;
@@ -85,7 +85,7 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         if (Host.Current.RenderScene.ReadBack() is { } picture)
         {
             var name = FormattableString.Invariant($"screenshot-{Host.Current.Clock.UtcNow.ToLocalTime():yyyy-MM-dd_hh-mm-ss-tt}.png");
-            var saving = Task.Run(() => Save(picture, name));
+            var saving = Task.Run(() => SaveTextureAsImageToGallery(picture, name));
             yield return Wait.For(saving);
             if (saving.Exception is { } failure)
             {
@@ -111,7 +111,7 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         return path;
     }
 
-    private void Save(SKImage picture, string name)
+    private void SaveTextureAsImageToGallery(SKImage picture, string name)
     {
         using (picture)
         using (var encoded = picture.Encode(SKEncodedImageFormat.Png, 100))

@@ -16,15 +16,16 @@ public sealed class ContractReports(EventSender sender, IIntStorage<Item> items,
         On<SeasonContractStepAnalyticsEvent>(EventNames.SeasonContractStep, e => Describe(e.Contract, "id"));
         On<SeasonContractStepNotClaimedAnalyticsEvent>(EventNames.SeasonContractStepNotClaimed, e =>
             [.. Describe(e.Contract, "id"), ("week_id", e.WeekId)]);
-        signalBus.Subscribe<SeasonContractDoneAnalyticsEvent>(e => sender.Send(EventNames.SeasonContractDone, ("id", e.Id)));
-        signalBus.Subscribe<SeasonContractDoneNotClaimedAnalyticsEvent>(e => sender.Send(EventNames.SeasonContractDoneNotClaimed, ("id", e.Id)));
+        signalBus.Subscribe<SeasonContractDoneAnalyticsEvent>(e => sender.SendEvent(EventNames.SeasonContractDone, ("id", e.Id)));
+        signalBus.Subscribe<SeasonContractDoneNotClaimedAnalyticsEvent>(e =>
+            sender.SendEvent(EventNames.SeasonContractDoneNotClaimed, ("id", e.Id)));
     }
 
     /// <summary>All events of one name share a "guid" until the game restarts.</summary>
     private void On<TSignal>(string name, Func<TSignal, Parameter[]> parameters)
     {
         var guid = Guid.NewGuid().ToString();
-        signalBus.Subscribe<TSignal>(signal => sender.Send(name, [("guid", guid), .. parameters(signal)]));
+        signalBus.Subscribe<TSignal>(signal => sender.SendEvent(name, [("guid", guid), .. parameters(signal)]));
     }
 
     private Parameter[] Describe(QuestProgress contract, string idKey)

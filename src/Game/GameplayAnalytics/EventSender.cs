@@ -15,9 +15,9 @@ public sealed class EventSender(ICoreParameters core, AnalyticsModule analytics,
 
     public bool IsCollecting => analytics.IsCollecting;
 
-    public void Send(string name, params IEnumerable<Parameter> own) => Send(name, CoreParameters.All, own);
+    public void SendEvent(string name, params IEnumerable<Parameter> own) => SendEvent(name, CoreParameters.All, own);
 
-    public void Send(string name, CoreParameters which, params IEnumerable<Parameter> own)
+    public void SendEvent(string name, CoreParameters which, params IEnumerable<Parameter> own)
     {
         if (!IsCollecting)
             return;

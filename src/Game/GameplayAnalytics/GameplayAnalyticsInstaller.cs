@@ -9,8 +9,8 @@ public sealed class GameplayAnalyticsInstaller : Installer
         container.Bind<EventSender>();
         container.Bind<GameplayEvents>().AndInterfaces();
         container.Bind<ContractReports>().AndInterfaces();
-        container.Bind<TimedTasksStatusReport>().AndInterfaces();
-        container.Bind<DistanceReport>().AndInterfaces().With(clock);
-        container.Bind<TrafficBenchmark>().AndInterfaces().With(clock);
+        container.Bind<TimedTasksStatusAnalyticsEventLogic>().AndInterfaces();
+        container.Bind<DistanceTraveledAnalyticsEventLogic>().AndInterfaces().With(clock);
+        container.Bind<BenchmarkAnalyticsEventLogic>().AndInterfaces().With(clock);
     }
 }

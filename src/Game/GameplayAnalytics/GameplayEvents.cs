@@ -114,13 +114,13 @@ public sealed class GameplayEvents(
     }
 
     private void On<TSignal>(string name, Func<TSignal, Parameter[]> parameters, CoreParameters core = CoreParameters.All) =>
-        signalBus.Subscribe<TSignal>(signal => sender.Send(name, core, parameters(signal)));
+        signalBus.Subscribe<TSignal>(signal => sender.SendEvent(name, core, parameters(signal)));
 
     private void OnCombatConcluded(CombatConcludedAnalyticsEventModel fight)
     {
         var repeat = enemyTries.GetValueOrDefault(fight.EnemyInstanceId);
         enemyTries[fight.EnemyInstanceId] = fight.Result == CombatConcludedAnalyticsEventModel.ResultType.Win ? 0 : repeat + 1;
-        sender.Send(
+        sender.SendEvent(
             EventNames.CombatConcluded,
             ("encounter_guid", fight.EncounterGuid), ("enemy", fight.Enemy), ("type", fight.Type), ("result", Text(fight.Result)),
             ("ar", fight.Ar), ("difficulty", fight.Difficulty), ("rarity", fight.Rarirty), ("repeat", repeat),
@@ -139,7 +139,7 @@ public sealed class GameplayEvents(
 
         if (spent.CurrentAction == ActionType.None)
             throw new ArgumentException($"SourceType {spent.CurrentAction} doesn't exist.");
-        sender.Send(
+        sender.SendEvent(
             EventNames.SpendVirtualCurrency,
             ("source_guid", spent.SourceGuid), ("virtual_currency_name", spent.VirtualCurrencyName), ("item_name", spent.ItemName),
             ("action", Text(spent.CurrentAction)), ("value", spent.Value));
@@ -149,7 +149,7 @@ public sealed class GameplayEvents(
     {
         if (!Categories.TryGetValue(used.Category, out var category))
             throw new ArgumentException($"CategoryTypeMapValue {used.Category} doesn't exist.");
-        sender.Send(
+        sender.SendEvent(
             EventNames.ItemUsed, ("item_slug", used.ItemSlug), ("category", category), ("source", Text(used.Source)), ("amount", used.Amount));
     }
 
@@ -159,7 +159,7 @@ public sealed class GameplayEvents(
             && offers.TryGetValue(completed.ItemId, out var offer)
             && offer.LayoutInfo.GroupsDictionary.ContainsValue(nameof(GroupType.Starter_Pack))
             && offer.Price is RealMoneyPrice price)
-            sender.Send(EventNames.StarterPack, CoreParameters.None, ("product_id", price.GetStoreProductId(system)));
+            sender.SendEvent(EventNames.StarterPack, CoreParameters.None, ("product_id", price.GetStoreProductId(system)));
     }
 
     private IEnumerable<string> ActiveAlchemy() =>

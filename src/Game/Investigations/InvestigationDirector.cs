@@ -24,9 +24,9 @@ public class InvestigationDirector : Component
 
     private readonly List<IDisposable> subscriptions = [];
     [Inject] private InvestigationDialogDirector dialogDirector = null!;
-    [Inject] private ICameraSource cameras = null!;
+    [Inject] private ICameraSource cameraSource = null!;
     [Inject] private Container container = null!;
-    private DirectorAndAudioEventBridge bridge = null!;
+    private DirectorAndAudioEventBridge directorAndAudioEventBridge = null!;
     private InvestigationPoint? clickedPoint;
     private Vector2 lastPointerPosition;
     private Tween? buttonAppearing;
@@ -85,7 +85,7 @@ public class InvestigationDirector : Component
         Graph.Failed += _ => EndInvestigation();
         IsRunning = true;
         Graph.StartGraph();
-        SetCameraBlock(false);
+        ToggleBlockCamera(false);
     }
 
     public void EndInvestigation()
@@ -161,20 +161,21 @@ public class InvestigationDirector : Component
 
     private void BindTimelines()
     {
-        bridge = Object.GetComponent<DirectorAndAudioEventBridge>() ?? container.AddComponent<DirectorAndAudioEventBridge>(Object);
+        directorAndAudioEventBridge =
+            Object.GetComponent<DirectorAndAudioEventBridge>() ?? container.AddComponent<DirectorAndAudioEventBridge>(Object);
         foreach (var playable in Config.AnimationsEvents.Select(animation => animation.Playable))
         {
             foreach (var track in playable.Timeline?.Tracks ?? [])
             {
                 if (track is PlayableAudioEventTrack or RefreshShadowTrack)
-                    playable.Bind(track, track is RefreshShadowTrack ? Config : bridge);
+                    playable.Bind(track, track is RefreshShadowTrack ? Config : directorAndAudioEventBridge);
             }
         }
     }
 
     private InvestigationPoint? PointAt(Vector2 position) =>
         Host.Current.Physics.Raycast(
-            cameras.CurrentCamera.ScreenToRay(position))?.Object is { Tag: InvestigationPoint.INVESTIGATION_POINT_TAG } hit
+            cameraSource.CurrentCamera.ScreenToRay(position))?.Object is { Tag: InvestigationPoint.INVESTIGATION_POINT_TAG } hit
             ? hit.GetComponent<InvestigationPoint>()
             : null;
 
@@ -182,7 +183,7 @@ public class InvestigationDirector : Component
     {
         SignalBus.SafeFire(new VibrateSignal(HapticKind.LightImpact));
         // Must precede the start of the path, because a path without lines ends immediately.
-        SetCameraBlock(true);
+        ToggleBlockCamera(true);
         dialogDirector.StartDialog(Texts.Translate(point.NameTerm), Graph);
         dialogDirector.ShowGUIPanel();
         Graph.SetPathStart(point);
@@ -193,7 +194,7 @@ public class InvestigationDirector : Component
         if (!IsRunning)
             return;
         dialogDirector.CleanUp();
-        SetCameraBlock(false);
+        ToggleBlockCamera(false);
     }
 
     private void TogglePointActive(InvestPointNode node, bool active)
@@ -210,7 +211,7 @@ public class InvestigationDirector : Component
     }
 
     /// <summary>Hides points and end button while a path is running.</summary>
-    private void SetCameraBlock(bool block)
+    private void ToggleBlockCamera(bool block)
     {
         CameraBlock = block;
         foreach (var point in Config.InvestigationPoints)
@@ -239,10 +240,10 @@ public class InvestigationDirector : Component
         dialogDirector.CleanUp();
         dialogDirector.IsPaused = false;
         Graph.CleanUpGraph();
-        SetCameraBlock(true);
+        ToggleBlockCamera(true);
         CanvasRef.OnboardingHelper.ActiveSelf = false;
-        bridge.InvokeHasEndedEvent();
-        bridge.ClearHasEndedEvent();
+        directorAndAudioEventBridge.InvokeHasEndedEvent();
+        directorAndAudioEventBridge.ClearHasEndedEvent();
         foreach (var animation in Config.AnimationsEvents)
         {
             if (animation.Playable.Timeline is { } timeline)

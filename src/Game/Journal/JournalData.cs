@@ -28,7 +28,7 @@ public sealed class JournalPanelData : GUIPanelData
 
     public int? QuestId { get; }
 
-    public override int GetShowTabIndex() => (int)ShowTab;
+    public override int GetShowTabX() => (int)ShowTab;
 }
 
 public sealed record QuestWindowData(QuestLog QuestLog, bool IsFinished, int QuestId) : IScrollableWindowContent

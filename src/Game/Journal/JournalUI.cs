@@ -19,7 +19,7 @@ public sealed class JournalUI : GuiPanel
 
     public override void Show(GUIPanelData? data)
     {
-        Slides!.TransitionToByIndex(data?.GetShowTabIndex() ?? 0);
+        Slides!.TransitionToByIndex(data?.GetShowTabX() ?? 0);
         base.Show(data);
     }
 

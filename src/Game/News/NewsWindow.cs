@@ -57,14 +57,14 @@ public sealed class NewsWindow : ScrollableWindow<NewsWindowData>
     private void AddImage(string url)
     {
         var picture = ImageTemplate.Copy(EntriesParent, container).Require<NewsPicture>();
-        picture.Load(url, sprite => Scaler.RefreshWindowContents(resetScroll: false, () =>
+        picture.Load(url, sprite => ScrollableWindowScaler.RefreshWindowContents(resetScroll: false, () =>
         {
             if (picture.IsDestroyed)
                 return;
             var width = Math.Min(sprite.Size.X, EntriesParent.Size.X);
             picture.Rect.Width = width;
             picture.Rect.Height = width * sprite.Size.Y / sprite.Size.X;
-            Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
+            ScrollableWindowScaler.ScaleAndRefreshWindowContents(resetScroll: false);
         }));
     }
 }

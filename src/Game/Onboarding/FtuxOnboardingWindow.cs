@@ -9,7 +9,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     private const float DisabledAlpha = 0.2f;
 
     private SlidesPanel? slides;
-    private int lastPage;
+    private int lastPanelIndex;
 
     public required IReadOnlyDictionary<FtuxType, SlidesPanel> Sets { get; init; }
 
@@ -18,7 +18,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     public required Button Next { get; init; }
 
-    public required Label NextText { get; init; }
+    public required Label ButtonText { get; init; }
 
     public IReadOnlyList<AudioEventTag> WelcomeAudioTags { get; init; } = [];
 
@@ -55,9 +55,9 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
         foreach (var set in Sets.Values)
             set.Object.Parent!.ActiveSelf = set == slides;
-        lastPage = slides.Transform.Children.Count - 1;
+        lastPanelIndex = slides.Transform.Children.Count - 1;
         for (var i = 0; i < Dots.Count; i++)
-            Dots[i].Object.ActiveSelf = lastPage > 0 && i <= lastPage;
+            Dots[i].Object.ActiveSelf = lastPanelIndex > 0 && i <= lastPanelIndex;
         // The window may have been closed while a page was turning.
         slides.Reset();
         slides.InstantTransition = true;
@@ -73,7 +73,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     private void OnNextPressed()
     {
-        if (slides!.CurrentPanel < lastPage)
+        if (slides!.CurrentPanel < lastPanelIndex)
         {
             slides.TransitionToByIndex(slides.CurrentPanel + 1);
             return;
@@ -85,7 +85,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     private void OnPanelsTransition(int page)
     {
-        NextText.Text = Texts.Translate(page == lastPage ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
+        ButtonText.Text = Texts.Translate(page == lastPanelIndex ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
         for (var i = 0; i < Dots.Count; i++)
             Dots[i].Alpha = i == page ? 1f : DisabledAlpha;
     }

@@ -87,7 +87,7 @@ public sealed class SettingsWindow : Window<SettingsData>
     protected override void LoadData(SettingsData data)
     {
         SignalBus.SafeFire(new CloseMenuSignal());
-        ShowAccount();
+        UpdateLoginInfo();
         ShowPlayerCode(this, EventArgs.Empty);
         Scroll.ResetToTop();
         base.LoadData(data);
@@ -102,10 +102,10 @@ public sealed class SettingsWindow : Window<SettingsData>
     private void OnLoginResult(LoginResultSignal result)
     {
         if (result.IsSuccess)
-            ShowAccount();
+            UpdateLoginInfo();
     }
 
-    private void ShowAccount()
+    private void UpdateLoginInfo()
     {
         var isSignedIn = authentication.IsSignedIn();
         Account.Text = isSignedIn

@@ -56,7 +56,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         container.Resolve<ISynchronizer>().Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
         signalBus.Subscribe<MethodMessage<GetLocationsByCellResponse>>(cells => Cells.AddContents(cells.Data));
-        Cells.Loaded += OnCellsLoaded;
+        Cells.Loaded += FinalizeInitialization;
         isStarted = true;
         Cells.CheckPosition();
     }
@@ -140,7 +140,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
             Quests.SetActiveQuestGivers(questNodeIds);
     }
 
-    private void OnCellsLoaded()
+    private void FinalizeInitialization()
     {
         SpawnQueue.EvaluateSoon();
         if (!Initialized)

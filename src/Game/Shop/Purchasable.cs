@@ -42,7 +42,7 @@ public class Purchasable
     /// <summary>Whether it uses its own name and picture, like a bundle, although it contains a single item.</summary>
     public bool HasBundleLikeInfo => PurchasableElements is [{ ItemTypeId: ItemTypeIds.Currencies or ItemTypeIds.Bag }, ..];
 
-    public bool ShowsQuantity => PurchasableElements is [{ Stackable: true }];
+    public bool DisplayQuantity => PurchasableElements is [{ Stackable: true }];
 
     public ItemTypeIds GetTypeID => PurchasableElements[0].ItemTypeId;
 

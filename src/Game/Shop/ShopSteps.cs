@@ -88,7 +88,7 @@ internal static class ShopSteps
 
             foreach (var row in possessions[window.Id])
             {
-                if (PossessionOf(row) is { } possession)
+                if (TryGetProperCustomCondition(row) is { } possession)
                     conditions.Add(possession);
             }
 
@@ -98,7 +98,7 @@ internal static class ShopSteps
         return availability;
     }
 
-    private static Possession? PossessionOf(Rows.ShopBundleAvailabilityData row)
+    private static Possession? TryGetProperCustomCondition(Rows.ShopBundleAvailabilityData row)
     {
         const int soft = (int)CurrencyType.SoftCurrency, hard = (int)CurrencyType.HardCurrency;
         var type = (ItemTypeIds)row.ItemTypeId;

@@ -9,7 +9,7 @@ public sealed class GameInstaller : Installer
     public override void Install(Container container)
     {
         container.Bind<Game>().OnNewObject("Game");
-        container.Bind<PointerController>().AndInterfaces();
+        container.Bind<TouchController>().AndInterfaces();
         container.Bind<Tutorial>().AndInterfaces();
         container.Bind<IEnvironmentProvider, GameEnvironmentProvider>();
     }

@@ -4,16 +4,18 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Story;
 
 /// <summary>The characters of the story by season. Also an asset at <see cref="AssetsPaths.DialogNpcsListingPath"/>.</summary>
-public sealed class DialogNpcsListing(params DialogNpcsListing.Season[] npcsBySeason)
+public sealed class DialogNpcsListing(params SeasonDialogNpcsListing[] npcsBySeasonListing)
 {
     /// <summary>Used instead of an unknown or unconfigured character.</summary>
-    public Npc Fallback => npcsBySeason[0].Npcs[0];
+    public DialogNpcListingData Fallback => npcsBySeasonListing[0].NpcsData[0];
 
     /// <summary>If seasons share a slug, returns the character of the first one.</summary>
-    public Npc? GetDataForSlug(string slug) => npcsBySeason.SelectMany(season => season.Npcs).FirstOrDefault(npc => npc.Slug == slug);
-
-    public sealed record Season(string Slug, IReadOnlyList<Npc> Npcs);
-
-    /// <param name="SettingsPath">The address of its <see cref="CharacterSettings"/>.</param>
-    public sealed record Npc(string Slug, string PrefabPath, string SettingsPath, string NameTerm, bool Configured = true);
+    public DialogNpcListingData? GetDataForSlug(string slug) =>
+        npcsBySeasonListing.SelectMany(season => season.NpcsData).FirstOrDefault(npc => npc.NpcSlug == slug);
 }
+
+public sealed record SeasonDialogNpcsListing(string SeasonSlug, IReadOnlyList<DialogNpcListingData> NpcsData);
+
+/// <param name="SettingsPath">The address of its <see cref="CharacterSettings"/>.</param>
+/// <param name="NameTag">The localization term of its name.</param>
+public sealed record DialogNpcListingData(string NpcSlug, string PrefabPath, string SettingsPath, string NameTag, bool Configured = true);

@@ -12,7 +12,7 @@ public static class AnimatorExtensions
     {
         if (animator is not { IsActiveAndEnabled: true })
             return false;
-        animator.ResetTriggers();
+        animator.ResetAnimatorTriggers();
         if (!animator.Parameters.Any(parameter => Animator.Hash(parameter.Name) == hash))
             return false;
         animator.SetTrigger(hash);
@@ -28,7 +28,7 @@ public static class AnimatorExtensions
         }
     }
 
-    public static void ResetTriggers(this Animator animator)
+    public static void ResetAnimatorTriggers(this Animator animator)
     {
         foreach (var parameter in animator.Parameters)
         {

@@ -33,12 +33,12 @@ public static class Counting
                 break;
             case (GoalKind.CombatActions, FightFinished fight):
                 foreach (var foe in fight.Foes)
-                    if (IsRightSword(goal, fight) && Actions(goal, foe) is > 0 and var actions)
+                    if (ShouldConsiderActionDoneByThisSword(goal, fight) && CountValidAction(goal, foe) is > 0 and var actions)
                         CountActions(goal, progress, actions);
                 break;
             case (GoalKind.Gathering, FightFinished fight):
                 var accepting = linked.Where(other => other.Kind == GoalKind.MonsterSlaying).ToList();
-                if (accepting.Count == 0 || accepting.Exists(other => fight.Foes.Any(foe => IsPrey(other, fight, foe))))
+                if (accepting.Count == 0 || accepting.Exists(other => fight.Foes.Any(foe => ValidateKilledMonster(other, fight, foe))))
                     Add(goal, progress, fight.Loot.Count(goal.List.Contains));
                 break;
             case (GoalKind.Gathering, HerbGathered herb):
@@ -53,7 +53,7 @@ public static class Counting
             case (GoalKind.BombsThrown, BombThrown bomb):
                 Add(goal, progress, IsListed(goal, bomb.Bomb) ? 1 : 0);
                 break;
-            case (GoalKind.ItemCrafting, ItemCrafted item):
+            case (GoalKind.ItemsCrafting, ItemCrafted item):
                 Add(goal, progress, (int)item.Kind == goal.Value1 && IsListed(goal, item.Id) ? 1 : 0);
                 break;
             case (GoalKind.SkillAcquiring, SkillAcquired skill):
@@ -63,7 +63,7 @@ public static class Counting
                 Add(goal, progress, goal.List.Contains(quest.Quest) ? 1 : 0);
                 break;
             case (GoalKind.CombatPreparing, FightPrepared preparation):
-                Add(goal, progress, Prepared(goal, preparation.Items, preparation.Sword));
+                Add(goal, progress, CountValidCombatPreparation(goal, preparation.Items, preparation.Sword));
                 break;
             case (GoalKind.CombatPreparing, SensesUsed senses):
                 var isPotionGoal = (ItemTypeIds)goal.Value1 is ItemTypeIds.Potions or ItemTypeIds.SensesPotions;
@@ -82,12 +82,12 @@ public static class Counting
 
     private static bool IsSlain(Goal goal, IReadOnlyList<Goal> linked, FightFinished fight, Foe foe)
     {
-        var isInTime = goal.Slots != 1 || goal.Value2 <= 0 || foe[Counter.Duration] < goal.Value2;
-        return isInTime && IsPrey(goal, fight, foe) && linked.All(other => other.Kind switch
+        var isInTime = goal.GetContractProgressArraySize() != 1 || goal.Value2 <= 0 || foe[Counter.Duration] < goal.Value2;
+        return isInTime && ValidateKilledMonster(goal, fight, foe) && linked.All(other => other.Kind switch
         {
             GoalKind.CombatActions => Allows(other, fight, foe),
             GoalKind.BombsThrown => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
-            GoalKind.CombatPreparing => IsPrepared(other, fight),
+            GoalKind.CombatPreparing => ValidateCombatPrep(other, fight),
             _ => true,
         });
     }
@@ -95,7 +95,7 @@ public static class Counting
     /// <summary>A target of 0 means that the action must not occur.</summary>
     private static bool Enough(int count, int target) => target == 0 ? count == 0 : count >= target;
 
-    private static bool IsPrey(Goal goal, FightFinished fight, Foe foe) =>
+    private static bool ValidateKilledMonster(Goal goal, FightFinished fight, Foe foe) =>
         fight.Won && (goal.Value4 <= 0 || goal.Value4 == (int)fight.Light) && IsListed(goal, foe.Monster);
 
     /// <summary>Stores the time of a kill in a free slot, or in that of the oldest kill.</summary>
@@ -114,20 +114,20 @@ public static class Counting
             : kills.Count(time => time > 0);
     }
 
-    private static bool IsRightSword(Goal goal, FightFinished fight) =>
+    private static bool ShouldConsiderActionDoneByThisSword(Goal goal, FightFinished fight) =>
         (goal.Value4 == Goal.AnySword || goal.Value4 == (int)fight.SwordType) && (goal.Swords.Length == 0 || goal.Swords.Contains(fight.Sword));
 
     /// <summary>Action 1 is the duration of the fight, each other action the counter with the next lower number.</summary>
-    private static int Actions(Goal goal, Foe foe) =>
+    private static int CountValidAction(Goal goal, Foe foe) =>
         goal.List.Where(action => action > DurationAction).Sum(action => foe[(Counter)(action - 1)]);
 
     private static bool Allows(Goal goal, FightFinished fight, Foe foe)
     {
-        if (!IsRightSword(goal, fight))
+        if (!ShouldConsiderActionDoneByThisSword(goal, fight))
             return true;
         return goal.List.Contains(DurationAction)
             ? foe[Counter.Duration] < goal.Target
-            : Enough(Actions(goal, foe), goal.Target);
+            : Enough(CountValidAction(goal, foe), goal.Target);
     }
 
     /// <summary>A goal over several fights counts the last fights with any matching actions.</summary>
@@ -143,12 +143,12 @@ public static class Counting
     }
 
     /// <summary>A condition on a senses potion checks only that; all others check only the preparation.</summary>
-    private static bool IsPrepared(Goal condition, FightFinished fight) => (ItemTypeIds)condition.Value1 == ItemTypeIds.SensesPotions
+    private static bool ValidateCombatPrep(Goal condition, FightFinished fight) => (ItemTypeIds)condition.Value1 == ItemTypeIds.SensesPotions
         ? Enough(fight.Items.SensesPotion is { } potion && IsListed(condition, potion) ? 1 : 0, Math.Min(condition.Target, 1))
-        : Enough(Prepared(condition, fight.Items, fight.Sword), condition.Target);
+        : Enough(CountValidCombatPreparation(condition, fight.Items, fight.Sword), condition.Target);
 
     /// <summary>Item ids are unique only within an item type, so the list contains items of the goal's type.</summary>
-    private static int Prepared(Goal goal, FightItems items, int sword)
+    private static int CountValidCombatPreparation(Goal goal, FightItems items, int sword)
     {
         IEnumerable<int> used = (ItemTypeIds)goal.Value1 switch
         {

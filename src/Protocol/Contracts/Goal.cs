@@ -9,13 +9,13 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
 
     public int Target => Kind switch
     {
-        GoalKind.BombsThrown or GoalKind.ItemCrafting or GoalKind.CombatPreparing => Value2,
+        GoalKind.BombsThrown or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => Value2,
         GoalKind.CombatActions => Value3,
         _ => Value1,
     };
 
     /// <summary>Number of counters sent to the client.</summary>
-    public int Slots => Kind switch
+    public int GetContractProgressArraySize() => Kind switch
     {
         GoalKind.MonsterSlaying => Math.Max(0, Value1),
         GoalKind.CombatActions => Math.Max(1, Value1),
@@ -32,7 +32,7 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
         {
             GoalKind.MonsterSlaying => [.. data.ContractMonsters.Where(it => it.ContractId == contract).Select(it => it.MonsterId)],
             GoalKind.BombsThrown => [.. data.ContractBombs.Where(it => it.ContractId == contract).Select(it => it.BombId)],
-            GoalKind.ItemCrafting => [.. data.ContractCrafts.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
+            GoalKind.ItemsCrafting => [.. data.ContractCrafts.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
             GoalKind.SkillAcquiring => [.. data.ContractSkills.Where(it => it.ContractId == contract).Select(it => it.SkillId)],
             GoalKind.QuestCompleting => [.. data.ContractQuests.Where(it => it.ContractId == contract).Select(it => it.QuestId)],
             GoalKind.CombatPreparing => [.. data.ContractCombatPreparationItems.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
@@ -52,7 +52,7 @@ public enum GoalKind
     NestClearing = 2,
     DistanceTraveled = 3,
     BombsThrown = 4,
-    ItemCrafting = 6,
+    ItemsCrafting = 6,
     LevelUp = 7,
     SkillAcquiring = 8,
     QuestCompleting = 9,

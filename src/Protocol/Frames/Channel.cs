@@ -12,6 +12,6 @@ public enum Channel : byte
     /// <summary>The handshake: <see cref="AuthenticationRequest"/>, <see cref="AuthenticationAnswer"/>.</summary>
     AUTHENTICATION = 3,
 
-    /// <summary>The catalogue or its address: <see cref="StaticGameDataRequest"/>, <see cref="StaticGameDataAnswer"/>.</summary>
+    /// <summary>The catalogue or its address: <see cref="StaticGameDataRequest"/>, <see cref="StaticGameDataMessage"/>.</summary>
     STATIC_GAME_DATA = 4,
 }

@@ -11,10 +11,11 @@ public enum StaticGameDataMethod
     GET_DATA_URL = 2,
 }
 
-/// <summary>Requests the static game data. It has no id and is not retried.</summary>
-public sealed class StaticGameDataRequest : WireRecord
+/// <summary>Base of the requests for the static game data. They have no id.</summary>
+public class StaticGameDataRequest(StaticGameDataMethod method = StaticGameDataMethod.FETCH) : WireRecord
 {
-    public StaticGameDataMethod MethodId { get; set; }
+    public StaticGameDataMethod MethodId { get; private set; } = method;
+
     public byte[] Data { get; set; } = [];
 
     public override void Describe(Wire wire)
@@ -24,14 +25,18 @@ public sealed class StaticGameDataRequest : WireRecord
     }
 }
 
-public sealed class StaticGameDataAnswer : WireRecord
+public sealed class FetchStaticGameDataRequest() : StaticGameDataRequest(StaticGameDataMethod.FETCH);
+
+public sealed class GetStaticDataUrlRequest() : StaticGameDataRequest(StaticGameDataMethod.GET_DATA_URL);
+
+public sealed class StaticGameDataMessage : WireRecord
 {
     public StaticGameDataMethod MethodId { get; set; }
 
     /// <summary>The document, or its address in ASCII.</summary>
     public byte[] Data { get; set; } = [];
 
-    public static StaticGameDataAnswer Address(string url) =>
+    public static StaticGameDataMessage Address(string url) =>
         new() { MethodId = StaticGameDataMethod.GET_DATA_URL, Data = Encoding.ASCII.GetBytes(url) };
 
     public override void Describe(Wire wire)

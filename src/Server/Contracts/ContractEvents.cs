@@ -40,7 +40,11 @@ internal static class ContractEvents
                     continue;
                 var open = book.Trophies.Find(other => other.Id == trophy.Id);
                 if (open is null)
-                    book.Trophies.Add(open = new OpenContract { Id = trophy.Id, Progress = new int[trophy.Goal.Slots] });
+                {
+                    open = new OpenContract { Id = trophy.Id, Progress = new int[trophy.Goal.GetContractProgressArraySize()] };
+                    book.Trophies.Add(open);
+                }
+
                 // The level has been raised before its action is counted, so check whether the goal is complete, not whether it has just
                 // become complete.
                 Advance(trophy, open);

@@ -47,7 +47,8 @@ internal sealed class ContractTable
     public IEnumerable<Contract> OfEvent(int eventId)
     {
         var tasks = IdsOfType(SeasonTask).Select(id => daily[id]).ToList();
-        var repeatable = tasks.FindAll(task => task.Goal.Kind is not (GoalKind.LevelUp or GoalKind.SkillAcquiring or GoalKind.QuestCompleting));
+        var repeatable = tasks.FindAll(task =>
+            task.Goal.Kind is not (GoalKind.LevelUp or GoalKind.SkillAcquiring or GoalKind.QuestCompleting));
         return Enumerable.Range(eventId * RepeatableTasksOfAnEvent, Math.Min(RepeatableTasksOfAnEvent, repeatable.Count))
             .Select(index => repeatable[index % repeatable.Count]).Concat(tasks.Except(repeatable));
     }

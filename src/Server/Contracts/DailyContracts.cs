@@ -123,7 +123,8 @@ internal static class DailyContracts
         return book;
     }
 
-    private static OpenContract Open(Contract contract) => new() { Id = contract.Id, Progress = new int[contract.Goal.Slots] };
+    private static OpenContract Open(Contract contract) =>
+        new() { Id = contract.Id, Progress = new int[contract.Goal.GetContractProgressArraySize()] };
 
     private static Contract? Draw(RequestContext context)
     {

@@ -36,7 +36,7 @@ internal static class MonsterEvents
         book.EventContracts = running == NoEvent ? [] :
         [
             .. context.Data.Contracts.OfEvent(running).Where(task => IsAhead(context, task.Goal))
-                .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.Slots] }),
+                .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.GetContractProgressArraySize()] }),
         ];
     }
 

@@ -143,9 +143,9 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
                 return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
                 {
                     StaticGameDataMethod.FETCH =>
-                        new StaticGameDataAnswer { MethodId = request.MethodId, Data = processor.Data.Tables.Document.ToArray() },
+                        new StaticGameDataMessage { MethodId = request.MethodId, Data = processor.Data.Tables.Document.ToArray() },
                     StaticGameDataMethod.GET_DATA_URL =>
-                        StaticGameDataAnswer.Address(service.StaticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
+                        StaticGameDataMessage.Address(service.StaticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
                     _ => throw new ProtocolException($"Unknown static data method {request.MethodId}"),
                 });
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:

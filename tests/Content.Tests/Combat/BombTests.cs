@@ -29,7 +29,7 @@ public sealed class BombTests
             fight.Wait(1.3);
         }
 
-        Assert.Equal((2, 2, 2, 0), (used, interrupts, bombs.BombsUsed, bombs.BombController.Quantity));
+        Assert.Equal((2, 2, 2, 0), (used, interrupts, bombs.GetBombsUsedCount(), bombs.BombController.Quantity));
         var parts = bombs.BombController.Bomb.BombData.DmgByType;
         Assert.Equal(parts.Concat(parts).Select(part => part.Type), fight.Dealt.Select(hit => (int)hit.Damage.Type));
     }

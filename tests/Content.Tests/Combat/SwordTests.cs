@@ -80,7 +80,8 @@ public sealed class SwordTests
         fight.Wait(held);
 
         var counted = fight.Player.SwordModule.Statistics;
-        Assert.Equal((taken, plain, perfect, deflects), (fight.Suffer(), counted.Parries, counted.PerfectParries, counted.Deflects));
+        Assert.Equal(taken, fight.Suffer());
+        Assert.Equal((plain, perfect, deflects), (counted.GetParriesCount(), counted.GetPerfectParriesCount(), counted.GetDeflectsCount()));
         Assert.Equal(deflects, fight.Dealt.Count(hit => hit is { HitType: HitType.Deflect, Damage.Value: > 0 }));
 
         fight.Host.Input.ReleasePointer(fight.Middle);

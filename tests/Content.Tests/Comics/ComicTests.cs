@@ -65,7 +65,7 @@ public sealed class ComicTests : IDisposable
 
         var read = new List<string>();
         var camera = Director.CutsceneCamera;
-        var picture = Director.MainGraphic;
+        var picture = Director.CutsceneMainGraphic;
         game.Until(() =>
         {
             var reach = Vector3.Abs(camera.Transform.Position) + new Vector3(camera.Aspect, 1, 0) * camera.OrthographicSize;

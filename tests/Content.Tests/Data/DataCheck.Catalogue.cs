@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
@@ -146,6 +147,10 @@ internal sealed partial class DataCheck
         Refer(data.SkillRequirements, row => row.SkillId, data.Skills.Select(row => row.Id), "skill");
         Refer(data.SkillRequirements, row => row.RequiredSkillId, data.Skills.Select(row => row.Id), "skill");
         Refer(data.StartingSkills, row => row.Id, data.Skills.Select(row => row.Id), "skill");
+        // The list of skills leaves out the category "Feature".
+        var unlocking = data.SkillEffects.Where(row => row.EffectId == (int)EffectBehaviourType.UnlockFeature).Select(row => row.ItemId).ToHashSet();
+        Need(data.Skills, row => row.SkillCategoryId == (int)SkillType.Feature == unlocking.Contains(row.Id),
+            "must belong to the features if it unlocks one, and only then");
 
         var levels = data.PassesConditions.Where(row => row.PassId == 1).ToArray();
         Need(levels, row => row.PassOrder == Array.IndexOf(levels, row) + 1, "leaves a gap between levels");

@@ -119,7 +119,7 @@ public sealed class DialogFlowTests
     [Fact]
     public void A_character_who_fails_to_load_ends_the_mechanic_on_a_visible_picture()
     {
-        var listing = new Story.DialogNpcsListing(new Story.DialogNpcsListing.Season("s00", [new("lost", "nowhere.prefab", "nowhere", "")]));
+        var listing = new Story.DialogNpcsListing(new Story.SeasonDialogNpcsListing("s00", [new("lost", "nowhere.prefab", "nowhere", "")]));
         using var game = new TalkGame([Counting()]);
         var scope = new Container(game.Stage.Services);
         scope.BindInstance(listing);

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Ui;
@@ -44,6 +45,12 @@ public sealed partial class TalkTests
         Assert.Equal(Tags(entry.Text.English), Tags(entry.Text.German));
         Assert.False(DataCheck.ContainsIdentifier(entry.Text.English) || DataCheck.ContainsIdentifier(entry.Text.German), entry.Text.English);
     });
+
+    [Fact]
+    public void Everybody_who_speaks_in_a_quest_has_a_page_in_the_glossary() => Assert.All(
+        StoryScenes.All.OfType<TalkScript>().Where(talk => !talk.Name.StartsWith("demo_", StringComparison.Ordinal))
+            .SelectMany(talk => new[] { talk.Speaker, talk.SecondSpeaker }).OfType<CastMember>().Distinct(),
+        person => Assert.Contains(GlossaryPage.AllLogs, page => page.Slug.DefaultValue == person.Slug));
 
     private static IEnumerable<string> Tags(string text) => Tag().Matches(text).Select(tag => tag.Value).Distinct().Order();
 

@@ -146,7 +146,7 @@ public sealed class HudTests : IDisposable
         foreach (var (seconds, pointer) in ((double, Sprite)[])[(0.25, tempo.PointerBad), (0.05, tempo.PointerFull), (0.25, tempo.PointerGood)])
         {
             fight.Wait(seconds);
-            Assert.Same(pointer, tempo.Pointer.Sprite);
+            Assert.Same(pointer, tempo.PointerImage.Sprite);
         }
 
         fight.Signals.Fire(new FightObjectiveCreated("parry", 2));

@@ -24,7 +24,7 @@ public sealed class GraphCheckerTests
             g.End("Late");
         },
         ["the path to \"Done\" ends inside the enviro and on black"] = g => g.Enter(g.Monster("gravegnaw"), "meadow").End("Done"),
-        ["the path to \"Done\" ends on black"] = g => g.Stage(FadeOut()).End("Done"),
+        ["the path to \"Done\" ends on black"] = g => g.Stage(FadeOutEffect()).End("Done"),
         ["UnloadEnviroNode is reached with the slot taken"] = g =>
         {
             var fight = Fight(g);

@@ -152,7 +152,7 @@ internal sealed class SheetWindow : ScrollableWindow<SheetContent>
     public static SceneObject Build()
     {
         var canvas = WindowFrames.Sheet("Sheet", out var scaler, out var back, Space(700));
-        return canvas.With(new SheetWindow { Canvas = canvas, Scaler = scaler, BackButton = back }).Object;
+        return canvas.With(new SheetWindow { Canvas = canvas, ScrollableWindowScaler = scaler, BackButton = back }).Object;
     }
 }
 

@@ -30,7 +30,7 @@ public sealed class TimelineTests : IDisposable
     {
         public required List<string> Heard { get; init; }
 
-        public void OnMarker(TimelineMarker marker) => Heard.Add(((Caption)marker).Text);
+        public void OnNotify(TimelineMarker marker) => Heard.Add(((Caption)marker).Text);
     }
 
     private (TimelineDirector Director, Transform Moved) Build()

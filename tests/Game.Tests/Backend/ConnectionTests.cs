@@ -263,7 +263,7 @@ public class ConnectionTests
         game.Signals.Subscribe<ShowPendingIndicator>(_ => repeats = true);
         game.Signals.Subscribe<HidePendingIndicator>(_ => repeats = false);
         server.IsSilent = true;
-        game.Worker.SendStaticGameDataRequest(new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL });
+        game.Worker.SendStaticGameDataRequest(new GetStaticDataUrlRequest());
         game.Until(() => server.Seen.Any(frame => frame.Channel == Channel.STATIC_GAME_DATA));
         server.IsSilent = false;
         game.Until(() => address == "http://here/", ticksAtATime: 50);

@@ -112,7 +112,7 @@ internal sealed class ScriptedServer : IDisposable
         {
             Channel.AUTHENTICATION =>
                 Frame.ToClient(frame.Channel, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = Greeting }),
-            Channel.STATIC_GAME_DATA => Frame.ToClient(frame.Channel, StaticGameDataAnswer.Address("http://here/")),
+            Channel.STATIC_GAME_DATA => Frame.ToClient(frame.Channel, StaticGameDataMessage.Address("http://here/")),
             _ => AnswerRequest(envelope!),
         };
     }

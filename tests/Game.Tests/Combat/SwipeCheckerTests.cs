@@ -15,7 +15,7 @@ public sealed class SwipeCheckerTests : IDisposable
 
     public SwipeCheckerTests()
     {
-        checker = new(new PointerController(), new SwipeSettings(), swipes.Add, null);
+        checker = new(new TouchController(), new SwipeSettings(), swipes.Add, null);
 
         // A host's first frame has no length.
         Frame();

@@ -50,7 +50,7 @@ public sealed class SceneVisualsTests : IDisposable
         rider.Add(new CustomShadowProjectorTarget(horse));
         rider.Transform.Position = new(0, 0, 3);
 
-        projector.Follow(rider.Transform, sun: null, shadowSize: 2.5f, distance: 5);
+        projector.SetShadowProjectorTarget(rider.Transform, sun: null, shadowSize: 2.5f, distance: 5);
         Assert.Equal((horse, 2.5f), cast);
         Assert.Equal(new Vector3(0, 0, -2), projector.Transform.Position);
 

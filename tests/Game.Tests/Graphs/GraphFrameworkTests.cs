@@ -61,7 +61,7 @@ public sealed class GraphFrameworkTests : IDisposable
         var held = new Held();
         var graph = Start(g =>
         {
-            Note(g, "intro").Stage(Pause(0.1f)).Then(held).OnExit(() => Note(g, "exit"));
+            Note(g, "intro").Stage(DelayEffect(0.1f)).Then(held).OnExit(() => Note(g, "exit"));
             g.If(GraphQueries.IsRestarted, () => g.End("Again"), () => g.End("Once"));
         });
         game.Frames(10);
@@ -80,7 +80,7 @@ public sealed class GraphFrameworkTests : IDisposable
         var graph = Start(g =>
         {
             var again = g.Mark();
-            g.Stage(Pause(1)).GoTo(again);
+            g.Stage(DelayEffect(1)).GoTo(again);
         });
 
         graph.RestartGraph();
@@ -107,7 +107,10 @@ public sealed class GraphFrameworkTests : IDisposable
     public void Transition_effects_use_real_time_and_groups_last_as_long_as_the_longest()
     {
         game.Host.Clock.TimeScale = 0.1f;
-        Start(g => g.Stage(Together(), InTurn(), Together(Pause(1), Pause(2)), Pause(0.5f)).End("Done"));
+        Start(g => g
+            .Stage(
+                ConcurrentEffectsRunner(), SequentialEffectRunner(), ConcurrentEffectsRunner(DelayEffect(1), DelayEffect(2)), DelayEffect(0.5f))
+            .End("Done"));
 
         game.Frames(145);
         Assert.Empty(trail);
@@ -120,7 +123,7 @@ public sealed class GraphFrameworkTests : IDisposable
     {
         container.Signals.Subscribe<ToggleSSFXInstanceSignal>(toggle => trail.Add($"eyes:{toggle.IsEnabled}"));
         container.Signals.Subscribe<RemoveTimeScaleEffect>(() => trail.Add("normal"));
-        var graph = Start(g => g.Stage(Slow(0.5f, 5), CloseEyes()).End("Done"));
+        var graph = Start(g => g.Stage(TimescaleChangeEffect(0.5f, 5), EyesClosedEffect()).End("Done"));
 
         graph.CleanUpGraph();
         game.Frames(400);

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Game.Platform;
 public class CircuitBreakerTests
 {
     private readonly ManualTimeProvider clock = new();
-    private readonly CircuitBreaker breaker;
+    private readonly AsyncLimitedTimeoutCircuitBreaker breaker;
 
     public CircuitBreakerTests() => breaker = new(2, TimeSpan.FromSeconds(30), 2, clock);
 

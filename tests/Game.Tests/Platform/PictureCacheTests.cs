@@ -77,13 +77,13 @@ public sealed class PictureCacheTests : IDisposable
         files.AddFile(Picture[..30], WebPictures.CacheNameOf(address));
         var pictures = new ImageCache(files);
 
-        Assert.True(await Finish(downloads.TryCache(address)));
+        Assert.True(await Finish(downloads.TryCacheTexture2DFromWeb(address)));
         Assert.Null(pictures.Get(this, WebPictures.CacheNameOf(address)));
         Assert.Equal(0, web.Requests);
 
-        Assert.True(await Finish(downloads.TryCache(address)));
+        Assert.True(await Finish(downloads.TryCacheTexture2DFromWeb(address)));
         Assert.NotNull(pictures.Get(this, WebPictures.CacheNameOf(address)));
-        Assert.True(await Finish(downloads.TryCache(address)));
+        Assert.True(await Finish(downloads.TryCacheTexture2DFromWeb(address)));
         Assert.Equal(1, web.Requests);
     }
 

@@ -109,7 +109,7 @@ public sealed class LayoutTests : IDisposable
     public void Model_is_rotated_by_dragging_with_inertia()
     {
         var scope = new Container();
-        var pointer = scope.Create<PointerController>();
+        var pointer = scope.Create<TouchController>();
         scope.BindInstance<IInputController>(pointer);
         var area = new SpinnableArea();
         Template template = () => Element<Image>("Area").Size(400, 400).With(area).Object;

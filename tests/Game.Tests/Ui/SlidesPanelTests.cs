@@ -18,7 +18,7 @@ public sealed class SlidesPanelTests : IDisposable
 
     public SlidesPanelTests()
     {
-        container.Bind<IInputController, PointerController>();
+        container.Bind<IInputController, TouchController>();
         Build(new SlidesPanel());
     }
 

@@ -104,7 +104,7 @@ public sealed class TimeTests : IDisposable
         const string narrow = "OpenSans_Condensed-Bold";
         const string semi = "OpenSans_SemiCondensed-SemiBold";
         var fonts = new Fonts();
-        var packs = new FontPacks(
+        var packs = new FontAssetsMasterSettings(
             new Dictionary<string, string> { ["quarn"] = "OpenSans-Bold", ["plain"] = "OpenSans-Regular" },
             new Dictionary<string, IReadOnlyDictionary<string, string>>
             {

@@ -28,9 +28,9 @@ public sealed class VideoTests : IDisposable
         video = new VideoWrapper
         {
             Button = button,
-            Player = player,
-            Thumbnail = Image(null),
-            Overlay = overlay,
+            VideoPlayer = player,
+            ThumbnailImage = Image(null),
+            OverlayImage = overlay,
             ButtonIcon = icon,
             Loader = Element<Image>("Loader").Object,
         };
@@ -41,7 +41,7 @@ public sealed class VideoTests : IDisposable
 
     private SKColor Pixel()
     {
-        using var bitmap = SKBitmap.FromImage(video.Player.Screen.Sprite!.ImageFor(1, 1));
+        using var bitmap = SKBitmap.FromImage(video.VideoPlayer.Screen.Sprite!.ImageFor(1, 1));
         return bitmap.GetPixel(0, 0);
     }
 
@@ -54,7 +54,7 @@ public sealed class VideoTests : IDisposable
 
         video.SetClip(Film);
         page.Click(video.Button);
-        Assert.True(video.Player.IsPlaying);
+        Assert.True(video.VideoPlayer.IsPlaying);
         Assert.Equal(SKColors.Black, Pixel());
         page.Game.Frames(8);
         Assert.Equal(SKColors.White, Pixel());
@@ -62,8 +62,8 @@ public sealed class VideoTests : IDisposable
         page.Game.Frames(30);
         page.Click(video.Button);
         page.Game.Frames(12);
-        Assert.False(video.Player.IsPlaying);
-        Assert.Equal((0.9f, true), (video.Overlay.Alpha, video.ButtonIcon.Enabled));
+        Assert.False(video.VideoPlayer.IsPlaying);
+        Assert.Equal((0.9f, true), (video.OverlayImage.Alpha, video.ButtonIcon.Enabled));
     }
 
     [Fact]
@@ -72,9 +72,9 @@ public sealed class VideoTests : IDisposable
         page.Game.Frames(20);
         video.SetClip([1, 2, 3]);
         video.Toggle(true);
-        Assert.False(video.Player.IsPrepared);
+        Assert.False(video.VideoPlayer.IsPrepared);
         video.SetUrl("file:///etc/hosts");
         video.Toggle(true);
-        Assert.False(video.Player.IsPrepared);
+        Assert.False(video.VideoPlayer.IsPrepared);
     }
 }

@@ -88,7 +88,7 @@ public sealed class SceneryTests : IDisposable
     public void Distance_field_uses_halving_steps_and_ends_with_its_component()
     {
         var camera = new SceneObject("Eye").Add(new Camera());
-        var own = new ColorGrading();
+        var own = new ColorGradingPass();
         camera.PostPasses.Add(own);
         var field = camera.Object.Add(new GenerateDistanceField(distancePower: 3));
         game.Frame();

@@ -127,7 +127,7 @@ public sealed class WorkshopTests : IDisposable
         game.Until(() => sales.GetDailyLimitStatus() > 0);
         WaitForPanel();
         Assert.Equal("5", Shelf().Badge!.Text.Text);
-        Assert.StartsWith($"{sales.GetDailyLimit() - sales.GetDailyLimitStatus()}/", tab.SalesLimitText.Text, StringComparison.Ordinal);
+        Assert.StartsWith($"{sales.GetDailyLimit() - sales.GetDailyLimitStatus()}/", tab.ItemSalesLimitText.Text, StringComparison.Ordinal);
 
         sales.UpdateDailyLimitStatus(sales.GetDailyLimit());
         Assert.False(Shelf().SellIcon.ActiveSelf);

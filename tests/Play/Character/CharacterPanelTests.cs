@@ -119,7 +119,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Assert.Single(Windows.OfType<FtuxOnboardingWindowData>(), data => data.FtuxType == FtuxType.MorvanePath);
         var rank = Game.UntilWindow<MorvanePathNewRankWindow>();
         Assert.Equal((MorvaneRankType.Novice, MorvaneRankType.Seasoned), (rank.Data!.OldRank, rank.Data.NewRank));
-        var level = Game.Host.Scenes.Find<MorvanePathSubPanel>()!.CurrentElement!;
+        var level = Game.Host.Scenes.Find<MorvanePathSubPanel>()!.CurrentMorvanePathElement!;
         Assert.Equal(10, level.Data!.Level);
         Game.Click(rank.BackButton!);
         Game.Until(() => !rank.IsShown());
@@ -146,7 +146,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     public void Rewards_of_a_level_are_animated_one_after_the_other()
     {
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
-        var slots = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single().CurrentElement!.UnlockSlots;
+        var slots = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single().CurrentMorvanePathElement!.UnlockSlots;
         var rank = Game.UntilWindow<MorvanePathNewRankWindow>();
         Assert.Equal(0, Lit());
         Game.Click(rank.BackButton!);

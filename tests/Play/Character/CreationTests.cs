@@ -20,7 +20,7 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Assert.NotNull(window.SpinnablePlayer.RenTex.Texture);
         Game.Press(Key.Escape);
         Game.Click(faces.Single(face => face is { Head.Id: 5, Gender: Gender.Female }));
-        var place = WholeGame.MiddleOf(window.HeadStep.ContinueButton);
+        var place = WholeGame.MiddleOf(window.CharacterCustomizationController.ContinueButton);
         Game.ClickAt(place);
         // The second click of a double click must not confirm the suggested name.
         Game.ClickAt(place);
@@ -28,11 +28,11 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Assert.True(window.IsShown());
 
         Enter(window, "Big Sh1thead!");
-        Assert.Equal("BigSh1thead", window.NameStep.NameInput.Text);
-        Assert.Contains("shithead", window.NameStep.ErrorText.Text);
-        Game.ClickWhenShown(window.NameStep.ErrorContinueButton);
+        Assert.Equal("BigSh1thead", window.NameCustomizationController.NameInput.Text);
+        Assert.Contains("shithead", window.NameCustomizationController.ErrorText.Text);
+        Game.ClickWhenShown(window.NameCustomizationController.ErrorContinueButton);
         Enter(window, "Jo");
-        Assert.False(window.NameStep.ContinueButton.Interactable);
+        Assert.False(window.NameCustomizationController.ContinueButton.Interactable);
         Enter(window, "Jördis-of-the-Marsh");
         Game.UntilBackOnMap();
 
@@ -49,16 +49,16 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
     {
         Run("showCustomization");
         var window = Game.UntilWindow<TutorialCharacterPanelController>();
-        Game.Click(window.HeadStep.ContinueButton);
-        window.NameStep.NameInput.Filter = null;
+        Game.Click(window.CharacterCustomizationController.ContinueButton);
+        window.NameCustomizationController.NameInput.Filter = null;
         Enter(window, "<b>old");
-        Game.Until(() => window.NameStep.ErrorRoot.ActiveSelf && Game.IsListening);
+        Game.Until(() => window.NameCustomizationController.ErrorRoot.ActiveSelf && Game.IsListening);
         Assert.NotEqual("<b>old", Game.Get<IPlayerData>().PlayerName);
 
         for (var press = 0; press < 3; press++)
             Game.Press(Key.Escape);
         Game.Frames(30);
-        Assert.True(window.HeadStep.ContinueButton.Object.ActiveInHierarchy && window.IsShown());
+        Assert.True(window.CharacterCustomizationController.ContinueButton.Object.ActiveInHierarchy && window.IsShown());
 
         Run("hideCustomization");
         Game.Until(() => !window.IsShown());
@@ -67,10 +67,10 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
     private void Enter(TutorialCharacterPanelController window, string name)
     {
         Game.Frames(45);
-        Game.Click(window.NameStep.NameInput);
-        window.NameStep.NameInput.SelectAll();
+        Game.Click(window.NameCustomizationController.NameInput);
+        window.NameCustomizationController.NameInput.SelectAll();
         Game.Host.Input.Type(name);
         Game.Frames(2);
-        Game.Click(window.NameStep.ContinueButton);
+        Game.Click(window.NameCustomizationController.ContinueButton);
     }
 }

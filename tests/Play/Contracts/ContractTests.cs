@@ -260,7 +260,7 @@ public sealed class ContractTests : ContractGame
         Game.UntilWindow<ItemClaimWindow>();
         Game.CloseWindows();
         Assert.True(Gold > gold);
-        Game.ClickWhenShown(page.Completion.View.ClaimButton);
+        Game.ClickWhenShown(page.SeasonCompletionSlot.View.ClaimButton);
         Assert.Equal(2, Game.UntilWindow<ItemClaimWindow>().Data!.Items.Count);
         Assert.True(Season.MonsterEventClaimed);
         AssertSameAfterRestart();

@@ -18,7 +18,7 @@ public sealed class MonsterPageTests : EncounterGame
         var hound = Monster("ditch_hound");
         Game.Signals.Fire(new ShowWindow(new MonsterKnowledge(1, 0, hound, true), ignoreShowDelay: true, hideCurrentWindow: true));
         Assert.Same(page, Shown<MonsterDetailsWindow>());
-        Assert.Equal((1, Vector2.Zero), (page.Scaler.RootGroup.Alpha, page.Canvas.Rect.AnchoredPosition));
+        Assert.Equal((1, Vector2.Zero), (page.ScrollableWindowScaler.RootGroup.Alpha, page.Canvas.Rect.AnchoredPosition));
         Assert.True(page.PreviewArea.ActiveSelf);
         Assert.Equal(hound.ShownVulnerabilities().Count, page.Object.GetComponentsInChildren<VulnerabilityView>().Count);
         Assert.Equal(5, page.LoreTexts.Count(lore => lore.Text.Length > 0 && !lore.Text.Contains("INFO_", StringComparison.Ordinal)));

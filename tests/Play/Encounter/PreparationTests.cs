@@ -217,7 +217,7 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal(SecondWind, slot.Item!.Id);
         Assert.Empty(Unused("pale_tenant"));
 
-        int[] Unused(string slug) => [.. services.FindUnused(Monster(slug)).Select(item => item.Id)];
+        int[] Unused(string slug) => [.. services.FindUnused([Monster(slug)]).Select(item => item.Id)];
     }
 
     [Fact]

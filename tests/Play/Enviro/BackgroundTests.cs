@@ -14,8 +14,8 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
     {
         Game.Signals.Fire(new ShowWindow(new SettingsData()));
         var selector = Game.UntilWindow<SettingsWindow>().Object.GetComponentInChildren<BackgroundSelector>()!;
-        Game.Click(selector.Right);
-        Game.Click(selector.Confirm!);
+        Game.Click(selector.RightButton);
+        Game.Click(selector.ConfirmButton!);
         Game.CloseWindows();
 
         Graphs.StartPresentation(new PresentedMonster("mossjaw"));

@@ -91,7 +91,7 @@ public sealed class FriendsTests : IDisposable
         Assert.True(Rows<FriendGiftSlot>().Single().UnreadIcon.ActiveSelf);
         Press(Panel.Friends.ManageButton);
         Press(Rows<FriendManageSlot>().Single());
-        Press(game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Accept!.Button);
+        Press(game.Host.Scenes.Find<SimplePopupTemplate>()!.Core.Accept!.Button);
         game.Until(() => !Panel.Manage.IsOpen);
         Assert.Equal((true, false), (Panel.Friends.NoFriends.ActiveSelf, Panel.Friends.ManageButton.Interactable));
         Assert.DoesNotContain(other.Ask<GetFriendsResponse>(new GetFriendsRequest()).Friends, friend => friend.PlayerId == Friends.MyPlayerId);
@@ -122,7 +122,7 @@ public sealed class FriendsTests : IDisposable
         {
             TitleDescriptionButtonPopupTemplateWindow? popup = null;
             game.Until(() => (popup = game.Host.Scenes.Find<TitleDescriptionButtonPopupTemplateWindow>())?.IsShown() == true);
-            var title = popup!.View.Header!.Text;
+            var title = popup!.Core.Header!.Text;
             game.Frames(30);
             PressEscape();
             return title;

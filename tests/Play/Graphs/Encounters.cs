@@ -139,7 +139,7 @@ public static class Encounters
         public void Surrender()
         {
             game.ClickWhenShown(game.Host.Scenes.Find<SurrenderButton>(includeInactive: true)!.FleeButton);
-            game.Click(game.UntilWindow<SimplePopupTemplate>().View.Accept!.Button);
+            game.Click(game.UntilWindow<SimplePopupTemplate>().Core.Accept!.Button);
         }
 
         /// <summary>Waits until the encounter has ended and everything is cleaned up.</summary>

@@ -1,5 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
+using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
@@ -40,6 +41,29 @@ public sealed class FightGraphTests : GraphGame
         Assert.Empty(Game.Problems);
         Assert.All(KnownMonsters(), known => Assert.EndsWith(": 0", known));
         AssertSameAfterRestart();
+    }
+
+    /// <summary>The next preparation selects the sword for the last guardian, whichever of them has won.</summary>
+    [Theory]
+    [InlineData("ditch_hound", "gravegnaw", true)]
+    [InlineData("gravegnaw", "ditch_hound", false)]
+    public void Explanation_of_a_defeat_in_a_nest_agrees_with_the_next_preparation(string winner, string last, bool suggestsSilver)
+    {
+        var banners = new List<string>();
+        Game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data.Message));
+        Start(g =>
+        {
+            Out<MonsterInstance>[] guardians = [g.Monster(winner), g.Monster(last)];
+            g.Enter(guardians[0], "forest");
+            var fight = g.Fight(guardians[0]);
+            fight.Won(() => g.BackToMap().End("Win"));
+            fight.Lost(() => g.Defeat().ExplainDefeat(fight, guardians).BackToMap().End("Lose"));
+        });
+        Kill(Game.UntilFight().Player);
+        Game.UntilBackOnMap();
+
+        var explanation = Assert.Single(banners, text => text.Contains("but not robbed", StringComparison.Ordinal));
+        Assert.Equal(suggestsSilver, explanation.EndsWith("Second Opinion would do better.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public sealed class GraphQueryTests : GraphGame
         inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
         (string Name, GraphValue Value)[] values =
         [
-            ("gold", PlayerGold), ("kills", PlayerMonstersKilled), ("distance", PlayerTraveledDistance), ("bombs", ItemQuantityInInventory(TarPot)),
+            ("gold", GetPlayerGold()), ("kills", GetPlayerMonstersKilled()), ("distance", GetPlayerTraveledDistance()),
+            ("bombs", GetItemQuantityInInventory(TarPot)),
         ];
         var answers = new List<string>();
         Start(g => g

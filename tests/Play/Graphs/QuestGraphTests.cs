@@ -62,7 +62,7 @@ public sealed class QuestGraphTests : GraphGame
     {
         const int tollHouseGiver = 10;
         Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<QuestPoiInstance>().Any(point => point.QuestNodeId == tollHouseGiver));
-        Start(g => g.QueueStoryGraph(tollHouseGiver).Stage(Pause(1)).End("Done"));
+        Start(g => g.QueueStoryGraph(tollHouseGiver).Stage(DelayEffect(1)).End("Done"));
         Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic);
         Assert.Equal(["test:Done"], Ends);
         Assert.Equal(tollHouseGiver, Graphs.CurrentGraph!.Context.QuestNodeId);
@@ -74,13 +74,16 @@ public sealed class QuestGraphTests : GraphGame
         Start(g =>
         {
             var hound = g.Monster("ditch_hound");
-            g.PlayAmbientMusic(TrackCategory.Enviro).SetQuestObjective("test").Enter(hound, "meadow", new() { RotationMax = 90, HideDetails = true });
+            g.PlayAmbientMusicByCategories(TrackCategory.Enviro).SetQuestObjective("test")
+                .Enter(hound, "meadow", new() { RotationMax = 90, HideDetails = true });
             g.AddProp(AssetsPaths.GetMonsterPrefabPath_HQ("mossjaw")).SetBackgroundDetailsActive(true).ToggleEnviroLight(false).SetupFootprint(g.Npc("orvik"));
             var fight = g.Fight(hound, beforeStart: step => g.SwapMonsterAnimations(step.GameObject).ToggleEnviroUI(false));
             fight.Won(() => g
-                .PlaySimpleTransition(Slow(0.3f, 30))
-                .Stage(Track(false), FadeBackground(Color.Black, Color.Clear, 0.3f), FadeOut()).StopAmbientMusic(TrackCategory.Enviro).BackToMap()
-                .ShowDespawningMonster(hound).DespawnPOI().HideMap().HideGUI().Stage(FadeOut(), CloseEyes(), Pause(60)).End("Never"));
+                .PlaySimpleTransition(TimescaleChangeEffect(0.3f, 30))
+                .Stage(SetPlayerTrackingEffect(false), FadeFightBackgroundEffect(Color.Black, Color.Clear, 0.3f), FadeOutEffect())
+                .StopAmbientMusicByCategories(TrackCategory.Enviro).BackToMap()
+                .ShowDespawningMonster(hound).DespawnPOI().HideMap().HideGUI()
+                .Stage(FadeOutEffect(), EyesClosedEffect(), DelayEffect(60)).End("Never"));
         });
         Kill(Game.UntilFight().Enemy);
         Game.Until(() => !Game.Get<IEnviroModule>().IsActive);
@@ -90,7 +93,7 @@ public sealed class QuestGraphTests : GraphGame
 
         Assert.Equal(["test:"], Ends);
         Assert.True(Game.Get<CameraModule>().IsRunning());
-        Assert.True(Game.Host.Scenes.Find<BottomMenu>()!.Toggler.Object.ActiveInHierarchy);
+        Assert.True(Game.Host.Scenes.Find<BottomMenu>()!.TogglerButton.Object.ActiveInHierarchy);
         Assert.Empty(Game.Problems);
     }
 
@@ -119,7 +122,7 @@ public sealed class QuestGraphTests : GraphGame
     [Fact]
     public void A_script_that_ends_on_black_inside_the_enviro_still_returns_to_the_map()
     {
-        Start(g => g.Enter(g.Monster("gravegnaw"), "meadow").Stage(FadeOut()).End("Careless"));
+        Start(g => g.Enter(g.Monster("gravegnaw"), "meadow").Stage(FadeOutEffect()).End("Careless"));
         Assert.False(Graphs.StartFalconGraph((_, _) => Assert.Fail("A second graph has run.")));
         Game.UntilBackOnMap();
 
@@ -134,8 +137,8 @@ public sealed class QuestGraphTests : GraphGame
             var hound = g.Monster("ditch_hound");
             var gear = g.Equipment(new() { Bomb = g.Item<Bomb>(Game.Get<Catalogues>().Bombs.Records.First().Id), BombQuantity = 2 });
             var fight = g.Enter(hound, "meadow").Fight(
-                hound, gear, win: FightGoals.Parries(2, "COMMON/OK"), options: new() { EnemyMaxHp = 77, PlayerStartHp = 50f });
-            fight.Won(() => g.Stage(FadeOut()).BackToMap().End("Win"));
+                hound, gear, win: FightGoals.Parry(2, "COMMON/OK"), options: new() { EnemyMaxHp = 77, PlayerStartHp = 50f });
+            fight.Won(() => g.Stage(FadeOutEffect()).BackToMap().End("Win"));
         });
         var fight = Game.UntilFight();
         Assert.Equal((77, 50, 2),
@@ -183,14 +186,14 @@ public sealed class QuestGraphTests : GraphGame
     {
         var menu = Game.Host.Scenes.Find<BottomMenu>()!;
         Game.Frames(60);
-        Game.Click(menu.Toggler);
+        Game.Click(menu.TogglerButton);
         Game.Frames(30);
-        Game.Click(menu.Training);
+        Game.Click(menu.TrainingButton);
         Kill(Game.UntilFight().Enemy);
         Game.UntilBackOnMap();
 
         Assert.Equal(["training:Win"], Ends);
-        Assert.True(menu.Training.Interactable);
+        Assert.True(menu.TrainingButton.Interactable);
         Assert.Empty(Game.Problems);
     }
 }

@@ -27,7 +27,7 @@ public sealed class JournalTests : EncounterGame
         var journal = OpenJournal();
         Assert.False(TollHouseSlot().SlotButton.Interactable);
         BeginQuest();
-        Game.Until(() => !TollHouseSlot().Quest.Locked);
+        Game.Until(() => !TollHouseSlot().AssignedQuestLogInstance.Locked);
         Game.Frames(Settle);
         var slot = TollHouseSlot();
         Assert.True(slot.UnreadIcon.ActiveSelf);
@@ -43,13 +43,14 @@ public sealed class JournalTests : EncounterGame
         // The window has become higher, so the switch has moved.
         Game.Frames(Settle);
         Press(page.TrackingToggle);
-        Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveGroup.Object.ActiveSelf);
+        Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveQuestRoot.Object.ActiveSelf);
         Escape();
         Escape();
         Assert.Equal((1, Texts.Translate(Story.TrackedObjective)), (Line.Group.Alpha, Line.ObjectiveLabel.Text));
         Assert.Empty(Game.Problems);
 
-        QuestSlot TollHouseSlot() => journal.Object.GetComponentsInChildren<QuestSlot>().Single(row => row.Quest.QuestId == TollHouse.QuestId);
+        QuestSlot TollHouseSlot() =>
+            journal.Object.GetComponentsInChildren<QuestSlot>().Single(row => row.AssignedQuestLogInstance.QuestId == TollHouse.QuestId);
     }
 
     [Fact]
@@ -80,7 +81,8 @@ public sealed class JournalTests : EncounterGame
     {
         BeginQuest();
         Game.Get<NotificationModule>().RegisterClaim($"Main.Journal.Quest.Panel.{TollHouse.Page.Slug}.1", TollHouseLetter.OpenSlug);
-        var row = OpenJournal().Object.GetComponentsInChildren<QuestSlot>().Single(slot => slot.Quest.QuestId == TollHouse.QuestId);
+        var row = OpenJournal().Object.GetComponentsInChildren<QuestSlot>()
+            .Single(slot => slot.AssignedQuestLogInstance.QuestId == TollHouse.QuestId);
         Assert.Equal("1", row.Counter.Text.Text);
 
         Press(row.SlotButton);

@@ -47,14 +47,14 @@ public sealed class MapHudTests : EncounterGame
         var slot = Game.Host.Scenes.Find<PlayerModifierGUISlot>()!;
         var windows = Record<ShowWindow>();
 
-        PointAt(slot.Icon.Rect.ScreenRect.Center);
-        Assert.Equal(1f, slot.SideText.Alpha);
+        PointAt(slot.IconImage.Rect.ScreenRect.Center);
+        Assert.Equal(1f, slot.SideTextCanvasGroup.Alpha);
         PointAt(Game.Host.Screen.Size / 2);
-        Assert.Equal(0f, slot.SideText.Alpha);
+        Assert.Equal(0f, slot.SideTextCanvasGroup.Alpha);
 
         Press(slot.EffectName);
         Assert.DoesNotContain(windows, window => window.Content is InventoryItemData);
-        Press(slot.Icon);
+        Press(slot.IconImage);
         Assert.Contains(windows, window => window.Content is InventoryItemData);
     }
 

@@ -16,8 +16,8 @@ public sealed class NewsInGameTests : EncounterGame
         Game.Host.OpenPage = address => (page = address) is not null;
         var menu = Game.Host.Scenes.Find<BottomMenu>()!;
         Game.Frames(Settle);
-        Press(menu.Toggler);
-        Press(menu.News);
+        Press(menu.TogglerButton);
+        Press(menu.NewsHubButton);
         var entries = Entries();
         Assert.All(entries, entry => Assert.True(entry.UnreadMarker.ActiveSelf));
         Game.Until(() => entries.TrueForAll(entry => entry.Cover.Image.Sprite is TextureSprite));

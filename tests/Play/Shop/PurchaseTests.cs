@@ -134,7 +134,7 @@ public sealed class PurchaseTests : IDisposable
         {
             CurrencyOfferWindow? window = null;
             game.Until(() => (window = game.Host.Scenes.Find<WindowsManager>()!.Object.GetComponentsInChildren<CurrencyOfferWindow>()
-                .Find(one => one.IsShown() && one.Recommended?.Id == offer)) is not null && game.IsListening);
+                .Find(one => one.IsShown() && one.RecommendedCurrencyItem?.Id == offer)) is not null && game.IsListening);
             game.Frames(30);
             return window!;
         }

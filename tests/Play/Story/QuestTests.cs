@@ -15,7 +15,7 @@ namespace MorvaneWorld.Tests.Play;
 
 public sealed class QuestTests() : StoryGame(playsPrologue: false)
 {
-    private const int Mail = 4, Coat = 2, MothAndCandle = 4, Stonebark = 107;
+    private const int Mail = 4, Coat = 2, MothAndCandle = 4;
 
     private QuestCompletedData Reward => Windows.OfType<QuestCompletedData>().Last();
 
@@ -140,7 +140,7 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         if (eatsLoaf)
         {
             Assert.Equal("Success", Visit(25));
-            Game.Until(() => Game.Get<PlayerModifiersModule>().Modifiers.Any(modifier => modifier.Id == Stonebark));
+            Game.Until(() => Game.Get<PlayerModifiersModule>().Modifiers.Any(modifier => modifier.Id == Hill.StonebarkLoaf));
         }
 
         Assert.Equal("Success", Visit(26));

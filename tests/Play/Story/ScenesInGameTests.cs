@@ -18,7 +18,7 @@ public sealed class ScenesInGameTests : GraphGame
     [Fact]
     public void A_comic_on_the_map_gives_the_map_back()
     {
-        Start(g => g.HideGUI().Comic(DemoStrips.Sexton).ShowGUI().Stage(FadeIn()).End("Done"));
+        Start(g => g.HideGUI().Comic(DemoStrips.Sexton).ShowGUI().Stage(FadeInEffect()).End("Done"));
 
         SkipComic();
         Game.UntilBackOnMap();
@@ -35,7 +35,7 @@ public sealed class ScenesInGameTests : GraphGame
     public void An_investigation_after_a_comic_is_played_to_its_button_or_given_up(bool givesUp)
     {
         Start(g => g.HideGUI().Comic(DemoStrips.Miller).Enter(DemoScenes.Cart, new NonPoiInstanceData("orvik")).Investigate(DemoScenes.Cart)
-            .Stage(FadeOut()).BackToMap().End("Done"));
+            .Stage(FadeOutEffect()).BackToMap().End("Done"));
         SkipComic();
 
         Examine("sack");

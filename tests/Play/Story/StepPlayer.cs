@@ -50,9 +50,9 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
 
     private void CreateCharacter(TutorialCharacterPanelController creation)
     {
-        game.ClickWhenShown(creation.HeadStep.ContinueButton);
-        game.ClickWhenShown(creation.NameStep.RandomizeButton);
-        game.ClickWhenShown(creation.NameStep.ContinueButton);
+        game.ClickWhenShown(creation.CharacterCustomizationController.ContinueButton);
+        game.ClickWhenShown(creation.NameCustomizationController.RandomizeButton);
+        game.ClickWhenShown(creation.NameCustomizationController.ContinueButton);
         game.Until(() => !creation.IsShown());
     }
 

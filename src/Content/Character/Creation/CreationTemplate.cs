@@ -48,7 +48,7 @@ internal static class CreationTemplate
             IsFullscreen = true,
             SpinnablePlayer = player,
             Steps = desk.Object.Add(Steps(heads, names, room)),
-            HeadStep = desk.Object.Add(new CharacterCustomizationController
+            CharacterCustomizationController = desk.Object.Add(new CharacterCustomizationController
             {
                 ContinueButton = toName,
                 Loader = loader.Object,
@@ -57,7 +57,7 @@ internal static class CreationTemplate
                 MaleSlotsRoot = men.Transform,
                 FemaleSlotsRoot = women.Transform,
             }),
-            NameStep = desk.Object.Add(new NameCustomizationController
+            NameCustomizationController = desk.Object.Add(new NameCustomizationController
             {
                 Settings = NameLists.Settings,
                 NameInput = field,

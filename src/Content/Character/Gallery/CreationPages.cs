@@ -34,6 +34,6 @@ public sealed class CreationNamePage : CreationPage
     private static IEnumerator Continue(WindowShownSignal shown)
     {
         yield return null;
-        ((TutorialCharacterPanelController)shown.Window).HeadStep.ContinueButton.Press();
+        ((TutorialCharacterPanelController)shown.Window).CharacterCustomizationController.ContinueButton.Press();
     }
 }

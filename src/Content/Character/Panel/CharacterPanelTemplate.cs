@@ -68,7 +68,7 @@ internal static class CharacterPanelTemplate
         return page.Cut().Object.Add(new CharacterDetailsPanel
         {
             SpinnablePlayer = player,
-            PathSettings = RankArt.Settings,
+            MorvanePathUISettings = RankArt.Settings,
             Emblem = emblem,
             NameText = name,
             LevelText = level,

@@ -30,7 +30,7 @@ internal static class SkillTemplates
         return canvas.With(new SkillDetailsWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Icon = icon,
             NameText = name,

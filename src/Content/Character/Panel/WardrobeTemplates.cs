@@ -85,7 +85,7 @@ internal static class WardrobeTemplates
         return canvas.With(new ItemPreviewWindow
         {
             Canvas = canvas,
-            Scaler = scaler,
+            ScrollableWindowScaler = scaler,
             BackButton = back,
             Preview = preview,
             IconImage = icon,

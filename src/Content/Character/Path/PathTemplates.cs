@@ -43,7 +43,7 @@ internal static class PathTemplates
     public static SceneObject NewRank()
     {
         var emblem = RankArt.Emblem(520);
-        var newFrame = emblem.FrameImage.Fade(0);
+        var newFrame = emblem.FrameImage!.Fade(0);
         var oldFrame = Image(null, 520).Fade(1);
         var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
             Gap,

@@ -31,7 +31,7 @@ public sealed class FightArena : IARState
     public FightArena()
     {
         GameTexts.Load();
-        Services.Bind<PointerController>().AndInterfaces();
+        Services.Bind<TouchController>().AndInterfaces();
         Services.Bind<GameScreenTimeProvider>().AndInterfaces();
         Services.Bind<IPersistentDataController, FakeDataController>();
         Services.Bind<MyCustomNative>();

@@ -27,7 +27,7 @@ public sealed class DialogStage : IFactBasedGraph
     public DialogStage(AssetTable assets, Action<Container>? install = null)
     {
         GameTexts.Load();
-        Services.Bind<PointerController>().AndInterfaces();
+        Services.Bind<TouchController>().AndInterfaces();
         Services.Bind<IPersistentDataController, FakeDataController>();
         Services.Bind<MyCustomNative>();
         Services.Bind<EnviroMechanicModule>().As<ITickable>();

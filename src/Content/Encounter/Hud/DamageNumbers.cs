@@ -30,7 +30,7 @@ internal static class DamageNumbers
 
     public static EncounterUISettings Settings { get; } = new()
     {
-        Appends = new Dictionary<HitType, DamageCaption>
+        Appends = new Dictionary<HitType, DamageIndicatorAppend>
         {
             [HitType.TooFast] = Caption("TOO_FAST", "Weak"),
             [HitType.Fast] = Caption("FAST", DamageIndicator.NormalStyle),
@@ -39,7 +39,7 @@ internal static class DamageNumbers
             [HitType.ProperFinisher] = Caption("CRITICAL", "Critical"),
             [HitType.Deflect] = Caption("DEFLECT", "Cold"),
         },
-        DamageAppends = new Dictionary<Vulnerability.Type, DamageCaption>
+        DamageAppends = new Dictionary<Vulnerability.Type, DamageIndicatorAppend>
         {
             [Vulnerability.Type.Fire] = Caption("FIRE", "Fire"),
             [Vulnerability.Type.Silver] = Caption("SILVER", DamageIndicator.NormalStyle),
@@ -55,7 +55,7 @@ internal static class DamageNumbers
         return canvas.Object.Add(new DamageCanvas { Canvas = canvas, Indicator = Indicator });
     }
 
-    private static DamageCaption Caption(string term, string style) => new("UI/FIGHT_HUD/" + term, style);
+    private static DamageIndicatorAppend Caption(string term, string style) => new("UI/FIGHT_HUD/" + term, style);
 
     private static SceneObject Indicator()
     {

@@ -68,7 +68,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
     {
         GameTexts.Load();
         services = new Container(name: "enviro page");
-        services.Bind<PointerController>().AndInterfaces();
+        services.Bind<TouchController>().AndInterfaces();
         services.Bind<IPersistentDataController, MemoryDataController>();
         services.Bind<EnviroMechanicModule>().As<ITickable>();
         services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
@@ -78,6 +78,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.BindInstance<IARState>(this);
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());
         services.Bind<ARToggleStateSource>();
+        services.Bind<SurrenderButtonStateSource>();
         services.Bind<EnviroUI>().FromCopyOf(EnviroHud.Build).AtOnce();
         services.Install(OptionsFeature.Settings);
         services.Bind<MyCustomNative>();
@@ -101,7 +102,8 @@ public sealed class EnviroPages(string name, string about, string monster, float
 
         var background = new BackgroundState(scene!, TimeOfDay.Sunset, Weather, Color.White);
         signalBus.Subscribe<SetShadowProjectorTargetSignal>(actor =>
-            background.Config.Shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance));
+            background.Config.Shadow.SetShadowProjectorTarget(
+                actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance));
         signalBus.Fire(new BackgroundLoaded());
         if (InAR)
             yield return FindFloor(signalBus);

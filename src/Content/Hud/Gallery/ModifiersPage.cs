@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Data;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
@@ -18,7 +19,7 @@ public sealed class ModifiersPage : InterfacePage
 
     protected override Part Build()
     {
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 5; i++)
             slots.Add(ModifierTemplates.Slot().Require<PlayerModifierGUISlot>());
         return ModifierTemplates.Column().Holds(slots).Fit().Pin(Anchor.TopLeft, 44, -228);
     }
@@ -37,7 +38,7 @@ public sealed class ModifiersPage : InterfacePage
         (int Id, string Term, int Left)[] shown =
         [
             (104, "POTION_OWL_TEA", 1500), (201, "OIL_UNDERTAKERS_GREASE", 700), (303, "CONSUMABLE_NIGHT_SCHOOLBOOK", 4000),
-            (-1898, "SCROLL_DINNER_BELL", 0),
+            (-1898, "SCROLL_DINNER_BELL", 0), (Hill.StonebarkLoaf, "QUEST_STONEBARK_LOAF", 500),
         ];
         foreach (var (slot, (id, term, left)) in slots.Zip(shown))
         {

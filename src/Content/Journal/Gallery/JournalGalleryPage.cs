@@ -50,8 +50,7 @@ public abstract class JournalGalleryPage : ItemsPage
         services.Bind<StoryTexts>();
         services.Bind<QuestDirections>().With(new EmptyPoiModule(), () => Vector3.Zero);
         services.Bind<QuestItemGraphs>();
-        IReadOnlyList<GlossaryLog> people = [.. GlossaryPage.AllLogs, .. Enumerable.Repeat(new GlossaryLog(new Fact(1, FactValue: -1)), 3)];
-        services.Bind<Glossary>().With(people, DialogCast.Listing);
+        services.Bind<Glossary>().With(GlossaryPage.AllLogs, DialogCast.Listing);
         foreach (var window in Feature.AllWindows)
             window.Bind(services);
     }
@@ -64,6 +63,7 @@ public abstract class JournalGalleryPage : ItemsPage
             [TollHouse.MetHedda] = 1,
             [TollHouse.HasLetter] = 1,
             [TollHouse.ToldHedda] = 1,
+            [Hill.Accepted] = 1,
         });
         AddMarks();
         new Template(WindowLayer.Manager).Copy(null, Services).Require<WindowsManager>().Initialize(Services.ResolveAll<IWindowLoader>());

@@ -131,7 +131,7 @@ public sealed class PlaceLook : Component
         sun.ShadowStrength = lighting.ShadowStrength;
         sun.Transform.Rotation = Rotation.Look(lighting.SunDirection);
         ShowColors(palette);
-        Globals.SetColor(SwordLight, palette.SwordLight);
+        Globals.SetColor(SwordLight, palette.SwordLightColor);
 
         var toDisc = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-palette.Disc.Y, -palette.Disc.X, 0));
         Globals.SetVector("_PlaceDisc", new(toDisc, palette.Disc.Z * Rotation.Radians));

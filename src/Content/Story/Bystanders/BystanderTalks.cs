@@ -39,7 +39,11 @@ public static class BystanderTalks
                 .Say("He will only want to play. Mind your throat.", "Er will nur spielen. Pass auf deine Kehle auf.", Sad, LooksAway));
 
     public static TalkScript NestToll { get; } = Talk("bystander_nest_toll", Cast.Hedda).At("forest")
-        .Say("Three of them live down there, and not one has ever paid.", "Da unten wohnen drei, und keiner hat je bezahlt.", Holds("ledger"), Cross)
+        .If(Fact(TollHouse.Outcome) >= TollHouse.LetterBurnt,
+            Then.Say("Three of them live down there, and not one has ever paid.", "Da unten wohnen drei, und keiner hat je bezahlt.",
+                Holds("ledger"), Cross),
+            Then.Say("My sister and I are speaking again, so I went for a walk. Three of them live down there.",
+                "Meine Schwester und ich reden wieder, also gehe ich spazieren. Da unten wohnen drei.", Holds("lantern"), Weary))
         .If(GenderIs(Gender.Female),
             Then.Say("Go in first, dear. They are always so polite to ladies. It does not last.",
                 "Geh du voran, Liebes. Zu Damen sind sie immer so höflich. Es hält nicht.", Sly),
@@ -47,7 +51,7 @@ public static class BystanderTalks
                 "Geh du voran. Mein Mann hat das immer getan, und er war nur einmal tot.", Sly))
         .If(IsSunset | IsNight, Then.Say("And hurry. I do not walk home in the dark, I know who does.",
             "Und beeil dich. Im Dunkeln gehe ich nicht heim, ich weiß, wer dann unterwegs ist.", LooksAway))
-        .If(ItemQuantityInInventory(SecondWind) < 1, Then.Say("You have nothing to drink with you. He never packed anything either.",
+        .If(GetItemQuantityInInventory(SecondWind) < 1, Then.Say("You have nothing to drink with you. He never packed anything either.",
             "Du hast nichts zu trinken dabei. Er hat auch nie etwas eingepackt.", Weary))
         .Say("I shall wait here and write down what comes out.", "Ich warte hier und schreibe auf, was herauskommt.", PutsAway, Nod);
 }

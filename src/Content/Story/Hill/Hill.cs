@@ -20,6 +20,9 @@ public static class Hill
     /// <summary>A modifier without an effect. It shows how long the flautist still practises.</summary>
     public const int Practising = 401;
 
+    /// <summary>The effect of the baker's loaf.</summary>
+    public const int StonebarkLoaf = 402;
+
     public static QuestPage Page { get; } =
         new QuestPage(QuestId, "s01_hill", new("A Hill with Opinions", "Ein Hügel mit Ansichten"), IconBook.Get("grandfather_hill"))
             .Entry(
@@ -64,6 +67,22 @@ public static class Hill
                 + "down the street. I hear that the flautist is doing well. He does not play lullabies.",
                 "Ich habe etwas getötet, das älter war als das Dorf, weil es nicht schlafen konnte. Die Quelle ist versiegt, und der Wind "
                 + "fegt die Straße herab. Dem Flötenspieler soll es gut gehen. Schlaflieder spielt er nicht.");
+
+    public static GlossaryPage Baker { get; } =
+        new GlossaryPage(Cast.Villager, new("The baker", "Die Bäckerin"), StoryIcons.Baker, When.Is(Accepted))
+            .Entry(
+                "Bakes for the whole village, weddings included. Got engaged twice, both times on Grandfather Hill, and speaks better of "
+                + "the hill.",
+                "Backt für das ganze Dorf, Hochzeiten inbegriffen. War zweimal verlobt, beide Male auf Großvater Hügel, und spricht besser "
+                + "von dem Hügel.")
+            .Entry(
+                When.Is(Outcome, Asleep),
+                "The hill now ends at her back door. She has put a bench on him, in case of a third engagement.",
+                "Der Hügel endet jetzt an ihrer Hintertür. Sie hat eine Bank daraufgestellt, falls sie sich ein drittes Mal verlobt.")
+            .Entry(
+                When.Is(Outcome, Dead),
+                "Has her morning sun back. She keeps the shutters closed until noon.",
+                "Hat ihre Morgensonne wieder. Die Läden lässt sie bis Mittag zu.");
 
     public static GlossaryPage Flautist { get; } =
         new GlossaryPage(Cast.Flautist, new("The flautist", "Der Flötenspieler"), StoryIcons.Flautist, When.Is(MetFlautist))

@@ -24,13 +24,13 @@ public static class HillSteps
     public const string KnownHunterAddress = AssetsPaths.ROOT + "/story/conditions/s01_hill_known_hunter.asset";
 
     /// <summary>Must match the rows in "quests.json".</summary>
-    private const int NestGold = 60, NestExperience = 200, StonebarkSeconds = 600, PractiseSeconds = 60;
+    private const int NestGold = 60, NestExperience = 200, LoafSeconds = 600, PractiseSeconds = 60;
 
     private const int KnownHunterLevel = 2, NestStep = 23;
     private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
 
-    /// <summary>The sword that the player fights the hill with, and the effect of the baker's loaf.</summary>
-    public const int GrandmothersSword = 7, Stonebark = 107;
+    /// <summary>The sword that the player fights the hill with.</summary>
+    public const int GrandmothersSword = 7;
 
     /// <summary>Balanced so that a player can win it with that sword by parrying right after the prologue. The loaf makes it safer.</summary>
     public static readonly FightOptions HillFight = new()
@@ -88,7 +88,7 @@ public static class HillSteps
         foreach (var lodger in lodgers)
         {
             var options = new FightOptions { Previous = previous, IsEndingFight = lodger == lodgers[^1], EnemyMaxHp = 1300, EnemyDamage = 30 };
-            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options));
+            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options), lodgers);
         }
 
         g.Scene(LastLine).SetFact(Objective, Listen).AddExpiringEffect(Practising, PractiseSeconds).Finish("Success");
@@ -112,7 +112,7 @@ public static class HillSteps
             g.Enter(Invitation).Scene(Invitation);
             g.If(Fact(ShowsYard) < 1, () => g.ToMap().End("Declined"));
             g.Leave().Enter(new NonPoiInstanceData(Loaf.Speaker.Slug), Loaf.Background, forceAr: true).Scene(Loaf)
-                .AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success");
+                .AddExpiringEffect(StonebarkLoaf, LoafSeconds).Finish("Success");
         });
 
     public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
@@ -128,12 +128,13 @@ public static class HillSteps
             .ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Dead"));
 
         var holding = g.Fight(
-            hill, gear, win: EnemyHealth(40), options: HoldingFight,
+            hill, gear, win: EnemyHP(40), options: HoldingFight,
             beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
         // Stops all of them, because the current track depends on whether the player is cursed.
-        holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
-            .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
+        holding.Won().StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
+            .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed)
+            .Stage(DelayEffect(1), FadeOutEffect(2)).CleanUpEnviroMechanic();
         g.Scene(Lullaby).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
     });
 }

@@ -84,7 +84,7 @@ public static class HillTalks
         .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
-        .If(PlayerMonstersKilled > 20,
+        .If(GetPlayerMonstersKilled() > 20,
             Then.Say("More than twenty monsters, I hear. I have baked for smaller weddings.",
                 "Über zwanzig Ungeheuer, höre ich. Ich habe schon für kleinere Hochzeiten gebacken.", Surprised))
         .Say("[0{Stonebark}0] loaf. For ten minutes nothing gets through you. In either direction.",
@@ -119,6 +119,8 @@ public static class HillTalks
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
             Holds("flute"), Stares, Silent, ClosesEyes(9), StopsMusic, PlaysSound("lullaby"), Lasts(10.5f))
         .Say("He snores in B flat. She might have mentioned it.", "Er schnarcht in B. Das hätte sie erwähnen können.", PutsAway, Weary)
+        .Say("They say that every old village has one. I hope the others have somebody too.",
+            "Es heißt, jedes alte Dorf hat so einen. Hoffentlich haben die anderen auch jemanden.", LooksAway)
         .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
             "Nimm das Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.", Offer, Sad)
         .If(Fact(TollHouse.MetHedda) < 1,
@@ -137,6 +139,8 @@ public static class HillTalks
             "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
         .Say("We took a collection, and the sexton sent a coat. He says you have done his work for the century.",
             "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Offer)
+        .Say("Every old village has a hill like him. Ours has a view now.",
+            "Jedes alte Dorf hat so einen Hügel. Unseres hat jetzt Aussicht.", LooksAway)
         .If(Fact(TollHouse.MetHedda) < 1,
             Then.Say("And there is [0{Hedda}0], over there in black. She has a husband to complain about. Wear the coat.",
                 "Und da drüben wartet [0{Hedda}0], in Schwarz. Sie hat Ärger mit ihrem Mann. Zieh den Mantel an.", Point))

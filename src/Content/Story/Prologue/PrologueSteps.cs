@@ -41,14 +41,14 @@ public static class PrologueSteps
         // Switching to AR during the dialogue restarts the dialogue, but not the comic.
         g.If(Fact(IsNamed) < 1 & !IsRestarted, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
-        g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
+        g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOutEffect()));
         g.Scene(Named);
-        Teach(g, "DUMMY:COMBAT:STEP_1", Hits(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
+        Teach(g, "DUMMY:COMBAT:STEP_1", Hit(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
         g.Scene(Harder);
         Teach(
             g,
             "DUMMY:COMBAT:STEP_2",
-            TimedHits(3, "UI/TUTORIAL/STRONG_ATTACK"),
+            TimedHit(3, "UI/TUTORIAL/STRONG_ATTACK"),
             Unopposed with { TutorialMode = TutorialMode.Strong },
             kills: true);
         g.Scene(OneSoup).SetFact(Objective, Practise).Finish("Success");
@@ -60,20 +60,20 @@ public static class PrologueSteps
         Teach(
             g,
             "DUMMY:COMBAT:STEP_3",
-            Parries(2, "UI/TUTORIAL/PARRY"),
+            Parry(2, "UI/TUTORIAL/PARRY"),
             Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 });
         g.Scene(Tricks);
         Teach(
             g,
             "QUEST:prolog_02_obelisk",
-            SignCasts(1, "UI/TUTORIAL/SIGN_CAST") & BombThrows(1, "UI/TUTORIAL/BOMB_THROW"),
+            SignCast(1, "UI/TUTORIAL/SIGN_CAST") & BombThrow(1, "UI/TUTORIAL/BOMB_THROW"),
             Unopposed with { PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
             new() { Bomb = g.Item<Bomb>(TarPot), BombQuantity = 3 });
         g.Scene(Temper);
         Teach(
             g,
             "QUEST:prolog_02_sword",
-            Hits(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
+            Hit(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
             Unopposed with
             {
                 // Only strong attacks fill the bar, so the hints show their tempo again.
@@ -99,14 +99,14 @@ public static class PrologueSteps
         var first = g.Fight(hound, gear, options: new() { EnemyDamage = 35 });
         first.Lost(() =>
         {
-            g.Defeat().ClearMechanic().Scene(Sausage);
+            g.Defeat().CleanUpEnviroMechanic().Scene(Sausage);
             g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 12 }));
         });
-        first.Won(() => g.Victory(first).ClearMechanic());
+        first.Won(() => g.Victory(first).CleanUpEnviroMechanic());
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
             .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
         // Without the GUI in front of it.
-        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeIn()).ShowDespawningMonster(hound).Stage(Pause(1.2f)).ShowGUI();
+        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeInEffect()).ShowDespawningMonster(hound).Stage(DelayEffect(1.2f)).ShowGUI();
         // Runs on the map, because the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });
@@ -131,10 +131,10 @@ public static class PrologueSteps
         var fight = g.Fight(
             g.Monster("gravegnaw"),
             g.Equipment(gear ?? new() { Signs = [] }),
-            win: goal & EnemyHealth(0).Interrupting(),
+            win: goal & EnemyHP(0).Interrupting(),
             options: options with { IsEndingFight = kills });
-        fight.Won(() => _ = kills ? g.Victory(fight) : g.Stage(Pause(0.8f), FadeOut()));
+        fight.Won(() => _ = kills ? g.Victory(fight) : g.Stage(DelayEffect(0.8f), FadeOutEffect()));
         fight.Lost(() => g.Defeat());
-        g.ClearMechanic().GameAnalyticsProgression(ProgressionStatus.Complete, key);
+        g.CleanUpEnviroMechanic().GameAnalyticsProgression(ProgressionStatus.Complete, key);
     }
 }

@@ -83,4 +83,18 @@ public static class TollHouse
             "She lied to him for forty years so that he would have a post. He lied to her so that she would have a house. "
             + "There are worse marriages.",
             "Sie belog ihn vierzig Jahre, damit er ein Amt hatte. Er belog sie, damit sie ein Haus hatte. Es gibt schlechtere Ehen.");
+
+    public static GlossaryPage ErrandBoy { get; } =
+        new GlossaryPage(Cast.ErrandBoy, new("The errand boy", "Der Laufbursche"), StoryIcons.ErrandBoy, When.Is(MetHedda))
+            .Entry(
+                "Ten at most. Runs Hedda’s errands and knows words that she must not hear of. The toll keeper used to give him plums.",
+                "Höchstens zehn. Läuft für Hedda und kennt Wörter, von denen sie nichts wissen darf. Vom Zöllner bekam er früher Pflaumen.")
+            .Entry(
+                When.Is(Outcome, RoadClosed),
+                "Pushed Hedda’s handcart to her sister’s and was asked to stay for supper. He has been at supper since.",
+                "Schob Heddas Handkarren zu ihrer Schwester und durfte zum Abendessen bleiben. Er isst noch.")
+            .Entry(
+                When.Is(Outcome, LetterBurnt),
+                "Minds the barrier while she reads to the ledger. Nobody has told him what a toll is, so he hands out plums.",
+                "Hütet den Schlagbaum, während sie dem Zollbuch vorliest. Was ein Zoll ist, hat ihm keiner gesagt, also verteilt er Pflaumen.");
 }

@@ -46,8 +46,8 @@ public static class TollHouseSteps
 
     public static StoryScript Notice { get; } = new("s01_toll_house_notice", QuestFigures.Person(Cast.Hedda), (g, _) =>
     {
-        g.Enter(Widow).PlayAmbientMusic(TrackCategory.Enviro, TrackCategory.Dialogue).Scene(Widow)
-            .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Dialogue);
+        g.Enter(Widow).PlayAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Dialogue).Scene(Widow)
+            .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Dialogue);
         g.If(Fact(HasLetter) < 1, () => g.ToMap().End("Declined"));
         g.SetFact(MetHedda, 1).SetFact(Objective, Deliver).SetFact(CURSE_WORD, g.RandomInt(0, 4)).SetTrackedQuest(QuestId)
             .SetQuestObjective(Page.TermOf(Deliver));
@@ -59,12 +59,13 @@ public static class TollHouseSteps
     public static StoryScript Stamp { get; } = new("s01_toll_house_barrier", QuestFigures.Monster(Keeper), (g, _) =>
     {
         g.Enter(WhiteLine).Scene(WhiteLine);
-        var fight = g.Fight(g.Monster(Keeper), win: EnemyHealth(70), lose: PlayerHealth(40), options: KeeperFight);
+        var fight = g.Fight(g.Monster(Keeper), win: EnemyHP(70), lose: PlayerHP(40), options: KeeperFight);
         fight.Won();
         fight.Lost();
         // Hides the UI and the light until he has put the stamp away.
-        g.ToggleEnviroUI(false).Stage(Play(fight.Enemy, "heavy_attack"), Knockout(), CloseEyes()).ToggleEnviroLight(false)
-            .Stage(Pause(1), FadeOut()).ClearMechanic().ToggleEnviroLight(true).ToggleEnviroUI(true);
+        g.ToggleEnviroUI(false)
+            .Stage(SetEnemyAnimatorTrigger(fight.Enemy, "heavy_attack"), CameraKnockoutEffect(), EyesClosedEffect())
+            .ToggleEnviroLight(false).Stage(DelayEffect(1), FadeOutEffect()).CleanUpEnviroMechanic().ToggleEnviroLight(true).ToggleEnviroUI(true);
         g.Scene(Arrears).SetFact(IS_CURSED, 1).SetFact(Objective, Collect).EndQuestStep("Success").ToMap();
         g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.TurnSlug).Notify(LetterChanged, Page).End("Success");
     });
@@ -75,7 +76,8 @@ public static class TollHouseSteps
             Fact(Pennies) < PenniesOwed,
             () => g.EndQuestStep("More"),
             // The map disappears for a moment after the last penny.
-            () => g.SetFact(Objective, Return).EndQuestStep("Enough").Stage(FadeOut()).HideMap().Stage(Pause(1)).ShowMap().Stage(FadeIn()))
+            () => g.SetFact(Objective, Return).EndQuestStep("Enough")
+                .Stage(FadeOutEffect()).HideMap().Stage(DelayEffect(1)).ShowMap().Stage(FadeInEffect()))
         .Notify(PennyFound, Page)
         .End("Collected"));
 
@@ -113,8 +115,10 @@ public static class TollHouseSteps
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
         // The place goes dark around him while he falls. The comic follows, and then the place is loaded again.
-        fight.Won().PlaySimpleTransition(Together(Slow(0.35f, 1), FadeBackground(Nightfall, Color.Clear, 1)))
-            .Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
+        fight.Won()
+            .PlaySimpleTransition(ConcurrentEffectsRunner(
+                TimescaleChangeEffect(0.35f, 1), FadeFightBackgroundEffect(Nightfall, Color.Clear, 1)))
+            .Victory(fight).CleanUpEnviroMechanic().Comic(TollHouseComic.ClosingTime);
         // A place that was loaded under the curse keeps its look, so it is loaded again.
         g.SetFactImmediately(IS_CURSED, 0).SetFactImmediately(IsKeeperBeaten, 1).Leave();
     }

@@ -65,7 +65,7 @@ public static class TollHouseTalks
             "Das heißt Rückstand. Du hast Zeit, bis er seine Feder gefunden hat. Und von Schuldnern nimmt er keine Post.", Explain)
         .Say("It is [0{three pennies}0]. People dropped them all over, in the old days. Half-dead folk see them shine. Just [0{walk about}0].",
             "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod)
-        .If(PlayerTraveledDistance >= 10_000,
+        .If(GetPlayerTraveledDistance() >= 10_000,
             Then.Say("You do that anyway. I have seen your boots.", "Das tust du ja sowieso. Ich habe deine Stiefel gesehen.", LooksDown, Sly));
 
     public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)
@@ -129,6 +129,8 @@ public static class TollHouseTalks
             Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.",
                 Happy, HandOnHeart),
             Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway))
+        .Say("You will meet others like him. Every closed road has its toll keeper. This one was mine.",
+            "Du wirst noch anderen begegnen. Jede gesperrte Straße hat ihren Zöllner. Der hier war meiner.", CloseUp, Nod)
         .If(Fact(Hill.Accepted) < 1,
             Then.Say("The [0{baker}0] is waiting for you over there. It is about her hill. I told her that you are punctual.",
                 "Da drüben wartet die [0{Bäckerin}0] auf dich. Es geht um ihren Hügel. Ich habe ihr gesagt, du bist pünktlich.", Point, Cross))

@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
@@ -32,15 +33,16 @@ public static class StoryVerbs
             node => UntilBareMap(node.Graph.Resolve<GuiModule>(), node.Graph.Resolve<StoryStart>())));
 
         /// <summary>Fades out and removes the mechanic.</summary>
-        public GraphBuilder FadeOutMechanic() => g.Stage(FadeOut()).ClearMechanic();
+        public GraphBuilder FadeOutMechanic() => g.Stage(FadeOutEffect()).CleanUpEnviroMechanic();
 
         /// <summary>
         /// Continues after a win with the monster's death. After a defeat, returns to the map, where the step can be played again.
         /// </summary>
-        public GraphBuilder WinOrLeave(FightStep fight)
+        /// <param name="guardians">All monsters, if the fight is part of a nest.</param>
+        public GraphBuilder WinOrLeave(FightStep fight, IEnumerable<Out<MonsterInstance>>? guardians = null)
         {
-            fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
-            return fight.Won().Victory(fight).ClearMechanic();
+            fight.Lost(() => g.Defeat().ExplainDefeat(fight, guardians).BackToMap().End("Lose"));
+            return fight.Won().Victory(fight).CleanUpEnviroMechanic();
         }
 
         /// <summary>Ends the step with this exit, and leaves the enviro.</summary>
@@ -56,7 +58,7 @@ public static class StoryVerbs
             () => g.SetFact(ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterQuests),
             () => g.If(Fact(accepted) >= 1, () => g.SetTrackedQuest(questId)));
 
-        public GraphBuilder ToMap() => g.Leave().Stage(FadeIn());
+        public GraphBuilder ToMap() => g.Leave().Stage(FadeInEffect());
 
         /// <summary>Shows a notification that opens the quest's page.</summary>
         public GraphBuilder Notify(StoryText text, QuestPage page) => g.ShowCustomNotification(text.Term, NotificationType.Diary, page.Slug);

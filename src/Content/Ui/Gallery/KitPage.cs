@@ -161,14 +161,14 @@ public sealed class KitPage : InterfacePage
         video = new VideoWrapper
         {
             Button = button,
-            Player = player,
-            Thumbnail = Elements.Image(IconBook.Get("moon"), 10).Fade(0),
-            Overlay = overlay,
+            VideoPlayer = player,
+            ThumbnailImage = Elements.Image(IconBook.Get("moon"), 10).Fade(0),
+            OverlayImage = overlay,
             ButtonIcon = button.Object.GetComponentInChildren<Image>()!,
             Loader = LoadingSpinner.Make(130).Object,
             OverlayAlpha = 0.6f,
         };
-        return Elements.Stack(screen, overlay, video.Thumbnail, button, video.Loader).Size(size, size).Across(Align.Center)
+        return Elements.Stack(screen, overlay, video.ThumbnailImage, button, video.Loader).Size(size, size).Across(Align.Center)
             .With(player).With(video);
     }
 

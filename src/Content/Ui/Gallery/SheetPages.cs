@@ -28,7 +28,7 @@ public abstract class SheetPage(int rows) : WindowPage
             Section("Needs"),
             list,
             PrimaryButton("Brew"));
-        return canvas.With(new SampleWindow { Canvas = canvas, Scaler = scaler, BackButton = back }).Object;
+        return canvas.With(new SampleWindow { Canvas = canvas, ScrollableWindowScaler = scaler, BackButton = back }).Object;
     }
 
     private sealed class SampleContent : IScrollableWindowContent

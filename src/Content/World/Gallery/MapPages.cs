@@ -107,7 +107,7 @@ public sealed class MapPages : GalleryEntry
         scope.BindInstance(GameSession.Of(Host.Current));
         scope.Bind<IPersistentDataController, FakeDataController>();
         scope.Bind<SynchronizationStatus>();
-        scope.Bind<PointerController>().AndInterfaces();
+        scope.Bind<TouchController>().AndInterfaces();
         scope.BindInstance<ISyncedTimeSource>(time);
         scope.Bind<ISystemBridge, NoSystem>();
         scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();

@@ -43,7 +43,7 @@ public sealed class SceneComponentsPage : GalleryEntry
         pack.Add(new CustomShadowProjectorTarget(hounds[0].Transform));
         var look = Host.Current.Scenes.Find<PlaceLook>()!;
         var projector = new SceneObject("Projector").Add(new ShadowProjector((actor, _) => look.ShadowTarget = actor));
-        projector.Follow(pack.Transform, sun: null, shadowSize: 4, distance: 5);
+        projector.SetShadowProjectorTarget(pack.Transform, sun: null, shadowSize: 4, distance: 5);
 
         var halo = new SceneObject("Halo", pack) { Layer = PictureLayer };
         halo.Add(new MeshRenderer

@@ -41,7 +41,7 @@ internal static class WeatherDetailsTemplate
         {
             Canvas = canvas,
             BackButton = anywhere,
-            Wheel = turning,
+            WeatherWheel = turning,
             Title = title,
             NextDayPhaseTimer = timer,
         }).Object;

@@ -60,18 +60,18 @@ public sealed class PreGameConditionsModule(
     {
         if (dataController.GetInt(SettingsProperty.PRIVACY_POLICY) != 0)
         {
-            CheckNetwork();
+            CheckNetworkAvailability();
             return;
         }
 
-        AskForPolicy(() =>
+        AcquirePrivacyPolicyAgreement(() =>
         {
             Accept(dataController);
-            CheckNetwork();
+            CheckNetworkAvailability();
         });
     }
 
-    private void AskForPolicy(Action onAccepted) => popup.Show(new PreGamePopupContent(
+    private void AcquirePrivacyPolicyAgreement(Action onAccepted) => popup.Show(new PreGamePopupContent(
         Texts.Translate("UI/POPUP/PRIVACY_POLICY/HEADER"),
         Texts.Translate("UI/POPUP/PRIVACY_POLICY/MESSAGE"),
         Texts.Translate("COMMON/ACCEPT"),
@@ -87,7 +87,7 @@ public sealed class PreGameConditionsModule(
         Links = [policy.PrivacyPolicyUrl, policy.TermOfServiceUrl],
     });
 
-    private void CheckNetwork()
+    private void CheckNetworkAvailability()
     {
         if (!connectionTester.HasNetwork)
         {
@@ -111,7 +111,7 @@ public sealed class PreGameConditionsModule(
         () =>
         {
             popup.Close();
-            CheckNetwork();
+            CheckNetworkAvailability();
         })
     {
         Icon = icons.UpdateRequiredIcon,
@@ -131,7 +131,7 @@ public sealed class PreGameConditionsModule(
 
         dataController.ClearKey(SettingsProperty.PRIVACY_POLICY);
         dataController.SaveKey(SettingsProperty.PRIVACY_POLICY_DATE, signal.UpdateTimestamp);
-        AskForPolicy(() =>
+        AcquirePrivacyPolicyAgreement(() =>
         {
             dataController.SaveKey(SettingsProperty.PRIVACY_POLICY, 1);
             signalBus.Fire(new PostUpdatePrivacyPolicyAcquiredSignal());

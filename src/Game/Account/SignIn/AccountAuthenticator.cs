@@ -11,13 +11,13 @@ public interface IAccountService
 public sealed class AccountAuthenticator(IAccountService service) : IAuthenticator
 {
     /// <summary>Stored on players' devices since the first version.</summary>
-    public const string Name = "google";
+    public const string AccountLoginMethodName = "google";
 
     private CancellationTokenSource? session;
 
     public LoginMethod GetMethod => LoginMethod.Account;
 
-    public string GetMethodName => Name;
+    public string GetMethodName => AccountLoginMethodName;
 
     public async void Login(Action<AuthenticationData> onSuccess, Action<string> onFailure)
     {

@@ -19,12 +19,12 @@ public sealed class AuthenticationModule(
     IPreGameLoginView preGameView,
     SignalBus signalBus) : IModule, IApplicationSuspended, IPlayerIdentity
 {
-    private const string NoMethod = "n/a";
+    private const string UndefinedLoginMethodName = "n/a";
 
     /// <summary>Immutable and replaced as a whole, because the connection's thread reads it.</summary>
-    private volatile AuthenticationData data = new();
+    private volatile AuthenticationData authenticationData = new();
     private volatile string morvaneId = "";
-    private IAuthenticator? current;
+    private IAuthenticator? currentAuthenticator;
     private IAuthenticator? pending;
     private LoginWindowAdapter loginWindow = null!;
     private bool resetGameOnStateChanged;
@@ -41,21 +41,22 @@ public sealed class AuthenticationModule(
     public string GetDeviceId() => deviceId.Value;
 
     /// <summary>Empty for a guest.</summary>
-    public string? GetAccountId() => data.AccountID;
+    public string? GetAccountId() => authenticationData.AccountID;
 
-    public string GetPlayerId() => data is { HasAccount: true, AccountID: { } account } ? account : deviceId.Value;
+    public string GetPlayerId() => authenticationData is { HasAccount: true, AccountID: { } account } ? account : deviceId.Value;
 
-    public string? GetUserEmail() => data.Email;
+    public string? GetUserEmail() => authenticationData.Email;
 
-    public bool IsSignedIn() => data.HasAccount;
+    public bool IsSignedIn() => authenticationData.HasAccount;
 
     /// <summary>The player's public id, which support asks for. Empty until the server has sent it.</summary>
     public string GetMorvaneId() => morvaneId;
 
     public void InitializeModule()
     {
-        data = new AuthenticationData(dataController.GetString(SettingsProperty.ACCOUNT_ID), dataController.GetString(SettingsProperty.USER_MAIL));
-        current = authenticators.Create(dataController.GetString(SettingsProperty.LOGIN_METHOD));
+        authenticationData = new AuthenticationData(
+            dataController.GetString(SettingsProperty.ACCOUNT_ID), dataController.GetString(SettingsProperty.USER_MAIL));
+        currentAuthenticator = authenticators.Create(dataController.GetString(SettingsProperty.LOGIN_METHOD));
         signalBus.Subscribe<UserLogoutOutSignal>(Logout);
         signalBus.Subscribe<RequestUserSignInSignal>(() => loginWindow.Show(gameStarted));
         signalBus.Subscribe<TryLoginSilentlySignal>(LoginSilently);
@@ -70,7 +71,7 @@ public sealed class AuthenticationModule(
     /// <summary>The player wants to sign in by this method.</summary>
     public void TryToLogin(LoginMethod method)
     {
-        if (current is null || (method == LoginMethod.Device && current.GetMethod == LoginMethod.Device))
+        if (currentAuthenticator is null || (method == LoginMethod.Device && currentAuthenticator.GetMethod == LoginMethod.Device))
             return;
         pending?.DisposeOldSession();
         if (pending?.GetMethod != method)
@@ -83,7 +84,7 @@ public sealed class AuthenticationModule(
                 signalBus.SafeFire(new ClearData());
                 HandleLogin(account, authenticator, isSilent: false);
             },
-            _ => HandleFailure(isSilent: false));
+            _ => OnFailureLogin(isSilent: false));
     }
 
     public void Logout()
@@ -91,7 +92,7 @@ public sealed class AuthenticationModule(
         LeaveAccount();
         signalBus.SafeFire(new SuccessfulLogout());
         dataController.SaveKey(SettingsProperty.USER_MAIL, "");
-        dataController.SaveKey(SettingsProperty.LOGIN_METHOD, NoMethod);
+        dataController.SaveKey(SettingsProperty.LOGIN_METHOD, UndefinedLoginMethodName);
         if (resetGameOnStateChanged)
             signalBus.Fire(new ResetGame());
     }
@@ -116,18 +117,19 @@ public sealed class AuthenticationModule(
     private void LoginSilently()
     {
         signalBus.Fire(new BlockInput(this));
-        if (current!.GetMethod == LoginMethod.Device)
-            current.Login(account => HandleLogin(account, current, isSilent: true), _ => HandleFailure(isSilent: true));
-        else if (data.HasAccount)
-            HandleLogin(data, current, isSilent: true);
+        if (currentAuthenticator!.GetMethod == LoginMethod.Device)
+            currentAuthenticator.Login(
+                account => HandleLogin(account, currentAuthenticator, isSilent: true), _ => OnFailureLogin(isSilent: true));
+        else if (authenticationData.HasAccount)
+            HandleLogin(authenticationData, currentAuthenticator, isSilent: true);
         else
-            HandleFailure(isSilent: true);
+            OnFailureLogin(isSilent: true);
     }
 
     private void HandleLogin(AuthenticationData account, IAuthenticator authenticator, bool isSilent)
     {
-        data = account;
-        current = authenticator;
+        authenticationData = account;
+        currentAuthenticator = authenticator;
         pending = null;
         dataController.SaveKey(SettingsProperty.LOGIN_METHOD, authenticator.GetMethodName);
         dataController.SaveKey(SettingsProperty.ACCOUNT_ID, account.AccountID);
@@ -141,7 +143,7 @@ public sealed class AuthenticationModule(
         resetGameOnStateChanged = true;
     }
 
-    private void HandleFailure(bool isSilent)
+    private void OnFailureLogin(bool isSilent)
     {
         pending = null;
         signalBus.Fire(new UnblockInput(this));
@@ -150,10 +152,10 @@ public sealed class AuthenticationModule(
 
     private void LeaveAccount()
     {
-        current?.Logout();
+        currentAuthenticator?.Logout();
         signalBus.SafeFire(new ClearData());
-        data = new AuthenticationData("", "");
-        current = null;
+        authenticationData = new AuthenticationData("", "");
+        currentAuthenticator = null;
     }
 
     /// <summary>Reminds guests from time to time that an account is safer.</summary>

@@ -12,5 +12,5 @@ public sealed class Authenticators(IAccountService accountService)
 
     /// <summary>An unknown or missing name gives a guest.</summary>
     public IAuthenticator Create(string methodName) =>
-        Create(methodName == AccountAuthenticator.Name ? LoginMethod.Account : LoginMethod.Device);
+        Create(methodName == AccountAuthenticator.AccountLoginMethodName ? LoginMethod.Account : LoginMethod.Device);
 }

@@ -3,11 +3,11 @@ namespace MorvaneWorld.Account;
 /// <summary>A guest account that exists only on this device.</summary>
 public sealed class DeviceAuthenticator : IAuthenticator
 {
-    public const string Name = "local";
+    public const string DeviceLoginMethodName = "local";
 
     public LoginMethod GetMethod => LoginMethod.Device;
 
-    public string GetMethodName => Name;
+    public string GetMethodName => DeviceLoginMethodName;
 
     public void Login(Action<AuthenticationData> onSuccess, Action<string> onFailure) => onSuccess(new AuthenticationData());
 

@@ -1,10 +1,11 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;
 
 /// <summary>The sign-in choice for guests in the running game. They may remain guests.</summary>
-public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
+public sealed class LoginWindow : AnimatedWindow<LoginWindow.Content>
 {
     [Inject] private AuthenticationModule authentication = null!;
     [Inject] private PrivacyPolicySettings policy = null!;
@@ -28,5 +29,10 @@ public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
     {
         if (result.IsSuccess)
             Close();
+    }
+
+    public sealed record Content : IWindowContent
+    {
+        public int Priority => WindowsPriorities.LOGIN;
     }
 }

@@ -16,18 +16,12 @@ public interface IPreGameLoginView
     void Close();
 }
 
-/// <summary>Content of the sign-in window in the running game.</summary>
-public sealed record LoginWindowContent : IWindowContent
-{
-    public int Priority => WindowsPriorities.LOGIN;
-}
-
 /// <summary>
 /// Shows the sign-in over the loading screen or as a window, and switches between the two when the game starts meanwhile.
 /// </summary>
 public sealed class LoginWindowAdapter
 {
-    private readonly LoginWindowContent content = new();
+    private readonly LoginWindow.Content content = new();
     private readonly SignalBus signalBus;
     private readonly IPreGameLoginView preGameView;
 

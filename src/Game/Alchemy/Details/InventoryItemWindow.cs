@@ -28,7 +28,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     [Inject] private PlayerStorage<Ingredient> ownedIngredients = null!;
     [Inject] private IPlayerModifiers modifiers = null!;
     [Inject] private ISyncedTimeSource time = null!;
-    [Inject] private ISalesController sales = null!;
+    [Inject] private ISalesController salesController = null!;
     [Inject] private IPoiModule poiModule = null!;
     private ObjectPool<SmallItemSlot, SmallItemSlotData> slots = null!;
     private CountableItemSeeker<Ingredient>? seeker;
@@ -149,7 +149,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         { Item: SummoningScroll scroll } => (UseSummoningScroll, !IsCoolingDown(scroll), "UI/PANELS/ALCHEMY/USE"),
         { Item: TimedItem item } => (UseConsumable, !modifiers.IsConsumableActive(item), "UI/PANELS/ALCHEMY/USE"),
         { Item: Pack } => (OpenFriendsPanel, true, "UI/PANEL/FRIENDS/SEND"),
-        { Item: Ingredient } when sales.CanSellItems() => (OpenSalesWindow, true, "UI/PANELS/ALCHEMY/SALES_SELL"),
+        { Item: Ingredient } when salesController.CanSellItems() => (OpenSalesWindow, true, "UI/PANELS/ALCHEMY/SALES_SELL"),
         { Item: Ingredient } => (OpenManagementWindow, true, "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE"),
         _ => null,
     };

@@ -57,7 +57,7 @@ public class ItemManagementView : Component
 
     protected virtual string GetTitle() => LocalizationHelper.ReplaceTag(
         Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE_HEADER"), 0,
-        $"<b><font=\"{FontPacks.TitleFont}\">{Data!.Item.Name}</font></b>");
+        $"<b><font=\"{FontAssetsMasterSettings.TitleFont}\">{Data!.Item.Name}</font></b>");
 
     protected virtual void UpdateCounter()
     {

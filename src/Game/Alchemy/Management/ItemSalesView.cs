@@ -9,7 +9,7 @@ namespace MorvaneWorld.Alchemy;
 public sealed class ItemSalesView : ItemManagementView
 {
     private const string PROFIT_TERM = "UI/PANELS/ALCHEMY/SALES_PROFIT";
-    [Inject] private ISalesController sales = null!;
+    [Inject] private ISalesController salesController = null!;
 
     public required Button SellButton { get; init; }
 
@@ -24,8 +24,8 @@ public sealed class ItemSalesView : ItemManagementView
 
     public override void Load(ItemManagementData data)
     {
-        SellButton.Object.ActiveSelf = sales.CanSellItems();
-        RemoveButton.Object.ActiveSelf = !sales.CanSellItems();
+        SellButton.Object.ActiveSelf = salesController.CanSellItems();
+        RemoveButton.Object.ActiveSelf = !salesController.CanSellItems();
         base.Load(data);
     }
 
@@ -36,11 +36,12 @@ public sealed class ItemSalesView : ItemManagementView
         base.UpdateCounter();
         if (Data?.Item is not Ingredient item)
             return;
-        var remaining = sales.GetDailyLimit() - sales.GetDailyLimitStatus();
-        var profit = Math.Min(sales.GetProfitForItem(item, Counter), remaining);
+        var remaining = salesController.GetDailyLimit() - salesController.GetDailyLimitStatus();
+        var profit = Math.Min(salesController.GetProfitForItem(item, Counter), remaining);
         var text = LocalizationHelper.ReplaceBrackets(Texts.Translate(PROFIT_TERM), remaining - profit < 1 ? LimitExceeded : LimitWithin);
-        LimitText.Text = LocalizationHelper.ReplaceTag(LocalizationHelper.ReplaceTag(text, 0, remaining), 1, sales.GetDailyLimit());
-        ProfitText.Text = $"{profit} {sales.GetUsedCurrency()?.InLineIconTag}";
+        text = LocalizationHelper.ReplaceTag(text, 0, remaining);
+        LimitText.Text = LocalizationHelper.ReplaceTag(text, 1, salesController.GetDailyLimit());
+        ProfitText.Text = $"{profit} {salesController.GetUsedCurrency()?.InLineIconTag}";
     }
 
     protected override void OnCreated()
@@ -51,10 +52,10 @@ public sealed class ItemSalesView : ItemManagementView
 
     private void OnSellPressed()
     {
-        if (Data?.Item is not Ingredient item || sales.IsBusy)
+        if (Data?.Item is not Ingredient item || salesController.IsBusy)
             return;
         WaitForAnswer();
-        sales.TrySellItem(item, Counter, isSold =>
+        salesController.TrySellItem(item, Counter, isSold =>
         {
             Group.TakesInput = true;
             if (isSold && Data?.Item == item)

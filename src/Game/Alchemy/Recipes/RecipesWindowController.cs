@@ -10,7 +10,7 @@ public sealed class RecipesWindowController : BottomList
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
     private ObjectPool<AlchemyRecipeSlot, Item> pool = null!;
-    private RecipesFilterListBank bank = new([]);
+    private RecipesFilterListBank recipesFilterListBank = new([]);
     private ToggleRecipesSignal mode = ToggleRecipesSignal.Hide;
     private int filter;
     private bool isStale;
@@ -86,9 +86,9 @@ public sealed class RecipesWindowController : BottomList
             CloseAtOnce();
         if (IsOpen)
         {
-            bank = new RecipesFilterListBank(inventory.OwnedRecipes.GetAllItems());
+            recipesFilterListBank = new RecipesFilterListBank(inventory.OwnedRecipes.GetAllItems());
             List.ChangeItemSize(signal.ShowRecipeDetails ? DetailedHeight : SimpleHeight);
-            Selector.SetEntries(bank.Names.Select(name => (name, (Sprite?)null)));
+            Selector.SetEntries(recipesFilterListBank.Names.Select(name => (name, (Sprite?)null)));
             ApplyFilter(0);
         }
 
@@ -105,7 +105,7 @@ public sealed class RecipesWindowController : BottomList
     private void Load()
     {
         isStale = false;
-        var recipes = inventory.OwnedRecipes.GetAllItems().FindAll(recipe => bank.Admits(filter, recipe));
+        var recipes = inventory.OwnedRecipes.GetAllItems().FindAll(recipe => recipesFilterListBank.Admits(filter, recipe));
         Entries =
         [
             .. recipes.OrderByDescending(inventory.CanCraftRecipe).ThenBy(recipe => recipe.Priority)

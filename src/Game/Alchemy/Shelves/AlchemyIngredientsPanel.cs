@@ -6,23 +6,23 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>The ingredients tab, with the gold that sales can still earn today and the time until the limit resets.</summary>
 public sealed class AlchemyIngredientsPanel : AlchemyListPanel
 {
-    [Inject] private ISalesController sales = null!;
+    [Inject] private ISalesController salesController = null!;
     [Inject] private ISyncedTimeSource time = null!;
     private int shownMinutes = -1;
 
-    public required Label SalesLimitText { get; init; }
+    public required Label ItemSalesLimitText { get; init; }
 
     public required TimerDisplayer GoldRefillTimer { get; init; }
 
-    public required Button SalesInfoButton { get; init; }
+    public required Button ItemSalesInfoButton { get; init; }
 
     protected override bool RewindsOnRemoval => false;
 
     public override void OnInitialize()
     {
         base.OnInitialize();
-        sales.SalesLimitStatusUpdated += ShowLimit;
-        SalesInfoButton.OnClick(() => SignalBus.SafeFire(new ShowWindow(new ItemSalesInfoData(), hideCurrentWindow: true)));
+        salesController.SalesLimitStatusUpdated += ShowLimit;
+        ItemSalesInfoButton.OnClick(() => SignalBus.SafeFire(new ShowWindow(new ItemSalesInfoData(), hideCurrentWindow: true)));
     }
 
     protected override IEnumerable<CountableItemProxy> Stacks() => StacksOf(Inventory.OwnedIngredients);
@@ -46,10 +46,14 @@ public sealed class AlchemyIngredientsPanel : AlchemyListPanel
 
     protected override void OnDestroyed()
     {
-        sales.SalesLimitStatusUpdated -= ShowLimit;
+        salesController.SalesLimitStatusUpdated -= ShowLimit;
         base.OnDestroyed();
     }
 
-    private void ShowLimit() => SalesLimitText.Text =
-        $"{sales.GetDailyLimit() - sales.GetDailyLimitStatus()}/{sales.GetDailyLimit()} {sales.GetUsedCurrency()?.InLineIconTag}";
+    private void ShowLimit()
+    {
+        var limit = salesController.GetDailyLimit();
+        var remaining = limit - salesController.GetDailyLimitStatus();
+        ItemSalesLimitText.Text = $"{remaining}/{limit} {salesController.GetUsedCurrency()?.InLineIconTag}";
+    }
 }

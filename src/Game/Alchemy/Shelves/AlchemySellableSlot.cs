@@ -6,7 +6,7 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>An ingredient on a shelf. Its management button sells until the daily limit is reached.</summary>
 public sealed class AlchemySellableSlot : AlchemyItemSlot
 {
-    [Inject] private ISalesController sales = null!;
+    [Inject] private ISalesController salesController = null!;
 
     public required SceneObject SellIcon { get; init; }
 
@@ -15,14 +15,14 @@ public sealed class AlchemySellableSlot : AlchemyItemSlot
     protected override void Show(CountableItemProxy data)
     {
         base.Show(data);
-        ShowButton(sales.CanSellItems());
+        ShowButton(salesController.CanSellItems());
     }
 
     protected override InventoryItemData Details(CountableItemProxy data) =>
         new(data.Item, data.Countable, ComesFromType.AlchemySellableSlot, isPreviewOnly: false);
 
     protected override ItemManagementData Management(CountableItemProxy data) =>
-        sales.CanSellItems() && data.Item is Ingredient ingredient
+        salesController.CanSellItems() && data.Item is Ingredient ingredient
             ? new ItemSalesData(ingredient, data.Countable.Quantity)
             : base.Management(data);
 

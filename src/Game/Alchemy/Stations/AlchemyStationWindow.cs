@@ -32,9 +32,9 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
 
     public required Label ButtonText { get; init; }
 
-    public required Color DurabilityColor { get; init; }
+    public required Color DurabilityTextColor { get; init; }
 
-    public required Color BrokenDurabilityColor { get; init; }
+    public required Color BrokenDurabilityTextColor { get; init; }
 
     private void Construct(SignalBus signalBus, IReadOnlyList<BracketFormatter> formatters, IStorage<int, BrewerInstance> stations)
     {
@@ -55,7 +55,7 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
         var station = data.BrewerInstance;
         var isBought = data.WindowType == AlchemyStationWindowType.BuyBrewer;
         DurabilityText.Text = $"{InlineIconTags.DurabilityIconTag} {station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability}";
-        DurabilityText.Color = isBought ? DurabilityColor : BrokenDurabilityColor;
+        DurabilityText.Color = isBought ? DurabilityTextColor : BrokenDurabilityTextColor;
         BrokenMark.ActiveSelf = data.WindowType == AlchemyStationWindowType.RepairBrewer;
         Icon.Sprite = null;
         var shown = ShownItem(data);

@@ -30,11 +30,11 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
     /// <summary>Holds the progress bar and the finish button.</summary>
     public required SceneObject CraftingPart { get; init; }
 
-    public required CraftingProgress Progress { get; init; }
+    public required CraftingItemProgressBarController CraftingItemProgressBarController { get; init; }
 
     public required Button FinishButton { get; init; }
 
-    public required Label FinishText { get; init; }
+    public required Label FinishButtonText { get; init; }
 
     /// <summary>All of them show the item being brewed.</summary>
     public required IReadOnlyList<Image> ProductIcons { get; init; }
@@ -116,8 +116,8 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
         if (!isCrafting)
             return;
         shownTimeLeft = brewer.TimeLeft;
-        Progress.Show(brewer);
-        FinishText.Text = brewer.FinishCaption();
+        CraftingItemProgressBarController.UpdateCraftingProgress(brewer);
+        FinishButtonText.Text = brewer.FinishCaption();
     }
 
     private string CaptionOf(BrewerInstance brewer) => State switch

@@ -23,11 +23,11 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     public required Label DurabilityText { get; init; }
 
-    public required CraftingProgress Progress { get; init; }
+    public required CraftingItemProgressBarController CraftingItemProgressBarController { get; init; }
 
     public required Button FinishButton { get; init; }
 
-    public required Label FinishText { get; init; }
+    public required Label FinishButtonText { get; init; }
 
     private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<MethodMessage<DecreaseCraftingTimeResponse>>(answer =>
     {
@@ -72,7 +72,7 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     private void ShowProgress(BrewerInstance station)
     {
-        Progress.Show(station);
-        FinishText.Text = station.FinishCaption();
+        CraftingItemProgressBarController.UpdateCraftingProgress(station);
+        FinishButtonText.Text = station.FinishCaption();
     }
 }

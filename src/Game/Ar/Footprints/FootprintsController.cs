@@ -54,12 +54,12 @@ public sealed class FootprintsController : Component
         }
     }
 
-    protected override void OnDestroyed() => CleanUp();
+    protected override void OnDestroyed() => OnCleanUpFootprints();
 
     private void Construct(SignalBus signalBus)
     {
         signalBus.Subscribe<SetupFootprintsSignal>(setup => OnSetupFootprints(setup.Footprint));
-        signalBus.Subscribe<CleanUpFootprintsSignal>(CleanUp);
+        signalBus.Subscribe<CleanUpFootprintsSignal>(OnCleanUpFootprints);
         signalBus.Subscribe<StartDetectionSignal>(() => isReady = true);
         signalBus.Subscribe<SelectedPlaneSignal>(() => isReady = false);
         signalBus.Subscribe<ResetDetectionSignal>(() =>
@@ -68,7 +68,7 @@ public sealed class FootprintsController : Component
             plane = null;
         });
         signalBus.Subscribe<PlaneFoundSignal>(found => OnPlaneFound(found.FoundPlane));
-        signalBus.Subscribe<EnviroActorSpawned>(actor => LayTrail(actor.SpawnPosition));
+        signalBus.Subscribe<EnviroActorSpawned>(OnEnviroActorSpawned);
     }
 
     private void OnPlaneFound(TrackedPlane? found)
@@ -96,7 +96,7 @@ public sealed class FootprintsController : Component
         footprints.ForEach(UpdateSprites);
     }
 
-    private void CleanUp()
+    private void OnCleanUpFootprints()
     {
         sprites?.Dispose();
         sprites = null;
@@ -123,11 +123,13 @@ public sealed class FootprintsController : Component
         Spawn(point, isActive: false, ScatterSpawnTime, delay: 0);
     }
 
-    private void LayTrail(Vector3 actor)
+    /// <summary>Lays the trail from the player to the actor.</summary>
+    private void OnEnviroActorSpawned(EnviroActorSpawned spawned)
     {
         if (isCharacterSpawned)
             return;
         isCharacterSpawned = true;
+        var actor = spawned.SpawnPosition;
         foreach (var scattered in footprints)
             scattered.FadeOut(0, Chance.Range(WHITE_FP_MIN_DISSOLVE_TIME, FOOTPRINT_MAX_DISSOLVE_TIME));
 

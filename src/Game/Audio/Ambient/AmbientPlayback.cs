@@ -7,7 +7,7 @@ public sealed class AmbientPlayback : Playback
 {
     private const float StopTime = 2f;
 
-    private readonly List<Layer> layers = [];
+    private readonly List<AmbientLayerWrapper> layers = [];
     private bool isPlaying;
     private bool paused;
 
@@ -15,7 +15,7 @@ public sealed class AmbientPlayback : Playback
     {
         foreach (var layer in PreInit<AmbientTrack>(track).LayersToPlay)
         {
-            layers.Add(new Layer(layer, AddSource(layer.AudioMixerGroup)));
+            layers.Add(new AmbientLayerWrapper(layer, AddSource(layer.AudioMixerGroup)));
             foreach (var clip in layer.Clips)
                 clip.ClipToPlay.Prepare();
         }
@@ -40,34 +40,34 @@ public sealed class AmbientPlayback : Playback
             return;
         foreach (var layer in layers)
         {
-            if (layer.Clip is null)
+            if (layer.CurrentClip is null)
                 Begin(layer);
-            else if (!layer.Source.IsPlaying)
+            else if (!layer.AudioSource.IsPlaying)
                 Silence(layer);
-            else if (layer.Plan.FadeOutClips && !layer.IsFading && IsNearItsEnd(layer))
-                Fade(layer, FadeOut(layer, layer.Plan.FadeOutTime));
+            else if (layer.AmbientLayer.FadeOutClips && !layer.IsFading && IsNearItsEnd(layer))
+                Fade(layer, FadeOut(layer, layer.AmbientLayer.FadeOutTime));
         }
     }
 
-    private static bool IsNearItsEnd(Layer layer) =>
-        (!layer.Clip!.IsLoop && layer.Source.Position > layer.Clip.ClipToPlay.Length - layer.Plan.FadeOutTime)
-        || (layer.Plan.RandomLength is not null && Now - layer.PlayTime > layer.Length);
+    private static bool IsNearItsEnd(AmbientLayerWrapper layer) =>
+        (!layer.CurrentClip!.IsLoop && layer.AudioSource.Position > layer.CurrentClip.ClipToPlay.Length - layer.AmbientLayer.FadeOutTime)
+        || (layer.AmbientLayer.RandomLength is not null && Now - layer.PlayTime > layer.RandomLength);
 
-    private void Begin(Layer layer)
+    private void Begin(AmbientLayerWrapper layer)
     {
-        var plan = layer.Plan;
+        var plan = layer.AmbientLayer;
         if (plan.Clips.Length == 0 || Now < layer.NextStart)
             return;
         var clip = Host.Current.Sound.Chance.Pick(plan.Clips);
-        var source = layer.Source;
+        var source = layer.AudioSource;
         source.Clip = clip.ClipToPlay;
         source.Volume = plan.FadeInClips ? 0f : clip.Volume;
         source.Pitch = clip.Pitch.Get();
         source.Pan = clip.StereoPan;
         source.Loop = clip.IsLoop;
-        layer.Clip = clip;
-        layer.Length = plan.RandomLength?.Get() ?? 0f;
-        layer.Interval = plan.RandomInterval?.Get() ?? 0f;
+        layer.CurrentClip = clip;
+        layer.RandomLength = plan.RandomLength?.Get() ?? 0f;
+        layer.RandomInterval = plan.RandomInterval?.Get() ?? 0f;
         layer.PlayTime = Now;
         source.Play();
         if (plan.StartAtRandomTime)
@@ -76,36 +76,36 @@ public sealed class AmbientPlayback : Playback
             Fade(layer, FadeIn(layer, clip.Volume));
     }
 
-    private static void Silence(Layer layer)
+    private static void Silence(AmbientLayerWrapper layer)
     {
-        layer.Source.Stop();
-        layer.Clip = null;
-        layer.NextStart = Now + layer.Interval;
+        layer.AudioSource.Stop();
+        layer.CurrentClip = null;
+        layer.NextStart = Now + layer.RandomInterval;
     }
 
-    private void Fade(Layer layer, IEnumerator steps)
+    private void Fade(AmbientLayerWrapper layer, IEnumerator steps)
     {
-        layer.Fading?.Stop();
-        layer.Fading = StartRoutine(steps);
+        layer.FadeCoroutine?.Stop();
+        layer.FadeCoroutine = StartRoutine(steps);
     }
 
-    private static IEnumerator FadeIn(Layer layer, float target)
+    private static IEnumerator FadeIn(AmbientLayerWrapper layer, float target)
     {
-        for (var start = Now; Now - start < layer.Plan.FadeInTime;)
+        for (var start = Now; Now - start < layer.AmbientLayer.FadeInTime;)
         {
-            layer.Source.Volume = target * (float)(Now - start) / layer.Plan.FadeInTime;
+            layer.AudioSource.Volume = target * (float)(Now - start) / layer.AmbientLayer.FadeInTime;
             yield return null;
         }
 
-        layer.Source.Volume = target;
+        layer.AudioSource.Volume = target;
     }
 
-    private static IEnumerator FadeOut(Layer layer, float seconds)
+    private static IEnumerator FadeOut(AmbientLayerWrapper layer, float seconds)
     {
-        var from = layer.Source.Volume;
+        var from = layer.AudioSource.Volume;
         for (var start = Now; Now - start < seconds;)
         {
-            layer.Source.Volume = from * (1f - (float)(Now - start) / seconds);
+            layer.AudioSource.Volume = from * (1f - (float)(Now - start) / seconds);
             yield return null;
         }
 
@@ -116,7 +116,7 @@ public sealed class AmbientPlayback : Playback
     {
         foreach (var layer in layers)
             Fade(layer, FadeOut(layer, StopTime));
-        while (layers.Exists(layer => layer.Source.IsPlaying))
+        while (layers.Exists(layer => layer.AudioSource.IsPlaying))
             yield return null;
         Object.Destroy();
     }
@@ -127,30 +127,30 @@ public sealed class AmbientPlayback : Playback
         foreach (var layer in layers)
         {
             if (isPaused)
-                layer.Source.Pause();
+                layer.AudioSource.Pause();
             else
-                layer.Source.Resume();
+                layer.AudioSource.Resume();
         }
     }
 
-    private sealed class Layer(AmbientLayer plan, SoundSource source)
+    private sealed class AmbientLayerWrapper(AmbientLayer plan, SoundSource source)
     {
-        public AmbientLayer Plan { get; } = plan;
+        public AmbientLayer AmbientLayer { get; } = plan;
 
-        public SoundSource Source { get; } = source;
+        public SoundSource AudioSource { get; } = source;
 
-        public AmbientClip? Clip { get; set; }
+        public AmbientClip? CurrentClip { get; set; }
 
-        public Routine? Fading { get; set; }
+        public Routine? FadeCoroutine { get; set; }
 
-        public bool IsFading => Fading is { IsDone: false };
+        public bool IsFading => FadeCoroutine is { IsDone: false };
 
         public double PlayTime { get; set; }
 
         public double NextStart { get; set; }
 
-        public float Length { get; set; }
+        public float RandomLength { get; set; }
 
-        public float Interval { get; set; }
+        public float RandomInterval { get; set; }
     }
 }

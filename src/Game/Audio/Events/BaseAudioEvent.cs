@@ -26,13 +26,13 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
 
     public void Play(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
-        Prepare(audioSource, audioMixerGroup);
+        PrepareAudioSource(audioSource, audioMixerGroup);
         audioSource.Play();
     }
 
     public void PlayParallel(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
-        Prepare(audioSource, audioMixerGroup);
+        PrepareAudioSource(audioSource, audioMixerGroup);
         if (audioSource.Clip is { } clip)
             audioSource.PlayOneShot(clip);
     }
@@ -48,5 +48,5 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
     public override string ToString() => BaseId;
 
     /// <summary>Sets the source's clip, volume and pitch for this play.</summary>
-    protected abstract void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup);
+    protected abstract void PrepareAudioSource(SoundSource audioSource, MixerGroup? audioMixerGroup);
 }

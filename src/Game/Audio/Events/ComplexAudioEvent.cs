@@ -55,7 +55,7 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
         return copy;
     }
 
-    protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
+    protected override void PrepareAudioSource(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
         audioSource.Loop = Loop;
         audioSource.Group = audioMixerGroup;

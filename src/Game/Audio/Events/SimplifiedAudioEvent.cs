@@ -7,7 +7,7 @@ public sealed class SimplifiedAudioEvent(string name, SoundClip? audioClip, floa
 
     public override void MakeReady() => audioClip?.Prepare();
 
-    protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
+    protected override void PrepareAudioSource(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
         audioSource.Loop = Loop;
         audioSource.Group = audioMixerGroup;

@@ -62,7 +62,7 @@ public sealed class PlayerRenderCamera : Component
         signalBus.Subscribe<SetRenderCameraSignal>(OnSet);
         signalBus.Subscribe<SetBlendSignal>(blend => Blend(blend.Name, blend.ID, blend.OverrideBlend));
         signalBus.Subscribe<PlayerGenderChangedSignal>(change => SetShadow(change.Gender));
-        Disable();
+        TurnOff();
     }
 
     public void SwitchRenderMode(string modeName)
@@ -87,7 +87,7 @@ public sealed class PlayerRenderCamera : Component
         Camera.Object.ActiveSelf = true;
     }
 
-    public void Disable()
+    public void TurnOff()
     {
         StopGliding();
         ReleaseTexture();
@@ -124,7 +124,7 @@ public sealed class PlayerRenderCamera : Component
     {
         if (!signal.ShouldEnable)
         {
-            Disable();
+            TurnOff();
             return;
         }
 

@@ -8,5 +8,5 @@ public sealed class BestiaryPanelData(Monster? monster = null) : GUIPanelData
 {
     public Monster? Monster { get; } = monster;
 
-    public override int GetShowTabIndex() => Monster is null ? 0 : Monster.Rarity - 1;
+    public override int GetShowTabX() => Monster is null ? 0 : Monster.Rarity - 1;
 }

@@ -17,9 +17,9 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
     private PendingRequest? nameRequest;
     private bool canCloseCharacterPanel;
 
-    public required CharacterCustomizationController HeadStep { get; init; }
+    public required CharacterCustomizationController CharacterCustomizationController { get; init; }
 
-    public required NameCustomizationController NameStep { get; init; }
+    public required NameCustomizationController NameCustomizationController { get; init; }
 
     public required SpinnablePlayer SpinnablePlayer { get; init; }
 
@@ -32,7 +32,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
             return;
         SignalBus.SafeFire(new MapStateChangedSignal(MapState.Customization));
         SignalBus.SafeFire(new CharacterCreationReady());
-        HeadStep.OnShow();
+        CharacterCustomizationController.OnShow();
         SpinnablePlayer.ToggleRender(true);
         ShowHeadStep(Curve.Constant(1));
     }
@@ -47,17 +47,17 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
 
     public override void CloseRemainingGUIElement()
     {
-        if (NameStep.ErrorRoot.ActiveSelf)
-            NameStep.HideError();
+        if (NameCustomizationController.ErrorRoot.ActiveSelf)
+            NameCustomizationController.HideError();
         else if (Steps.GetBool(NameSelect) && nameRequest is null)
             ShowHeadStep();
     }
 
     protected override void OnInitialized()
     {
-        HeadStep.ContinueButton.OnClick(ShowNameStep);
-        NameStep.BackButton.OnClick(CloseRemainingGUIElement);
-        NameStep.OnNameSet += OnNameSet;
+        CharacterCustomizationController.ContinueButton.OnClick(ShowNameStep);
+        NameCustomizationController.BackButton.OnClick(CloseRemainingGUIElement);
+        NameCustomizationController.OnNameSet += OnNameSet;
         // By then the window manager has closed this window, so the callback may open the next one.
         SignalBus.Subscribe<WindowClosed>(closed =>
         {
@@ -76,7 +76,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
     {
         nameRequest?.Dispose();
         nameRequest = null;
-        HeadStep.CleanUp();
+        CharacterCustomizationController.CleanUp();
         SpinnablePlayer.ToggleRender(false);
         // The window was closed early; this signal also restores the back key.
         if (!canCloseCharacterPanel)
@@ -85,7 +85,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
 
     private void ShowHeadStep(Curve? blend = null)
     {
-        NameStep.HideError();
+        NameCustomizationController.HideError();
         Steps.SetBool(NameSelect, false);
         SpinnablePlayer.Toggle(true);
         SpinnablePlayer.FullscreenCamera(blend);
@@ -96,7 +96,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
         SpinnablePlayer.ResetRotation();
         SpinnablePlayer.Toggle(false);
         Steps.SetBool(NameSelect, true);
-        NameStep.OnShow();
+        NameCustomizationController.OnShow();
         SpinnablePlayer.CloseupCamera();
     }
 
@@ -110,7 +110,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
             nameRequest = null;
             if (!response.Result)
             {
-                NameStep.ShowError(Texts.Translate("UI/PANELS/CHARACTER/CREATION/NAME_REFUSED"));
+                NameCustomizationController.ShowError(Texts.Translate("UI/PANELS/CHARACTER/CREATION/NAME_REFUSED"));
                 return;
             }
 

@@ -12,7 +12,7 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public required SpinnablePlayer SpinnablePlayer { get; init; }
 
-    public required MorvanePathUISettings PathSettings { get; init; }
+    public required MorvanePathUISettings MorvanePathUISettings { get; init; }
 
     public required PlayerEmblem Emblem { get; init; }
 
@@ -29,7 +29,7 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
     public override void OnShow(object? data)
     {
         NameText.Text = LocalizationHelper.NameOrSubstitute(playerData.PlayerName);
-        Emblem.Show(PathSettings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
+        Emblem.Show(MorvanePathUISettings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
         SpinnablePlayer.ToggleRender(true);
         SpinnablePlayer.Toggle(IsInView);
         SpinnablePlayer.DefaultCamera();

@@ -28,7 +28,7 @@ public sealed class CharacterPanelController : GuiPanel
 
     public override void Show(GUIPanelData? data)
     {
-        Slides!.TransitionToByIndex((data as CharacterPanelData)?.GetShowTabIndex() ?? 0);
+        Slides!.TransitionToByIndex((data as CharacterPanelData)?.GetShowTabX() ?? 0);
         RefreshNavigationIcons();
         base.Show(data);
     }

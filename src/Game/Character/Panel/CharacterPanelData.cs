@@ -13,5 +13,5 @@ public sealed class CharacterPanelData(CharacterTab showTab) : GUIPanelData
 {
     public CharacterTab ShowTab { get; } = showTab;
 
-    public override int GetShowTabIndex() => (int)ShowTab;
+    public override int GetShowTabX() => (int)ShowTab;
 }

@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The player's portrait in the frame of their rank.</summary>
+/// <summary>The player's portrait, optionally in the frame of their rank.</summary>
 public sealed class PlayerEmblem : Component
 {
     [Inject] private IPlayerData playerData = null!;
@@ -12,14 +12,17 @@ public sealed class PlayerEmblem : Component
 
     public required Image HeadImage { get; init; }
 
-    public required Image FrameImage { get; init; }
+    public Image? FrameImage { get; init; }
 
-    public void Show(Sprite frame)
+    /// <summary>Loads the current face. Until then the image keeps its sprite.</summary>
+    public void Show(Sprite? frame = null)
     {
-        Release();
-        FrameImage.Sprite = frame;
+        FrameImage?.Sprite = frame;
+        var previous = head;
         head = inventory.SelectedHead;
-        head?.LoadSprite(this, playerData.Gender, () => HeadImage.Sprite = head?.Image);
+        head?.LoadSprite(this, playerData.Gender, () => HeadImage.Sprite = head?.Image ?? HeadImage.Sprite);
+        if (previous != head)
+            previous?.UnloadSprite(this);
     }
 
     public void Release()

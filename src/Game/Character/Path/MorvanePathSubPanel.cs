@@ -35,7 +35,8 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     public required Template ElementTemplate { get; init; }
 
     /// <summary>The view of the player's level, while it is near the viewport.</summary>
-    public MorvanePathPooledScrollElementView? CurrentElement => Scroll.ActiveElementViews.GetValueOrDefault(IndexOf(playerData.GetLevel()));
+    public MorvanePathPooledScrollElementView? CurrentMorvanePathElement =>
+        Scroll.ActiveElementViews.GetValueOrDefault(IndexOf(playerData.GetLevel()));
 
     public override void OnShow(object? data)
     {
@@ -43,7 +44,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         RefreshList();
         if (data is not CharacterPanelData { ShowTab: CharacterTab.MorvanePath })
             return;
-        CurrentElement?.SetUnlockAnimationsPending();
+        CurrentMorvanePathElement?.SetUnlockAnimationsPending();
         if (preferences.HasKey(FtuxSeenKey))
         {
             ShowNewRankOrUnlocks();
@@ -125,7 +126,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         if (levels.ElementAtOrDefault(IndexOf(playerData.GetLevel())) is { ShowsRank: true, MorvaneRankItem: { } rank })
             signalBus.SafeFire(new ShowWindow(new MorvanePathNewRankWindowData(Settings, rank.Type), hideCurrentWindow: true));
         else
-            CurrentElement?.ToggleUnlocksClaimed();
+            CurrentMorvanePathElement?.ToggleUnlocksClaimed();
     }
 
     private void OnWindowClosed(WindowClosed closed)
@@ -135,6 +136,6 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         if (closed is { Content: FtuxOnboardingWindowData { FtuxType: FtuxType.MorvanePath }, ForceClose: false })
             ShowNewRankOrUnlocks();
         else if (closed.Content is MorvanePathNewRankWindowData or FtuxOnboardingWindowData { FtuxType: FtuxType.MorvanePath })
-            CurrentElement?.ToggleUnlocksClaimed();
+            CurrentMorvanePathElement?.ToggleUnlocksClaimed();
     }
 }

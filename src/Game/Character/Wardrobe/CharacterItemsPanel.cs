@@ -17,7 +17,7 @@ public sealed record ItemsView(
 /// <summary>The drawer of the character panel. It lists every sword, every armour, or the trophies that the player has won.</summary>
 public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotification>
 {
-    private readonly List<CharacterSlot> slots = [];
+    private readonly List<CharacterSlot> spawnedSlots = [];
     [Inject] private Catalogues catalogues = null!;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
@@ -44,7 +44,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     /// <summary>Unlike <see cref="BottomList.IsVisible"/>, it changes when the slide starts.</summary>
     public bool IsOpen => shown is not null;
 
-    public IReadOnlyList<CharacterSlot> Slots => slots;
+    public IReadOnlyList<CharacterSlot> Slots => spawnedSlots;
 
     public IReadOnlyList<string> IDs => Keys.Preset.CharacterNotifiContainerIds;
 
@@ -101,7 +101,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     public void OnUpdate(Branch<UnreadNotification> branch)
     {
         unread = branch;
-        foreach (var slot in slots)
+        foreach (var slot in spawnedSlots)
             slot.UnreadIcon.ActiveSelf = IsUnread(slot.HeldItem!);
         foreach (var view in pools.Keys)
             view.UnreadIcon.ActiveSelf = ItemsOf(view).Any(IsUnread);
@@ -145,9 +145,9 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     {
         MarkAllRead();
         CleanUp();
-        slots.AddRange(ItemsOf(view).Where(item => filters.All(filter => filter.Matches(item, IsOwned(item))))
+        spawnedSlots.AddRange(ItemsOf(view).Where(item => filters.All(filter => filter.Matches(item, IsOwned(item))))
             .Select(item => pools[view].Spawn(item, SlotsRoot)));
-        NoTrinketsText.ActiveSelf = view == Trinkets && slots.Count == 0;
+        NoTrinketsText.ActiveSelf = view == Trinkets && spawnedSlots.Count == 0;
         RefreshSlots();
         if (unread is not null)
             OnUpdate(unread);
@@ -163,7 +163,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     private void RefreshSlots()
     {
-        foreach (var slot in slots)
+        foreach (var slot in spawnedSlots)
         {
             slot.SetUnlocked(IsOwned(slot.HeldItem!));
             slot.SetSelection(slot.HeldItem is Sword ? slot.HeldItem.Equals(inventory.EquippedSword)
@@ -171,11 +171,11 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         }
     }
 
-    private void MarkAllRead() => slots.ForEach(slot => slot.MarkRead());
+    private void MarkAllRead() => spawnedSlots.ForEach(slot => slot.MarkRead());
 
     private void CleanUp()
     {
-        slots.ForEach(slot => slot.Despawn());
-        slots.Clear();
+        spawnedSlots.ForEach(slot => slot.Despawn());
+        spawnedSlots.Clear();
     }
 }

@@ -40,7 +40,8 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
     protected override void OnInitialized()
     {
         EquipButton.OnClick(TryEquip);
-        Preview.GetComponent<SpinnableArea>()?.SetActions(() => Scaler.ScrollRect.Enabled = false, () => Scaler.ScrollRect.Enabled = true);
+        Preview.GetComponent<SpinnableArea>()?.SetActions(
+            () => ScrollableWindowScaler.ScrollRect.Enabled = false, () => ScrollableWindowScaler.ScrollRect.Enabled = true);
         base.OnInitialized();
     }
 
@@ -67,7 +68,7 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
         equipRequest = null;
         iconFallback?.Stop();
         Preview.CleanUp();
-        Scaler.ScrollRect.Enabled = true;
+        ScrollableWindowScaler.ScrollRect.Enabled = true;
         IconImage.Sprite = null;
         Data?.Item.UnloadSprite(this);
     }

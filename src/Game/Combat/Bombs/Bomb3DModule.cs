@@ -11,6 +11,7 @@ public sealed class Bomb3DModule : CharacterModule
     private readonly BombSettings settings;
     private readonly SignalBus signalBus;
     private bool paused;
+    private int usedBombs;
 
     public Bomb3DModule(
         PlayerCharacter player, Bomb bomb, PlayerConditions conditions, FightSettings fightSettings, Container container, SignalBus signalBus)
@@ -21,7 +22,7 @@ public sealed class Bomb3DModule : CharacterModule
         CooldownController = new(conditions.BombsMaxCooldown, conditions.BombsStartCooldown, Host.Current.Chance);
         BombController = container.Create<BombController>(bomb, player, settings);
         BombController.Quantity = conditions.FightEquipment.BombQuantity;
-        BombController.Exploded += OnBombExploded;
+        BombController.OnBombExploded += OnBombExploded;
         signalBus.Subscribe<OnPlayerEngaged>(OnPlayerEngaged);
     }
 
@@ -38,7 +39,7 @@ public sealed class Bomb3DModule : CharacterModule
     /// <summary>A throw was requested; the player's brain carries it out at its next opportunity.</summary>
     public bool ThrowRequested { get; private set; }
 
-    public int BombsUsed { get; private set; }
+    public int GetBombsUsedCount() => usedBombs;
 
     public float GetBombSpeed() => Math.Clamp(BombSpeed.Value, settings.MinimumBombSpeed, settings.MaximumBombSpeed);
 
@@ -54,7 +55,7 @@ public sealed class Bomb3DModule : CharacterModule
         ThrowRequested = false;
         if (!BombController.CanThrow || player.Enemy?.HealthModule.IsAlive() != true)
             return;
-        BombsUsed++;
+        usedBombs++;
         if (mode == ThrowMode.Velocity)
             BombController.VelocityThrow(angle, value, aim, rotation, speedMultiplier);
         else if (mode == ThrowMode.Force)
@@ -64,8 +65,7 @@ public sealed class Bomb3DModule : CharacterModule
     }
 
     /// <summary>The damage depends neither on the distance to the explosion nor on the player's power.</summary>
-    public void DealDamage(Bomb bomb) => player.DealDamage(
-        bomb.BombData.DmgByType.Select(part => new Damage(part.Amount, (Vulnerability.Type)part.Type, BonusDamage.Value)), SwipeDirection.Up);
+    public void DealDamage(Bomb bomb) => player.DealDamage(CalculateBombDamage(bomb.BombData.DmgByType), SwipeDirection.Up);
 
     public override void Update(float deltaTime)
     {
@@ -82,6 +82,9 @@ public sealed class Bomb3DModule : CharacterModule
         signalBus.Unsubscribe<OnPlayerEngaged>(OnPlayerEngaged);
         BombController.Cleanup();
     }
+
+    private IEnumerable<Damage> CalculateBombDamage(IEnumerable<(int Type, int Amount)> damageByType) =>
+        damageByType.Select(part => new Damage(part.Amount, (Vulnerability.Type)part.Type, BonusDamage.Value));
 
     private void OnPlayerEngaged() => CooldownController.Start();
 

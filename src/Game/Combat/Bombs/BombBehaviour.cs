@@ -5,11 +5,11 @@ using MorvaneWorld.Items;
 namespace MorvaneWorld.Combat;
 
 /// <summary>The parts of a bomb's template. Particle systems are played together with their children.</summary>
-/// <param name="Fuse">Plays while the bomb flies.</param>
+/// <param name="OnPickupVFX">Plays while the bomb flies.</param>
 /// <param name="DecalVFX">Placed at the first point of contact.</param>
 public sealed record BombParts(
-    ThrownBody Body, SphereCollider Collider, Renderer Mesh, ParticleSystem Fuse, ParticleSystem OnExplodeVFX, ParticleSystem DecalVFX,
-    IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
+    ThrownBody Body, SphereCollider Collider, Renderer BombMeshRenderer, ParticleSystem OnPickupVFX, ParticleSystem OnExplodeVFX,
+    ParticleSystem DecalVFX, IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
 
 /// <summary>The thrown bomb: hidden while unused, flies with its own gravity, and explodes a short delay after its first contact.</summary>
 public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
@@ -54,12 +54,12 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         Transform.Position = from;
         flightTime = 0;
         isExploding = false;
-        parts.Mesh.Transform.LocalRotation = Quaternion.Identity;
+        parts.BombMeshRenderer.Transform.LocalRotation = Quaternion.Identity;
         parts.Body.Velocity = velocity;
         parts.Body.Force = pull;
         OnPicked?.Invoke();
         SetThrown(true);
-        parts.Fuse.Restart();
+        parts.OnPickupVFX.Restart();
         SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnThrowSFX));
     }
 
@@ -80,7 +80,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         if (parts.Body.IsKinematic)
             return;
         var step = Host.Current.Clock.FrameTime;
-        parts.Mesh.Transform.Rotate(Tumble * step);
+        parts.BombMeshRenderer.Transform.Rotate(Tumble * step);
         flightTime += step;
 
         // Explodes a bomb that hits nothing. Otherwise the bomb button would stay hidden.
@@ -101,14 +101,14 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
             return;
         parts.Body.Force = -Vector3.UnitY * Ballistics.Gravity;
         Explode(settings.ExplosionDelay);
-        Play(parts.DecalVFX);
+        EnableVfx(parts.DecalVFX);
     }
 
     private void Burst()
     {
         SetThrown(false);
-        parts.Fuse.StopEmitting();
-        Play(parts.OnExplodeVFX);
+        parts.OnPickupVFX.StopEmitting();
+        EnableVfx(parts.OnExplodeVFX);
         SignalBus.SafeFire(new VibrateSignal(HapticKind.HeavyImpact));
         SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnDestroySFX));
         OnReleased?.Invoke();
@@ -117,7 +117,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         OnReused?.Invoke();
     }
 
-    private void Play(ParticleSystem effect)
+    private void EnableVfx(ParticleSystem effect)
     {
         effect.Transform.Position = Transform.Position;
         effect.Restart();
@@ -126,7 +126,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     private void SetThrown(bool value)
     {
-        isThrown = parts.Mesh.Enabled = parts.Collider.Enabled = value;
+        isThrown = parts.BombMeshRenderer.Enabled = parts.Collider.Enabled = value;
         parts.Body.IsKinematic = !value;
     }
 }

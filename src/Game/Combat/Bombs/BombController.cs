@@ -33,7 +33,7 @@ public sealed class BombController
         });
     }
 
-    public event Action? Exploded;
+    public event Action? OnBombExploded;
 
     public Bomb Bomb { get; }
 
@@ -88,7 +88,7 @@ public sealed class BombController
 
     public void Cleanup()
     {
-        Exploded = null;
+        OnBombExploded = null;
         bombBehaviour?.Object.Destroy();
         bombBehaviour = null;
         link.ReleaseAsset();
@@ -106,6 +106,6 @@ public sealed class BombController
     {
         IsIdling = true;
         signalBus.SafeFire(new OnBombExploded(Bomb));
-        Exploded?.Invoke();
+        OnBombExploded?.Invoke();
     }
 }

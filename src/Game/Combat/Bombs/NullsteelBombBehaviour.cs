@@ -6,7 +6,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>A monster that is vulnerable to nullsteel loses that vulnerability and becomes vulnerable to everything else.</summary>
 public sealed class NullsteelBombBehaviour(BombParts parts) : BombBehaviour(parts)
 {
-    [Inject] private IIntStorage<Vulnerability> vulnerabilities = null!;
+    [Inject] private IIntStorage<Vulnerability> vulnerabilityStorage = null!;
 
     protected override void OnExplosion()
     {
@@ -15,7 +15,7 @@ public sealed class NullsteelBombBehaviour(BombParts parts) : BombBehaviour(part
         Player.BombModule?.DealDamage(Bomb);
         if (health.IsVulnerable(Vulnerability.Type.Nullsteel))
         {
-            var all = vulnerabilities.GetRange(vulnerabilities.GetKeys());
+            var all = vulnerabilityStorage.GetRange(vulnerabilityStorage.GetKeys());
             health.SetVulnerabilities(all.FindAll(weakness => weakness.DamageType != Vulnerability.Type.Nullsteel));
             SignalBus.SafeFire(new ShowMessage(Texts.Translate("UI/COMBAT_LOG/EFFECTIVE")));
         }

@@ -15,7 +15,7 @@ public sealed class PlayerIdleAction(PlayerCharacter player, FightSettings setti
     public override void OnEnter()
     {
         helpTime = Host.Current.Clock.GameTime + helpDelay;
-        player.Input.Receiver = null;
+        player.Input.CurrentInputModule = null;
     }
 
     public override void OnUpdate()

@@ -11,16 +11,16 @@ public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
         var sword = brain.Player.SwordModule;
         var finisher = brain.Container.Resolve<FightSettings>().FinisherSettings;
         var adrenaline = brain.Container.Create<AdrenalineModule>((Action)sword.GoToFinisher);
-        var duringRush = false;
+        var duringAdrenalineRush = false;
         player.AddModule(adrenaline);
-        player.OnSwordAttackEndPoint = () => duringRush = adrenaline.TryEnterAdrenalineRush();
+        player.OnSwordAttackEndPoint = () => duringAdrenalineRush = adrenaline.TryEnterAdrenalineRush();
 
-        var rush = new TaskNode("adrenaline")
+        var adrenalineState = new TaskNode("adrenaline")
             .After(brain.Time, () => finisher.Duration + finisher.EndOffsetDuration, brain.IdleState)
             .On(raise => sword.SwordActions.Subscribe(SwordEvent.FinisherTapped, raise), brain.IdleState);
         foreach (var state in (Node[])[brain.BombState, brain.IdleState, brain.AttackState, brain.SignsState])
-            state.When(() => duringRush, rush);
-        brain.IdleState.OnEnter += () => duringRush = false;
+            state.When(() => duringAdrenalineRush, adrenalineState);
+        brain.IdleState.OnEnter += () => duringAdrenalineRush = false;
     }
 }
 
@@ -34,9 +34,9 @@ public sealed class TutorialSignsPatch : BrainPatch<PlayerBrain>
     {
         var signs = brain.Player.SignsModule;
         signs.SignsModifiers.DrawTimeModifier.Increase(ExtraDrawTime);
-        var blocked = new TaskNode("Signs blocked input", brain.Container.Create<TutorialSignsDrawAction>(brain.Player))
+        var signsBlockedInput = new TaskNode("Signs blocked input", brain.Container.Create<TutorialSignsDrawAction>(brain.Player))
             .On(raise => signs.DrawingResolved += raise, brain.IdleState)
             .When(() => !signs.IsEnabled, brain.IdleState);
-        brain.SignsState.When(() => signs.IsEnabled, blocked);
+        brain.SignsState.When(() => signs.IsEnabled, signsBlockedInput);
     }
 }

@@ -89,15 +89,15 @@ public sealed class TutorialPatch() : SwordPatch(4)
     protected override void Patch(SwordBrain brain)
     {
         var clock = brain.Sword.Finisher;
-        var inWindow = new TaskNode("Finisher blocked input", brain.States.TutorialFinisher(showsHint: true));
-        var tooLate = new TaskNode("Finisher too late blocked input", brain.States.TutorialFinisher(showsHint: false));
+        var finisherBlockedInput = new TaskNode("Finisher blocked input", brain.States.TutorialFinisher(showsHint: true));
+        var finisherTooLateBlockedInput = new TaskNode("Finisher too late blocked input", brain.States.TutorialFinisher(showsHint: false));
 
         // Only the lower bound is checked: a long frame could skip the whole window, and the state has no other exit.
         brain.Finisher.Transitions.Clear();
-        brain.Finisher.When(() => clock.HasWindowOpened, inWindow);
-        inWindow.When(() => clock.HasWindowClosed, tooLate);
-        brain.On(SwordEvent.FinisherTapped, brain.FinisherProperAttack, from: inWindow);
-        tooLate.When(() => clock.IsOver, brain.FinisherNoInput);
-        brain.On(SwordEvent.FinisherTapped, brain.FinisherImproperAttack, from: tooLate);
+        brain.Finisher.When(() => clock.HasWindowOpened, finisherBlockedInput);
+        finisherBlockedInput.When(() => clock.HasWindowClosed, finisherTooLateBlockedInput);
+        brain.On(SwordEvent.FinisherTapped, brain.FinisherProperAttack, from: finisherBlockedInput);
+        finisherTooLateBlockedInput.When(() => clock.IsOver, brain.FinisherNoInput);
+        brain.On(SwordEvent.FinisherTapped, brain.FinisherImproperAttack, from: finisherTooLateBlockedInput);
     }
 }

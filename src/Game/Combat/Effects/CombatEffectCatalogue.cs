@@ -19,7 +19,7 @@ internal static class CombatEffectCatalogue
         [ImproveFinisher] = Raise(Percent, c => Sword(c)?.FinisherModifier),
         [ImproveFinisherSlowMo] = Raise(Percent, c => Sword(c)?.FinisherSlowMo),
         [ImproveDeflect] = Raise(Percent, c => Sword(c)?.DeflectModifier),
-        [ImproveNextAttackAfterDeflect] = new(Percent, (c, power, _) => Sword(c)?.FirstAttackModifier.Value = power),
+        [ImproveNextAttackAfterDeflect] = new(Percent, ImproveFirstAttack),
 
         [ImproveOil] = Raise(Percent, c => OiledSword(c)?.OilModifier),
         [ImproveOilArmor] = Raise(Percent, c => OiledSword(c)?.OilArmorBonus),
@@ -57,17 +57,13 @@ internal static class CombatEffectCatalogue
         [ImproveDamageDuringNight] = Raise(Percent, c => c is PlayerCharacter { Weather.IsNight: true } p ? p.OverallDamageMultiplier : null),
         [ImproveDamageWhenRaining] = Raise(Percent, c => c is PlayerCharacter { Weather.IsWet: true } p ? p.OverallDamageMultiplier : null),
 
-        [AddEnemyCooldown] = new(Millisecond, (c, seconds, _) => c.GetTarget()?.GetModule<EnemyAttackModule>()?.AddCooldown(seconds)),
+        [AddEnemyCooldown] = new(Millisecond, IncreaseEnemyAttackCooldown),
         [DealPercentageDamage] = new(Percent, (c, share, data) =>
         {
             if (data is [Damage blow, ..])
                 DamageTarget(c, new Damage(blow.Value * share));
         }),
-        [TryDealFireDamage] = new(Percent, (c, chance, _) =>
-        {
-            if (Host.Current.Chance.Next() <= chance)
-                DamageTarget(c, new Damage(FireDamage, Vulnerability.Type.Fire));
-        }),
+        [TryDealFireDamage] = new(Percent, DealFireDamage),
     };
 
     /// <summary>Returns null for types that have no effect in fights or that have their own class.</summary>
@@ -88,6 +84,19 @@ internal static class CombatEffectCatalogue
     private static HealthModule? Health(ICharacter caster) => caster.GetModule<HealthModule>();
 
     private static AdrenalineModule? Adrenaline(ICharacter caster) => caster.GetModule<AdrenalineModule>();
+
+    /// <summary>Does not stack.</summary>
+    private static void ImproveFirstAttack(ICharacter caster, float power, IEffectData[] data) =>
+        Sword(caster)?.FirstAttackModifier.Value = power;
+
+    private static void IncreaseEnemyAttackCooldown(ICharacter caster, float seconds, IEffectData[] data) =>
+        caster.GetTarget()?.GetModule<EnemyAttackModule>()?.AddCooldown(seconds);
+
+    private static void DealFireDamage(ICharacter caster, float chance, IEffectData[] data)
+    {
+        if (Host.Current.Chance.Next() <= chance)
+            DamageTarget(caster, new Damage(FireDamage, Vulnerability.Type.Fire));
+    }
 
     private static void DamageTarget(ICharacter caster, Damage damage) =>
         caster.GetTarget()?.GetModule<HealthModule>()?.DecreaseHealth(damage, HitType.Default, SwipeDirection.None);

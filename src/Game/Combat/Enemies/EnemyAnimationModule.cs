@@ -13,9 +13,9 @@ public sealed class EnemyAnimationModule : CharacterModule
     public const string IDLE_STATE_NAME = "idle";
 
     private const string EngageState = "engage";
-    private const float WoundedTweenDuration = 0.1f;
+    private const float WoundedAnimationTweenDuration = 0.1f;
     private const float MeanWoundedAnimationDuration = 1.2f;
-    private const float MinimumPauseBetweenWoundedAnimations = 1;
+    private const float MinimumPauseBetweenWoundedAnimation = 1;
 
     private readonly Animator animator;
     private readonly EnemySettings enemySettings;
@@ -86,7 +86,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         if (isFinished || isDead || direction == SwipeDirection.None)
             return;
         if (type == HitType.Strong)
-            playOneFrameOnFastChance = enemySettings.OneFrameChanceDrop + 1;
+            ResetFastOneFrameAnimationChance();
 
         if (CanPlayFullWoundedAnimation())
         {
@@ -105,17 +105,16 @@ public sealed class EnemyAnimationModule : CharacterModule
             return;
         }
 
-        if (type == HitType.Fast && !chance.Happens(playOneFrameOnFastChance))
+        if (!CanPlayOneFrameAnimation(type))
             return;
-        playOneFrameOnFastChance =
-            MathF.Max(enemySettings.MinFastOneFrameAnimationChance, playOneFrameOnFastChance - enemySettings.OneFrameChanceDrop);
+        LowerFastOneFrameAnimationChance();
         if (twitchSettings.OneFrameAnimationWeight.FirstOrDefault(weight => weight.Direction == direction) is { } range)
             PlayOneFrameAnimation(direction, chance.Range(range.Min, range.Max));
     }
 
     public bool CanPlayFullWoundedAnimation() =>
         IsIdling() && !IsBusy && AttackModule?.GetCooldown() > MeanWoundedAnimationDuration
-        && Now - lastTimePlayedAnimation > MinimumPauseBetweenWoundedAnimations;
+        && Now - lastTimePlayedAnimation > MinimumPauseBetweenWoundedAnimation;
 
     /// <summary>Plays the twitch: blends into the direction's pose and back.</summary>
     public void PlayOneFrameAnimation(SwipeDirection direction, float weight)
@@ -144,7 +143,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     {
         forcedReaction?.Kill();
         fullReaction?.Kill();
-        TweenWeight(WOUNDED_LAYER_INDEX, 0, WoundedTweenDuration);
+        TweenWeight(WOUNDED_LAYER_INDEX, 0, WoundedAnimationTweenDuration);
     }
 
     /// <summary>Pauses the animation for some real seconds, to emphasise a hit.</summary>
@@ -216,13 +215,22 @@ public sealed class EnemyAnimationModule : CharacterModule
             tween?.Kill();
     }
 
+    /// <summary>Fast attacks make the monster twitch only sometimes.</summary>
+    private bool CanPlayOneFrameAnimation(HitType type) => type != HitType.Fast || chance.Happens(playOneFrameOnFastChance);
+
+    private void LowerFastOneFrameAnimationChance() => playOneFrameOnFastChance =
+        MathF.Max(enemySettings.MinFastOneFrameAnimationChance, playOneFrameOnFastChance - enemySettings.OneFrameChanceDrop);
+
+    /// <summary>The next twitch is certain, and the one after it still likely.</summary>
+    private void ResetFastOneFrameAnimationChance() => playOneFrameOnFastChance = enemySettings.OneFrameChanceDrop + 1;
+
     private void PlayFullWoundedAnimation(SwipeDirection direction)
     {
         lastTimePlayedAnimation = Now;
         foreach (var trigger in AnimatorHashes.HashByWoundedDirection.Values)
             animator.ResetTrigger(trigger);
         animator.SetTrigger(AnimatorHashes.HashByWoundedDirection[direction]);
-        TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedTweenDuration);
+        TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedAnimationTweenDuration);
     }
 
     /// <summary>
@@ -232,7 +240,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     {
         animator.ResetTrigger(AnimatorHashes.Attack);
         animator.ResetTrigger(AnimatorHashes.HeavyAttack);
-        animator.CrossFade(state, WoundedTweenDuration, BASE_LAYER_INDEX);
+        animator.CrossFade(state, WoundedAnimationTweenDuration, BASE_LAYER_INDEX);
         OnClipCutOff?.Invoke();
     }
 

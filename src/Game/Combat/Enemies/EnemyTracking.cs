@@ -18,14 +18,9 @@ public sealed class EnemyTracking(CameraTrackingHelper? helper, ICameraSource ca
     public void OnEngageEnded()
     {
         if (helper is not null)
-        {
             helper.SimpleMoveTrackingTarget(isIdle: true);
-        }
-        else if (cameras.GetEnviroCamera() is { } camera)
-        {
-            camera.PauseTracking();
-            camera.ResetYzRotation(() => savedPose = camera.Transform.LocalRotation);
-        }
+        else
+            PauseTrackingAndSavePose();
     }
 
     public void OnAttack()
@@ -40,12 +35,26 @@ public sealed class EnemyTracking(CameraTrackingHelper? helper, ICameraSource ca
     {
         if (helper is not null)
             helper.SimpleMoveTrackingTarget(isIdle: true);
-        else if (savedPose is { } pose)
-            cameras.GetEnviroCamera()?.RequestPauseTracking(pose);
+        else
+            PauseTrackingToSavedPose();
     }
 
     /// <summary>The camera follows the falling head.</summary>
     public void OnDeath() => helper?.MoveTrackingTarget(1, DeathWeight, DeathSeconds);
 
     public void Cleanup() => helper?.Cleanup();
+
+    private void PauseTrackingAndSavePose()
+    {
+        if (cameras.GetEnviroCamera() is not { } camera)
+            return;
+        camera.PauseTracking();
+        camera.ResetYzRotation(() => savedPose = camera.Transform.LocalRotation);
+    }
+
+    private void PauseTrackingToSavedPose()
+    {
+        if (savedPose is { } pose)
+            cameras.GetEnviroCamera()?.RequestPauseTracking(pose);
+    }
 }

@@ -29,20 +29,20 @@ public sealed class PlayerInput
 
     public ISwipeChecker SwipeChecker { get; }
 
-    public IInputModule? Receiver { get; set; }
+    public IInputModule? CurrentInputModule { get; set; }
 
-    public bool IsPointerHeldDown => pointer.PointerHeldDown;
+    public bool IsPointerHeldDownByPlayer => pointer.PointerHeldDown;
 
     /// <summary>Called once per frame, after the modules were updated.</summary>
     public void Forward()
     {
         if (pointer.PointerPressed)
-            Receiver?.OnInputPressed();
-        Receiver?.UpdateInput(pointer.PointerPath);
-        Receiver?.UpdateViewportPosition(pointer.PointerViewportPosition.AsVector2());
+            CurrentInputModule?.OnInputPressed();
+        CurrentInputModule?.UpdateInput(pointer.PointerPath);
+        CurrentInputModule?.UpdateViewportPosition(pointer.PointerViewportPosition.AsVector2());
         if (pointer.PointerReleased)
         {
-            Receiver?.OnInputReleased();
+            CurrentInputModule?.OnInputReleased();
             PointerReleased?.Invoke();
             stepBrain();
         }
@@ -51,7 +51,7 @@ public sealed class PlayerInput
         {
             PointerHeldDown?.Invoke();
             stepBrain();
-            Receiver?.OnInputHeldDown();
+            CurrentInputModule?.OnInputHeldDown();
         }
     }
 
@@ -59,6 +59,6 @@ public sealed class PlayerInput
     {
         swiped?.Invoke();
         stepBrain();
-        Receiver?.OnSwipe(direction);
+        CurrentInputModule?.OnSwipe(direction);
     }
 }

@@ -3,13 +3,13 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Combat;
 
 /// <summary>Detects swipes in four directions from fast pointer movements.</summary>
-/// <param name="onSwipe">Called for gestures that started outside of UI controls.</param>
-/// <param name="onSwipeIgnoreUI">Called for gestures that started on a UI control.</param>
+/// <param name="onSwipeAction">Called for gestures that started outside of UI controls.</param>
+/// <param name="onSwipeIgnoreUIAction">Called for gestures that started on a UI control.</param>
 public sealed class SwipeChecker(
     IInputController input,
     SwipeSettings settings,
-    Action<SwipeDirection>? onSwipe,
-    Action<SwipeDirection>? onSwipeIgnoreUI) : ISwipeChecker
+    Action<SwipeDirection>? onSwipeAction,
+    Action<SwipeDirection>? onSwipeIgnoreUIAction) : ISwipeChecker
 {
     /// <summary>Includes a frame that is exactly as old as the window.</summary>
     private const double Tolerance = 0.001;
@@ -58,7 +58,7 @@ public sealed class SwipeChecker(
         var position = path.Count > 0 ? path[^1] : recent[^1].Position;
         if (allowDetection && FindMovement(path, settings.MinPointerDistance * host.Screen.DotsPerInch) is { } movement)
         {
-            var report = startedFromUI ? onSwipeIgnoreUI : onSwipe;
+            var report = startedFromUI ? onSwipeIgnoreUIAction : onSwipeAction;
             allowDetection = false;
             startedFromUI = false;
             recent.Clear();

@@ -33,7 +33,7 @@ public sealed class EncounterVorthSign(ScriptableVorthSign asset, SignContext co
     {
         var damage = new Damage(Context.Config.VorthDamage, (Vulnerability.Type)Context.Config.VorthDamageType);
         Context.Signs.DealVorthDamage(damage, asset.AdditionalCooldownPenalty);
-        Context.Signs.VorthCasts++;
+        Context.Signs.IncreaseVorthCastsCount();
         Context.Player.EffectModule.Apply(ApplyTime.OnVorthCast);
         base.OnTrigger();
     }
@@ -44,7 +44,7 @@ public sealed class EncounterPyrraSign(ScriptablePyrraSign asset, SignContext co
     public override void OnTrigger()
     {
         Context.Signs.DealPyrraDamage(new Damage(Context.Config.PyrraDamage, (Vulnerability.Type)Context.Config.PyrraDamageType));
-        Context.Signs.PyrraCasts++;
+        Context.Signs.IncreasePyrraCastsCount();
         Context.Player.EffectModule.Apply(ApplyTime.OnPyrraCast);
         base.OnTrigger();
     }

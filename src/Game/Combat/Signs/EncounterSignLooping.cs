@@ -51,7 +51,7 @@ public sealed class EncounterTesselSign(ScriptableTesselSign asset, SignContext 
     public override void OnTrigger()
     {
         base.OnTrigger();
-        Context.Signs.TesselCasts++;
+        Context.Signs.IncreaseTesselCastsCount();
         ShowScreenEffect(true);
     }
 

@@ -110,7 +110,7 @@ public sealed class SignsController : EncounterUIComponent
 
     private void OnButtonPressed()
     {
-        if (player is { Input.IsPointerHeldDown: false })
+        if (player is { Input.IsPointerHeldDownByPlayer: false })
             signalBus.SafeFire(new SignsButtonPressedSignal());
     }
 

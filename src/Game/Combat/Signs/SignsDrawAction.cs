@@ -31,7 +31,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
     {
         ChangeTimeScale();
         player.SwordModule.Hide();
-        player.Input.Receiver = this;
+        player.Input.CurrentInputModule = this;
         foundSign = null;
         isDrawing = false;
         resolveTime = null;
@@ -42,7 +42,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
     {
         signalBus.SafeFire(new RemoveTimeScaleEffect(this));
         player.SwordModule.Show();
-        player.Input.Receiver = null;
+        player.Input.CurrentInputModule = null;
         Stroke.Clear();
     }
 

@@ -13,6 +13,9 @@ public sealed class SignsModule : CharacterModule
     private readonly SignalBus signalBus;
     private readonly Chance chance = Host.Current.Chance;
     private float drawingTimeLeft;
+    private int performedVorthSigns;
+    private int performedPyrraSigns;
+    private int performedTesselSigns;
     private bool paused;
     private bool isOver;
 
@@ -57,12 +60,6 @@ public sealed class SignsModule : CharacterModule
     /// <summary>True while the player is drawing or about to draw.</summary>
     public bool IsEnabled { get; private set; }
 
-    public int VorthCasts { get; set; }
-
-    public int PyrraCasts { get; set; }
-
-    public int TesselCasts { get; set; }
-
     public bool CanCastSigns() => AvailableSigns.Count > 0;
 
     public bool CanDraw() => drawingTimeLeft > 0;
@@ -70,6 +67,18 @@ public sealed class SignsModule : CharacterModule
     public float GetMaxCastingTime() => combatConfig.WaitForDrawTime + SignsModifiers.DrawTimeModifier.Value;
 
     public float GetDrawTimePercentage() => drawingTimeLeft / GetMaxCastingTime();
+
+    public int GetVorthCastsCount() => performedVorthSigns;
+
+    public int GetPyrraCastsCount() => performedPyrraSigns;
+
+    public int GetTesselCastsCount() => performedTesselSigns;
+
+    public void IncreaseVorthCastsCount() => performedVorthSigns++;
+
+    public void IncreasePyrraCastsCount() => performedPyrraSigns++;
+
+    public void IncreaseTesselCastsCount() => performedTesselSigns++;
 
     public void OnDrawStart() => drawingTimeLeft = GetMaxCastingTime();
 
@@ -104,25 +113,20 @@ public sealed class SignsModule : CharacterModule
     public void DealVorthDamage(Damage damage, float cooldownPenalty)
     {
         signalBus.SafeFire(new CameraShake(0, VorthShake));
-        player.DealDamage(CalculateSignDamage(damage, SignsModifiers.VorthModifier.Value, IsCritical()), HitType.Default, SwipeDirection.Up);
-        TryToInterruptEnemy(cooldownPenalty);
+        DealSignDamage(CalculateVorthDamage(damage, IsCritical()), cooldownPenalty);
     }
 
     public void DealPyrraDamage(Damage damage)
     {
         var isCritical = IsCritical();
-        Burn(damage);
-        TryToInterruptEnemy(0);
+        DealSignDamage(CalculatePyrraDamage(damage, isCritical), cooldownPenalty: 0);
         if (chance.Happens(SignsModifiers.PyrraAdditionalDamageChance.Value))
-            Burn(damage * combatConfig.PyromaniacDamageMultiplier);
-
-        void Burn(Damage fire) =>
-            player.DealDamage(CalculateSignDamage(fire, SignsModifiers.PyrraModifier.Value, isCritical), HitType.Default, SwipeDirection.Up);
+            player.DealDamage(CalculatePyromaniacDamage(damage, isCritical), HitType.Default, SwipeDirection.Up);
     }
 
     public void DealTesselDamage(Damage absorbed)
     {
-        if (CalculateSignDamage(absorbed * SignsModifiers.TesselDamageModifier.Value, 0, IsCritical()) is { Value: > 0 } damage)
+        if (CalculateTesselDamage(absorbed, IsCritical()) is { Value: > 0 } damage)
             player.DealDamage(damage, HitType.Default, SwipeDirection.None);
     }
 
@@ -158,6 +162,25 @@ public sealed class SignsModule : CharacterModule
     }
 
     private bool IsCritical() => chance.Happens(SignsModifiers.CriticalChanceModifier.Value);
+
+    private Damage CalculateVorthDamage(Damage damage, bool isCritical) =>
+        CalculateSignDamage(damage, SignsModifiers.VorthModifier.Value, isCritical);
+
+    private Damage CalculatePyrraDamage(Damage damage, bool isCritical) =>
+        CalculateSignDamage(damage, SignsModifiers.PyrraModifier.Value, isCritical);
+
+    /// <summary>The additional hit of the same cast.</summary>
+    private Damage CalculatePyromaniacDamage(Damage damage, bool isCritical) =>
+        CalculatePyrraDamage(damage * combatConfig.PyromaniacDamageMultiplier, isCritical);
+
+    private Damage CalculateTesselDamage(Damage absorbed, bool isCritical) =>
+        CalculateSignDamage(absorbed * SignsModifiers.TesselDamageModifier.Value, 0, isCritical);
+
+    private void DealSignDamage(Damage damage, float cooldownPenalty)
+    {
+        player.DealDamage(damage, HitType.Default, SwipeDirection.Up);
+        TryToInterruptEnemy(cooldownPenalty);
+    }
 
     private void TryToInterruptEnemy(float cooldownPenalty)
     {

@@ -215,7 +215,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     public void PlayerEngage()
     {
         isEngaged = true;
-        view?.Activate();
+        view?.ActivateSword();
     }
 
     public void Hide() => SetHidden(true);
@@ -268,7 +268,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         // The model can finish loading at any time during the fight.
         view.SetVisible(!shouldBeHidden);
         if (isEngaged)
-            view.Activate();
+            view.ActivateSword();
         if (paused)
             Pause();
     }

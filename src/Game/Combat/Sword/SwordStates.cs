@@ -11,7 +11,9 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
     private const float MAX_SLOW_MO_VALUE = 0.3f;
     private const float CHANGE_TIME = 0.5f;
     private const float SlowestFinisher = 0.02f;
-    private const float TutorialSpeed = 0.005f;
+
+    /// <summary>Time scale of the game and speed of the finisher while the tutorial waits for a tap.</summary>
+    private const float SPEED_VALUE = 0.005f;
 
     public StateAction Idle() => StateAction.Of(enter: sword.OnComboBreak, update: sword.DecreaseAnticipation);
 
@@ -99,8 +101,8 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
             {
                 if (showsHint)
                     signalBus.SafeFire(new ShowFinisherTutorial());
-                signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.HIGHEST_PRIORITY, new(requester, TutorialSpeed, 0)));
-                sword.Finisher.Speed = TutorialSpeed;
+                signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.HIGHEST_PRIORITY, new(requester, SPEED_VALUE, 0)));
+                sword.Finisher.Speed = SPEED_VALUE;
             },
             exit: () => signalBus.SafeFire(new RemoveTimeScaleEffect(requester)));
     }

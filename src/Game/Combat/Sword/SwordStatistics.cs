@@ -3,34 +3,42 @@ namespace MorvaneWorld.Combat;
 /// <summary>Sword statistics of one fight, for the server and analytics.</summary>
 public sealed class SwordStatistics
 {
-    public int Parries { get; private set; }
+    private int performedParries;
+    private int performedPerfectParries;
+    private int performedDeflects;
+    private int performedStrongAttacks;
+    private int performedFastAttacks;
+    private int performedCriticalHits;
+    private int criticalAttackCount;
 
-    public int PerfectParries { get; private set; }
+    public int GetParriesCount() => performedParries;
 
-    public int Deflects { get; private set; }
+    public int GetPerfectParriesCount() => performedPerfectParries;
+
+    public int GetDeflectsCount() => performedDeflects;
 
     /// <summary>First attacks, attacks in the perfect window and late attacks.</summary>
-    public int StrongAttacks { get; private set; }
+    public int GetStrongAttacksCount() => performedStrongAttacks;
 
-    public int FastAttacks { get; private set; }
+    public int GetFastAttacksCount() => performedFastAttacks;
 
     /// <summary>Finishers whose tap was inside the timing window.</summary>
-    public int PerfectCriticalHits { get; private set; }
+    public int GetPerfectCriticalHitsCount() => performedCriticalHits;
 
     /// <summary>All finishers.</summary>
-    public int CriticalAttacks { get; private set; }
+    public int GetCriticalAttacksCount() => criticalAttackCount;
 
-    public void IncreaseParriesCounter() => Parries++;
+    public void IncreaseParriesCounter() => performedParries++;
 
-    public void IncreasePerfectParriesCounter() => PerfectParries++;
+    public void IncreasePerfectParriesCounter() => performedPerfectParries++;
 
-    public void IncreaseDeflectsCounter() => Deflects++;
+    public void IncreaseDeflectsCounter() => performedDeflects++;
 
-    public void IncreaseStrongHitCounter() => StrongAttacks++;
+    public void IncreaseStrongHitCounter() => performedStrongAttacks++;
 
-    public void IncreaseFastHitCounter() => FastAttacks++;
+    public void IncreaseFastHitCounter() => performedFastAttacks++;
 
-    public void IncreasePerfectCriticalHitCounter() => PerfectCriticalHits++;
+    public void IncreasePerfectCriticalHitCounter() => performedCriticalHits++;
 
-    public void IncreaseCriticalHitCount() => CriticalAttacks++;
+    public void IncreaseCriticalHitCount() => criticalAttackCount++;
 }

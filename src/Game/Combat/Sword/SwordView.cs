@@ -20,7 +20,7 @@ public sealed class SwordView
     private bool isDetached;
     private bool paused;
 
-    /// <summary>Creates the rig, which stays invisible until <see cref="Activate"/>.</summary>
+    /// <summary>Creates the rig, which stays invisible until <see cref="ActivateSword"/>.</summary>
     public SwordView(SwordSettings settings, Template model, Transform camera, SignalBus signalBus, Action onAnticipationEnded)
     {
         this.settings = settings;
@@ -43,7 +43,7 @@ public sealed class SwordView
     /// <summary>False as soon as the transition to a swing starts.</summary>
     public bool IsIdle => (animator.GetNextState(LayerIndex) ?? animator.GetState(LayerIndex)).Is(IdleStateName);
 
-    public void Activate()
+    public void ActivateSword()
     {
         rig.ActiveSelf = true;
         RiseIntoView();

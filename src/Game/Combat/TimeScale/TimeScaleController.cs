@@ -25,6 +25,7 @@ public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposa
     private const float LowerVolume = 20;
 
     private readonly Host host = Host.Current;
+    private RequestStorage<TimeScaleRequestData> requests = null!;
     private Tween? transition;
     private float pitch = MAX_PITCH_VALUE;
 
@@ -38,28 +39,33 @@ public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposa
 
     public void InitializeModule()
     {
-        var requests = new RequestStorage<TimeScaleRequestData>(
-            top => ChangeTimeScaleValue(top.TargetValue, top.ChangeTime), _ => OnStorageCleared());
-        signalBus.Subscribe<ChangeTimeScale>(change =>
-        {
-            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatSlowMotion));
-            requests.Add(change.Priority, change.RequestData);
-        });
-        signalBus.Subscribe<RemoveTimeScaleEffect>(removal =>
-        {
-            var top = requests.Highest;
-            requests.Remove(removal.Requester);
-
-            // The storage raises no event when the highest request is removed while others remain.
-            if (requests.Highest is { } next && next != top)
-                ChangeTimeScaleValue(next.TargetValue, next.ChangeTime);
-        });
+        requests = new(OnHighestRequesterChanged, OnStorageCleared);
+        signalBus.Subscribe<ChangeTimeScale>(OnTimeScaleChangeRequested);
+        signalBus.Subscribe<RemoveTimeScaleEffect>(OnTimeScaleEffectRemoved);
         Initialized = true;
     }
 
     public void Dispose() => ChangeTimeScaleValue(1, 0);
 
-    private void OnStorageCleared()
+    private void OnTimeScaleChangeRequested(ChangeTimeScale change)
+    {
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatSlowMotion));
+        requests.Add(change.Priority, change.RequestData);
+    }
+
+    private void OnTimeScaleEffectRemoved(RemoveTimeScaleEffect removal)
+    {
+        var top = requests.Highest;
+        requests.Remove(removal.Requester);
+
+        // The storage raises no event when the highest request is removed while others remain.
+        if (requests.Highest is { } next && next != top)
+            OnHighestRequesterChanged(next);
+    }
+
+    private void OnHighestRequesterChanged(TimeScaleRequestData request) => ChangeTimeScaleValue(request.TargetValue, request.ChangeTime);
+
+    private void OnStorageCleared(TimeScaleRequestData last)
     {
         ChangeTimeScaleValue(1, 0);
         signalBus.SafeFire(new StopAudioFromTagSignal(this, AudioEventTag.CombatSlowMotion));

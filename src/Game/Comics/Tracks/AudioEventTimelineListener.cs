@@ -9,7 +9,7 @@ public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
     private readonly List<TimelineMarker> started = [];
     [Inject] private SignalBus signalBus = null!;
 
-    public void OnMarker(TimelineMarker marker)
+    public void OnNotify(TimelineMarker marker)
     {
         switch (marker)
         {
@@ -36,7 +36,7 @@ public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
     public void DeliverRemainingStops(Timeline timeline)
     {
         foreach (var marker in timeline.Tracks.SelectMany(track => track.Markers).Where(stop => started.Exists(play => Stops(stop, play))))
-            OnMarker(marker);
+            OnNotify(marker);
         started.Clear();
     }
 

@@ -12,5 +12,5 @@ public sealed class ContractsPanelData(ContractsTab showTab) : GUIPanelData
 {
     public ContractsTab ShowTab => showTab;
 
-    public override int GetShowTabIndex() => (int)showTab;
+    public override int GetShowTabX() => (int)showTab;
 }

@@ -20,7 +20,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     public required Transform CardsRoot { get; init; }
 
-    public required SeasonCompletionSlot Completion { get; init; }
+    public required SeasonCompletionSlot SeasonCompletionSlot { get; init; }
 
     public required TimeLeftLabel Timer { get; init; }
 
@@ -36,7 +36,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
     public override void OnInitialize()
     {
         module.OnActiveEventChanged += Apply;
-        module.OnContractClaimed += Completion.RefreshView;
+        module.OnContractClaimed += SeasonCompletionSlot.RefreshView;
         Apply(module.ActiveEvent);
     }
 
@@ -45,7 +45,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
         isShown = true;
         hasReportedEnd = false;
         cards.ForEach(card => card.Refresh());
-        Completion.RefreshView();
+        SeasonCompletionSlot.RefreshView();
     }
 
     public override void OnHide() => isShown = false;
@@ -53,7 +53,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
     public override void OnClose()
     {
         module.OnActiveEventChanged -= Apply;
-        module.OnContractClaimed -= Completion.RefreshView;
+        module.OnContractClaimed -= SeasonCompletionSlot.RefreshView;
         pool.DespawnAll();
     }
 
@@ -79,7 +79,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
         cards.Clear();
         Season.Object.ActiveSelf = season is not null;
         NoSeason.Object.ActiveSelf = season is null;
-        Completion.RefreshView();
+        SeasonCompletionSlot.RefreshView();
         foreach (var task in season is null ? [] : module.SubContractProgresses)
         {
             cards.Add(pool.Spawn(task, CardsRoot));

@@ -14,7 +14,7 @@ namespace MorvaneWorld.Contracts;
 public sealed class QuestProgress(
     DailyQuest quest, IPlayerData player, IWorldProgress worldProgress, ISyncedTimeSource time, SignalBus signalBus)
 {
-    private int[] progress = new int[quest.Contract.Slots];
+    private int[] progress = new int[quest.Contract.GetContractProgressArraySize()];
     private IDisposable? subscription;
 
     /// <summary>Raised once, when the count reaches the target.</summary>
@@ -65,7 +65,7 @@ public sealed class QuestProgress(
     /// <summary>Sets the server's counters and starts counting. Completes the contract if they have reached the target.</summary>
     public void SetProgress(IReadOnlyList<int> counters)
     {
-        progress = [.. counters, .. new int[Math.Max(0, Goal.Slots - counters.Count)]];
+        progress = [.. counters, .. new int[Math.Max(0, Goal.GetContractProgressArraySize() - counters.Count)]];
         subscription ??= signalBus.Subscribe<ContractEventOccurred>(OnContractEvent);
         TryCompleteContract();
     }

@@ -18,7 +18,7 @@ public static class ModulesInitializationPriorities
     public const int CrashlyticsModule = 120;
     public const int AccountDeletionModule = 125;
     public const int LocationModule = 130;
-    public const int NetforgeClientModule = 140;
+    public const int NetforgeClient = 140;
     public const int SynchronizationModule = 150;
     public const int InGameNotificationModule = 160;
     public const int DataManager = 170;
@@ -44,7 +44,7 @@ public static class ModulesInitializationPriorities
     public const int EnviroModule = 360;
     public const int GUIModule = 370;
     public const int RewardsModule = 380;
-    public const int PlayerModifiers = 390;
+    public const int ExpiringEffectModulePriority = 390;
     public const int PoiModule = 400;
     public const int MorvaneSensesModule = 410;
     public const int TargetCompassModule = 420;

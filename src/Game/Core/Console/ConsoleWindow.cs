@@ -10,7 +10,7 @@ public sealed class ConsoleWindow : Component
 
     private readonly List<string> history = [];
     [Inject] private CommandRunner runner = null!;
-    private int current;
+    private int currentCommand;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -24,7 +24,7 @@ public sealed class ConsoleWindow : Component
 
     private void Construct()
     {
-        Input.Submitted += _ => Send();
+        Input.Submitted += _ => SendInput();
         Canvas.Object.ActiveSelf = false;
     }
 
@@ -59,12 +59,12 @@ public sealed class ConsoleWindow : Component
     {
         var input = Host.Current.Input;
         if (input.IsPressed(Key.Up))
-            Recall(current - 1);
+            Recall(currentCommand - 1);
         if (input.IsPressed(Key.Down))
-            Recall(current + 1);
+            Recall(currentCommand + 1);
     }
 
-    private void Send()
+    private void SendInput()
     {
         var line = Input.Text;
         if (line.Length == 0)
@@ -72,7 +72,7 @@ public sealed class ConsoleWindow : Component
         PrintOutput($"> {line}");
         history.Remove(line);
         history.Add(line);
-        current = history.Count;
+        currentCommand = history.Count;
         Input.SetQuietly("");
         if (runner.Run(line) is { Length: > 0 } answer)
             PrintOutput(answer);
@@ -86,8 +86,8 @@ public sealed class ConsoleWindow : Component
     {
         if (history.Count == 0)
             return;
-        current = Math.Clamp(index, 0, history.Count - 1);
-        Input.Text = history[current];
+        currentCommand = Math.Clamp(index, 0, history.Count - 1);
+        Input.Text = history[currentCommand];
         Input.Activate();
     }
 }

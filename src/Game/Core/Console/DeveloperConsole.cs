@@ -25,7 +25,7 @@ public sealed class DeveloperConsole(ConsoleWindow window) : IModule, ITickable
     public void PrintOutput(string message) => window.PrintOutput(message);
 
     [Command("help", "Show all commands")]
-    public string Help() => string.Join('\n', CommandRunner.Help);
+    public string PrintHelp() => string.Join('\n', CommandRunner.Help);
 
     [Command("clear", "Clear console")]
     public void Clear() => window.Clear();

@@ -40,7 +40,7 @@ public class ExtendedScrollRect<T> : ScrollView
 
     private float Start => Vertical ? Padding.Top : Padding.Left;
 
-    private int RequiredSlots => rows * itemsPerRow;
+    private int RequiredSlotAmount => rows * itemsPerRow;
 
     /// <summary>Shows a list of items. The function creates a slot and is called once for each slot that is needed.</summary>
     public void Initialize(IEnumerable<T>? dataSet, Func<T, IExtendedScrollRectElement<T>> instantiateSlotFunction)
@@ -202,7 +202,7 @@ public class ExtendedScrollRect<T> : ScrollView
             itemsPerRow = perRow;
             rows = fitting;
             // Items are mapped to slots modulo the number of slots, which has changed.
-            while (slots.Count > RequiredSlots)
+            while (slots.Count > RequiredSlotAmount)
             {
                 slots[^1].RectTransform.Object.Destroy();
                 slots.RemoveAt(slots.Count - 1);
@@ -224,16 +224,16 @@ public class ExtendedScrollRect<T> : ScrollView
         if (row == firstRow && !anew)
             return;
         firstRow = row;
-        for (var index = row * itemsPerRow; index < row * itemsPerRow + RequiredSlots; index++)
+        for (var index = row * itemsPerRow; index < row * itemsPerRow + RequiredSlotAmount; index++)
         {
-            if (slots.Count < RequiredSlots && index % RequiredSlots >= slots.Count)
+            if (slots.Count < RequiredSlotAmount && index % RequiredSlotAmount >= slots.Count)
             {
                 if (index >= dataList.Count)
                     return;
                 AddSlots(index);
             }
 
-            var slot = slots[index % RequiredSlots];
+            var slot = slots[index % RequiredSlotAmount];
             if (anew || slot.DataIndex != index)
                 Show(slot, index);
         }
@@ -241,7 +241,7 @@ public class ExtendedScrollRect<T> : ScrollView
 
     private void AddSlots(int index)
     {
-        while (slots.Count <= index % RequiredSlots)
+        while (slots.Count <= index % RequiredSlotAmount)
         {
             var slot = instantiateSlot!(dataList[index]);
             slot.RectTransform.SetParent(Content, keepWorldPose: false);

@@ -4,52 +4,52 @@ namespace MorvaneWorld.Core;
 public abstract class OptionSelector<T> : Component
 {
     private readonly List<T> options = [];
-    private int hovered;
-    private int selected;
+    private int hoveredOptionIndex;
+    private int selectedOptionIndex;
 
     public event Action<T>? OnValueChanged;
 
-    public required Button Left { get; init; }
+    public required Button LeftButton { get; init; }
 
-    public required Button Right { get; init; }
+    public required Button RightButton { get; init; }
 
     public required Label OptionName { get; init; }
 
-    public Button? Confirm { get; init; }
+    public Button? ConfirmButton { get; init; }
 
-    protected T Hovered => options[hovered];
+    protected T Hovered => options[hoveredOptionIndex];
 
     /// <summary>The last confirmed option.</summary>
-    public T? GetCurrentValue() => selected < options.Count ? options[selected] : default;
+    public T? GetCurrentValue() => selectedOptionIndex < options.Count ? options[selectedOptionIndex] : default;
 
     /// <summary>Sets the options and the current one. If that is not in the list, the first is selected.</summary>
     public void Set(IEnumerable<T> newOptions, T? current = default)
     {
         options.Clear();
         options.AddRange(newOptions);
-        selected = hovered = current is null ? 0 : Math.Max(0, options.IndexOf(current));
-        Refresh();
+        selectedOptionIndex = hoveredOptionIndex = current is null ? 0 : Math.Max(0, options.IndexOf(current));
+        UpdateSelectorWithoutNotify();
     }
 
-    public void ClickLeft() => Hover(hovered - 1);
+    public void ClickLeft() => Hover(hoveredOptionIndex - 1);
 
-    public void ClickRight() => Hover(hovered + 1);
+    public void ClickRight() => Hover(hoveredOptionIndex + 1);
 
     public void ClickConfirm()
     {
         if (options.Count == 0)
             return;
-        selected = hovered;
+        selectedOptionIndex = hoveredOptionIndex;
         OnConfirmed();
         OnValueChanged?.Invoke(Hovered);
-        Refresh();
+        UpdateSelectorWithoutNotify();
     }
 
     protected override void OnCreated()
     {
-        Left.OnClick(ClickLeft);
-        Right.OnClick(ClickRight);
-        Confirm?.OnClick(ClickConfirm);
+        LeftButton.OnClick(ClickLeft);
+        RightButton.OnClick(ClickRight);
+        ConfirmButton?.OnClick(ClickConfirm);
     }
 
     /// <summary>The displayed text of an option.</summary>
@@ -63,15 +63,15 @@ public abstract class OptionSelector<T> : Component
     {
         if (options.Count == 0)
             return;
-        hovered = index.Modulo(options.Count);
-        Refresh();
+        hoveredOptionIndex = index.Modulo(options.Count);
+        UpdateSelectorWithoutNotify();
     }
 
-    private void Refresh()
+    private void UpdateSelectorWithoutNotify()
     {
         OptionName.Text = options.Count == 0 ? "" : NameOf(Hovered);
-        if (Confirm is not null)
-            Confirm.Interactable = hovered != selected;
+        if (ConfirmButton is not null)
+            ConfirmButton.Interactable = hoveredOptionIndex != selectedOptionIndex;
     }
 }
 

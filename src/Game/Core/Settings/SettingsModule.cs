@@ -5,9 +5,9 @@ namespace MorvaneWorld.Core;
 /// <summary>Owns the player's settings and applies the chosen quality.</summary>
 public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
 {
-    private readonly IReadOnlyList<QualityTier> tiers;
-    private readonly DefaultSettings defaults;
-    private readonly ISettingsDetector detector;
+    private readonly IReadOnlyList<QualityTier> qualityTiers;
+    private readonly DefaultSettings defaultSettings;
+    private readonly ISettingsDetector settingsDetector;
     private readonly IPersistentDataController dataController;
     private readonly SignalBus signalBus;
     private BoolGameSetting sound = null!;
@@ -26,15 +26,15 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
     private bool ignoreScaleMultiplier;
 
     public SettingsModule(
-        IReadOnlyList<QualityTier> tiers,
-        DefaultSettings defaults,
-        ISettingsDetector detector,
+        IReadOnlyList<QualityTier> qualityTiers,
+        DefaultSettings defaultSettings,
+        ISettingsDetector settingsDetector,
         IPersistentDataController dataController,
         SignalBus signalBus)
     {
-        this.tiers = tiers;
-        this.defaults = defaults;
-        this.detector = detector;
+        this.qualityTiers = qualityTiers;
+        this.defaultSettings = defaultSettings;
+        this.settingsDetector = settingsDetector;
         this.dataController = dataController;
         this.signalBus = signalBus;
         signalBus.Subscribe<ClearData>(ClearAllData);
@@ -71,19 +71,19 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
     public void InitializeModule()
     {
         signalBus.Subscribe<OverrideFPSCap>(OnFPSOverride);
-        sound = new BoolGameSetting(SettingsProperty.SOUND, dataController, defaults.Sound);
-        music = new BoolGameSetting(SettingsProperty.MUSIC, dataController, defaults.Music);
-        vibration = new BoolGameSetting(SettingsProperty.VIBRATION, dataController, defaults.Vibration);
-        cellularData = new BoolGameSetting(SettingsProperty.CELLULAR_DATA, dataController, defaults.CellularData);
-        language = new IntGameSetting(SettingsProperty.LANGUAGE, dataController, defaults.Language);
-        batterySaver = new BoolGameSetting(SettingsProperty.BATTERY_SAVER, dataController, defaults.BatterySaver);
+        sound = new BoolGameSetting(SettingsProperty.SOUND, dataController, defaultSettings.Sound);
+        music = new BoolGameSetting(SettingsProperty.MUSIC, dataController, defaultSettings.Music);
+        vibration = new BoolGameSetting(SettingsProperty.VIBRATION, dataController, defaultSettings.Vibration);
+        cellularData = new BoolGameSetting(SettingsProperty.CELLULAR_DATA, dataController, defaultSettings.CellularData);
+        language = new IntGameSetting(SettingsProperty.LANGUAGE, dataController, defaultSettings.Language);
+        batterySaver = new BoolGameSetting(SettingsProperty.BATTERY_SAVER, dataController, defaultSettings.BatterySaver);
         quality = new IntGameSetting(SettingsProperty.QUALITY, dataController, 1);
-        analytics = new BoolGameSetting(SettingsProperty.ANALYTICS, dataController, defaults.Analytics);
-        hideUITags = new StringHashSetSetting(SettingsProperty.HIDE_UI_TAGS, dataController, [.. defaults.UserInterfaceMode]);
+        analytics = new BoolGameSetting(SettingsProperty.ANALYTICS, dataController, defaultSettings.Analytics);
+        hideUITags = new StringHashSetSetting(SettingsProperty.HIDE_UI_TAGS, dataController, [.. defaultSettings.UserInterfaceMode]);
         // Hidden parts of the user interface must be visible again after a restart.
         hideUITags.Reset();
 
-        if (!dataController.HasKey(SettingsProperty.QUALITY) || quality.Get() < 0 || quality.Get() >= tiers.Count)
+        if (!dataController.HasKey(SettingsProperty.QUALITY) || quality.Get() < 0 || quality.Get() >= qualityTiers.Count)
             DetectQuality();
         OnQualityChanged(quality.Get());
 
@@ -134,7 +134,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
         lastScreenSize = screen.Size;
     }
 
-    public void DetectQuality() => quality.Set(detector.DetectSettings(tiers));
+    public void DetectQuality() => quality.Set(settingsDetector.DetectSettings(qualityTiers));
 
     public float GetActualRenderScale() => ignoreScaleMultiplier ? 1 : currentTier.RenderScale;
 
@@ -153,7 +153,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
 
     private void OnQualityChanged(int index)
     {
-        currentTier = tiers[index];
+        currentTier = qualityTiers[index];
         var tier = currentTier;
         var picture = Host.Current.RenderScene;
         picture.RenderScale = GetActualRenderScale();

@@ -8,7 +8,7 @@ public abstract class PersistentDataControllerBase : IPersistentDataController
 {
     private const double ThresholdSavingTimeSeconds = 60;
 
-    private double nextSave = double.NegativeInfinity;
+    private double timeToSavePlayerPrefs = double.NegativeInfinity;
 
     public bool GetKey<T>(string key, [MaybeNull] out T data)
     {
@@ -55,9 +55,9 @@ public abstract class PersistentDataControllerBase : IPersistentDataController
     public void SaveData(bool force = false)
     {
         var now = Host.Current.Clock.RealTime;
-        if (!force && now < nextSave)
+        if (!force && now < timeToSavePlayerPrefs)
             return;
-        nextSave = now + ThresholdSavingTimeSeconds;
+        timeToSavePlayerPrefs = now + ThresholdSavingTimeSeconds;
         WriteToDisk();
     }
 

@@ -2,26 +2,26 @@ namespace MorvaneWorld.Core;
 
 public sealed class DelayedActionsRunner : IDelayedActionsRunner, IFixedTickable
 {
-    private readonly Dictionary<int, DelayedAction> waiting = [];
+    private readonly Dictionary<int, DelayedAction> actionsMap = [];
 
     public int QueueAction(Action? action, float delay)
     {
         var key = Identity.Next();
-        waiting.Add(key, new DelayedAction(action) { TimeToCall = delay });
+        actionsMap.Add(key, new DelayedAction(action) { TimeToCall = delay });
         return key;
     }
 
-    public void StopAction(int key) => waiting.Remove(key);
+    public void StopAction(int key) => actionsMap.Remove(key);
 
     public void FixedTick()
     {
-        if (waiting.Count == 0)
+        if (actionsMap.Count == 0)
             return;
         // Copied, because actions may queue others, which run in the next tick, or stop some, which are then skipped.
-        foreach (var (key, entry) in waiting.ToArray())
+        foreach (var (key, entry) in actionsMap.ToArray())
         {
             entry.TimeToCall -= Clock.FixedStep;
-            if (entry.TimeToCall > 0 || !waiting.Remove(key) || entry.Action is null)
+            if (entry.TimeToCall > 0 || !actionsMap.Remove(key) || entry.Action is null)
                 continue;
             Guard.Run(entry.Action, "a delayed action");
         }

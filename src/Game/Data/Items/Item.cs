@@ -10,7 +10,7 @@ namespace MorvaneWorld.Data;
 /// <param name="icons">Loads the icon. Null for records without one.</param>
 public class Item(ItemIcons? icons = null)
 {
-    private SharedIcon? icon;
+    private SharedIcon? spriteLink;
     private string? iconNameOverride;
 
     public int Id { get; init; } = -1;
@@ -54,15 +54,15 @@ public class Item(ItemIcons? icons = null)
             return;
         }
 
-        icon ??= icons?.Share(this, GetSpriteAddress());
-        icon?.Load(owner, sprite =>
+        spriteLink ??= icons?.Share(this, GetSpriteAddress());
+        spriteLink?.Load(owner, sprite =>
         {
             Image = sprite;
             onLoaded?.Invoke();
         });
     }
 
-    public virtual void UnloadSprite(object owner) => icon?.Release(owner);
+    public virtual void UnloadSprite(object owner) => spriteLink?.Release(owner);
 
     /// <summary>Compares ids only. Do not compare records of different types or store them in one set.</summary>
     public override bool Equals(object? other) => other is Item item && item.Id == Id;

@@ -8,7 +8,9 @@ internal static class AlchemySteps
 {
     public static void LoadAlchemy(CatalogueLoad load)
     {
+        LoadRetrofittingBrewers(load);
         LoadBrewers(load);
+        LoadDecreaseCraftingTimePrices(load);
         LoadBombs(load);
         LoadPotions(load);
         LoadLures(load);
@@ -18,12 +20,12 @@ internal static class AlchemySteps
         LoadRecipes(load);
     }
 
-    private static void LoadBrewers(CatalogueLoad load)
-    {
-        var catalogues = load.Catalogues;
-        load.Each(load.Rows.Brewers, row => catalogues.RetrofittingBrewers.Add(
+    private static void LoadRetrofittingBrewers(CatalogueLoad load) => load.Each(load.Rows.Brewers, row =>
+        load.Catalogues.RetrofittingBrewers.Add(
             row.Id, new RetrofittingBrewerModel(row.Slug, row.ClaimReward, row.ClaimCurrencyTypeId)));
-        load.Each(load.Rows.UnlockableBrewers, row => catalogues.Brewers.Add(row.Id, new Brewer(load.Icons)
+
+    private static void LoadBrewers(CatalogueLoad load) => load.Each(load.Rows.UnlockableBrewers, row =>
+        load.Catalogues.Brewers.Add(row.Id, new Brewer(load.Icons)
         {
             Id = row.Id,
             Name = load.Translate("ITEMS/NAMES/BREWERS/", row),
@@ -36,9 +38,10 @@ internal static class AlchemySteps
             RepairPrice = row.RepairPrice,
             RepairCurrencyTypeId = row.RepairCurrencyTypeId,
         }));
-        load.Each(load.Rows.DecreaseCraftingTimePrices, row => catalogues.DecreaseCraftingTimePrices.Add(
+
+    private static void LoadDecreaseCraftingTimePrices(CatalogueLoad load) => load.Each(load.Rows.DecreaseCraftingTimePrices, row =>
+        load.Catalogues.DecreaseCraftingTimePrices.Add(
             row.TimeLeftInSeconds, new DecreaseCraftingTimePriceModel(row.TimeLeftInSeconds, row.Price, row.CurrencyTypeId)));
-    }
 
     private static void LoadBombs(CatalogueLoad load)
     {
@@ -132,9 +135,7 @@ internal static class AlchemySteps
 
     private static void LoadIngredients(CatalogueLoad load)
     {
-        var prices = new Dictionary<int, int>();
-        foreach (var row in load.Rows.ResourcesInventoryItemPrices.Where(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients))
-            prices.TryAdd(row.ItemId, row.GoldPrice);
+        var prices = BuildIngredientsPriceMap(load);
         load.Each(load.Rows.Ingredients, row => load.Catalogues.Ingredients.Add(row.Id, new Ingredient(load.Icons)
         {
             Id = row.Id,
@@ -147,8 +148,16 @@ internal static class AlchemySteps
         }));
     }
 
-    /// <summary>Recipes without ingredients are skipped.</summary>
-    private static void LoadRecipes(CatalogueLoad load)
+    private static Dictionary<int, int> BuildIngredientsPriceMap(CatalogueLoad load)
+    {
+        var prices = new Dictionary<int, int>();
+        foreach (var row in load.Rows.ResourcesInventoryItemPrices.Where(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients))
+            prices.TryAdd(row.ItemId, row.GoldPrice);
+        return prices;
+    }
+
+    /// <summary>The amount of each ingredient, by recipe.</summary>
+    private static Dictionary<int, Dictionary<int, int>> BuildRecipeIngredientMap(CatalogueLoad load)
     {
         var ingredients = new Dictionary<int, Dictionary<int, int>>();
         load.Each(load.Rows.RecipeIngredients, row =>
@@ -157,7 +166,13 @@ internal static class AlchemySteps
                 ingredients[row.RecipeId] = amounts = [];
             amounts.Add(row.IngredientId, row.Amount);
         });
+        return ingredients;
+    }
 
+    /// <summary>Recipes without ingredients are skipped.</summary>
+    private static void LoadRecipes(CatalogueLoad load)
+    {
+        var ingredients = BuildRecipeIngredientMap(load);
         var to = load.Catalogues;
         var icons = load.Icons;
         load.Each(load.Rows.Recipes.Where(row => ingredients.ContainsKey(row.Id)), row =>

@@ -29,7 +29,7 @@ public sealed class CdnPreloader(
     {
         waitingForAddress = signalBus.Subscribe<GetStaticDataUrlResponse>(OnGetStaticDataUrlResponse);
         timeout = delayedActions.QueueAction(OnNoAddress, SecondsToWaitForAddress);
-        client.SendStaticGameDataRequest(new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL });
+        client.SendStaticGameDataRequest(new GetStaticDataUrlRequest());
     }
 
     private void OnNoAddress()

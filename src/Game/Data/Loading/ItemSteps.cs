@@ -138,10 +138,14 @@ internal static class ItemSteps
             load.Catalogues.Packs.Add(row.Id, pack);
             load.Catalogues.Items.Add(row.Id, pack);
         });
+        LoadDefaultPack(load);
+    }
 
-        var usual = new Pack(load.Icons) { Id = Pack.DefaultPackId, Slug = "pack_default" };
-        usual.OverrideIcon(DefaultPackIcon);
-        load.Catalogues.Packs.Add(usual.Id, usual);
+    private static void LoadDefaultPack(CatalogueLoad load)
+    {
+        var pack = new Pack(load.Icons) { Id = Pack.DefaultPackId, Slug = "pack_default" };
+        pack.OverrideIcon(DefaultPackIcon);
+        load.Catalogues.Packs.Add(pack.Id, pack);
     }
 
     private static IEnumerable<Rows.Consumable> WithModifier(CatalogueLoad load, IEnumerable<Rows.Consumable> table, ItemTypeIds type) =>

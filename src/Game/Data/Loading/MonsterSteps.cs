@@ -37,7 +37,7 @@ internal static class MonsterSteps
         {
             if (!descriptions.Contains(row.Id) || !difficulties.Contains(row.Id))
                 Log.Warning($"Monster {row.Id} has no knowledge levels or no strength in the catalogue.");
-            var (texts, levels) = Knowledge(descriptions[row.Id]);
+            var (texts, levels) = LoadMonsterKnowledge(descriptions[row.Id]);
             to.Monsters.Add(row.Id, new Monster(row.Slug, to.MonsterDifficulties, load.Links)
             {
                 Id = row.Id,
@@ -71,7 +71,7 @@ internal static class MonsterSteps
         }));
 
     /// <summary>Sorts the texts by knowledge level, independent of the order of the rows.</summary>
-    private static (string[] Texts, Dictionary<int, MonsterKnowledgeLevel> Levels) Knowledge(
+    private static (string[] Texts, Dictionary<int, MonsterKnowledgeLevel> Levels) LoadMonsterKnowledge(
         IEnumerable<Protocol.StaticData.Container.MonsterDescription> rows)
     {
         var levels = new Dictionary<int, MonsterKnowledgeLevel>();

@@ -18,7 +18,7 @@ public sealed class NetforgePreloader(
         subscription?.Dispose();
         subscription = signalBus.Subscribe<FetchStaticGameDataResponse>(OnResponse);
         timeout = delayedActions.QueueAction(() => Fail("The server does not send its data."), ResponseTimeout);
-        client.SendStaticGameDataRequest(new StaticGameDataRequest { MethodId = StaticGameDataMethod.FETCH });
+        client.SendStaticGameDataRequest(new FetchStaticGameDataRequest());
     }
 
     private void OnResponse(FetchStaticGameDataResponse response)

@@ -25,8 +25,8 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
         using var connection = new TcpClient(server.Host, server.Port);
         var socket = connection.Client;
         socket.SendTimeout = socket.ReceiveTimeout = TimeoutMilliseconds;
-        socket.Send(Handshake.Of(player));
-        socket.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new StaticGameDataRequest { MethodId = StaticGameDataMethod.FETCH }));
+        socket.Send(Handshake.BuildAuthenticationRequest(player));
+        socket.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new FetchStaticGameDataRequest()));
         return Receive(socket) is { } packed ? StaticDataReader.Read(new MemoryStream(packed)) : null;
     }
 
@@ -39,7 +39,7 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
             while (frames.TryRead(out var frame))
             {
                 if (frame.Channel == Channel.STATIC_GAME_DATA)
-                    return Wire.Read(frame.Payload, new StaticGameDataAnswer()).Data;
+                    return Wire.Read(frame.Payload, new StaticGameDataMessage()).Data;
                 if (frame.Channel != Channel.AUTHENTICATION
                     || Wire.Read(frame.Payload, new AuthenticationAnswer()).Result != AuthenticationResult.SUCCESS)
                 {

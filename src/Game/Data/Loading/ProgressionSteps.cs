@@ -41,8 +41,19 @@ internal static class ProgressionSteps
             Hints = load.ResolveHints(ItemTypeIds.BasicStat, row.Id),
         }));
 
-    /// <summary>Bundles do not contain defence, stamina and adrenaline.</summary>
     public static void LoadStatBundles(CatalogueLoad load)
+    {
+        var amounts = MapStatBundleConfigurations(load);
+        load.Each(load.Rows.BasicStatsBundles, row => load.Catalogues.StatsBundles.Add(row.Id, new StatsBundle(load.Icons)
+        {
+            Id = row.Id,
+            Slug = row.Slug,
+            StatValues = amounts.GetValueOrDefault(row.Id) ?? [],
+        }));
+    }
+
+    /// <summary>The statistics of each bundle, without defence, stamina and adrenaline.</summary>
+    private static Dictionary<int, Dictionary<PlayerStatType, int>> MapStatBundleConfigurations(CatalogueLoad load)
     {
         var amounts = new Dictionary<int, Dictionary<PlayerStatType, int>>();
         foreach (var row in load.Rows.BasicStatsBundlesConfigurations)
@@ -55,12 +66,7 @@ internal static class ProgressionSteps
             bundle[stat] = bundle.GetValueOrDefault(stat) + row.Amount;
         }
 
-        load.Each(load.Rows.BasicStatsBundles, row => load.Catalogues.StatsBundles.Add(row.Id, new StatsBundle(load.Icons)
-        {
-            Id = row.Id,
-            Slug = row.Slug,
-            StatValues = amounts.GetValueOrDefault(row.Id) ?? [],
-        }));
+        return amounts;
     }
 
     public static void LoadPasses(CatalogueLoad load)

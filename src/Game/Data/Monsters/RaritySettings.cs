@@ -22,6 +22,14 @@ public sealed record RaritySettings
     public Sprite? NoThrophyIcon { get; init; }
 }
 
+/// <summary>The rarity of a monster in the catalogue, minus 1.</summary>
+public enum MonsterRarityIndex
+{
+    Common = 0,
+    Rare = 1,
+    Legendary = 2,
+}
+
 /// <summary>Addresses of the monsters' rarity settings.</summary>
 public static class MonsterRaritySettings
 {

@@ -10,7 +10,7 @@ public sealed class Pack(ItemIcons? icons = null) : Item(icons)
 
     public const string DefaultPrefabPath = "assets/_bundledassets/ui/packs/prefab_pack_default.prefab";
 
-    private SharedIcon? openIcon;
+    private SharedIcon? openSpriteLink;
 
     public Sprite? ClosedImage => Image;
 
@@ -31,13 +31,13 @@ public sealed class Pack(ItemIcons? icons = null) : Item(icons)
             return;
         }
 
-        openIcon ??= Icons?.Share(this, GetSpriteAddress() + "_open");
-        openIcon?.Load(owner, sprite =>
+        openSpriteLink ??= Icons?.Share(this, GetSpriteAddress() + "_open");
+        openSpriteLink?.Load(owner, sprite =>
         {
             OpenImage = sprite;
             onLoaded?.Invoke();
         });
     }
 
-    public void UnloadOpenSprite(object owner) => openIcon?.Release(owner);
+    public void UnloadOpenSprite(object owner) => openSpriteLink?.Release(owner);
 }

@@ -18,10 +18,10 @@ public sealed class DialogNPCSpawner(
     SignalBus signalBus)
 {
     private Action? releaseAssets;
-    private FxControllerRunner? effects;
+    private FxControllerRunner? fxControllerRunner;
 
     /// <summary>The listing's fallback character if the slug is unknown or not configured.</summary>
-    public DialogNpcsListing.Npc Npc { get; } = listing.GetDataForSlug(slug) is { Configured: true } known ? known : listing.Fallback;
+    public DialogNpcListingData Npc { get; } = listing.GetDataForSlug(slug) is { Configured: true } known ? known : listing.Fallback;
 
     public CharacterSettings? ActorSettings { get; private set; }
 
@@ -49,7 +49,7 @@ public sealed class DialogNPCSpawner(
     /// <param name="bodyTurn">Rotation of the body away from the camera, in degrees.</param>
     public void Prepare(Vector3 position, float bodyTurn)
     {
-        effects = new FxControllerRunner(ActorModel!, signalBus);
+        fxControllerRunner = new FxControllerRunner(ActorModel!, signalBus);
         Actor!.SetPosition(position);
         Actor.SetMainLookAtTarget(cameras.CurrentCamera.Transform, ActorSettings!.LookAtOffset);
         ActorModel!.Transform.Rotate(new(0, bodyTurn, 0));
@@ -59,12 +59,12 @@ public sealed class DialogNPCSpawner(
 
     public void Cleanup()
     {
-        effects?.Cleanup();
+        fxControllerRunner?.Cleanup();
         ActorModel?.GetComponent<PropHub>()?.CleanUp();
         Actor?.CleanUp();
         ActorModel?.Destroy();
         releaseAssets?.Invoke();
-        effects = null;
+        fxControllerRunner = null;
         Actor = null;
         ActorModel = null;
         releaseAssets = null;

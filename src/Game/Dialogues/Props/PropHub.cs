@@ -6,7 +6,7 @@ namespace MorvaneWorld.Dialogues;
 public sealed class PropHub(Animator? animator = null) : Component
 {
     private readonly List<string> queuedProps = [];
-    private List<PropSlot> slots = [];
+    private List<PropSlot> propSlots = [];
     private Routine? initializing;
 
     public bool IsInitialized { get; private set; }
@@ -37,7 +37,7 @@ public sealed class PropHub(Animator? animator = null) : Component
     /// <summary>Attaches the prop to its slot again, after it has been given another parent.</summary>
     public void ReturnProp(string slug)
     {
-        if (slots.Find(slot => slot.Find(slug) is not null) is { } slot)
+        if (propSlots.Find(slot => slot.Find(slug) is not null) is { } slot)
             slot.Find(slug)!.Apply(slot.Transform);
     }
 
@@ -48,16 +48,16 @@ public sealed class PropHub(Animator? animator = null) : Component
         initializing?.Stop();
         IsInitialized = false;
         queuedProps.Clear();
-        slots.ForEach(slot => slot.CleanUp());
+        propSlots.ForEach(slot => slot.CleanUp());
     }
 
-    private Prop? Find(string slug) => slots.Select(slot => slot.Find(slug)).FirstOrDefault(prop => prop is not null);
+    private Prop? Find(string slug) => propSlots.Select(slot => slot.Find(slug)).FirstOrDefault(prop => prop is not null);
 
     private IEnumerator CreateProps()
     {
-        slots = Object.GetComponentsInChildren<PropSlot>(includeInactive: true);
-        slots.ForEach(slot => slot.CreateProps());
-        yield return Wait.Until(() => slots.TrueForAll(slot => slot.IsReady));
+        propSlots = Object.GetComponentsInChildren<PropSlot>(includeInactive: true);
+        propSlots.ForEach(slot => slot.CreateProps());
+        yield return Wait.Until(() => propSlots.TrueForAll(slot => slot.IsReady));
         yield return Wait.EndOfFrame;
         // Allows animations to control the rigs of props. A complete rebind would reset the pose.
         animator?.FindNewParts();

@@ -13,8 +13,8 @@ public class DialogSequencePlayer : IPhraseHandler
     /// <summary>Number of instances that are kept while the next one is being loaded.</summary>
     private const int MAX_ACTIVE_TIMELINES = 1;
 
-    private readonly DialogSequenceHandler handler;
-    private readonly UnifiedLinkFactory links;
+    private readonly DialogSequenceHandler dialogSequenceHandler;
+    private readonly UnifiedLinkFactory linkFactory;
     private readonly IPlayerData playerData;
     private readonly Container container;
     private readonly List<(UnifiedAddressableLink<Template> Link, SceneObject Instance)> sequences = [];
@@ -25,19 +25,19 @@ public class DialogSequencePlayer : IPhraseHandler
     private bool isInUnmarkedPhrase;
 
     public DialogSequencePlayer(
-        SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
+        SignalBus signalBus, UnifiedLinkFactory linkFactory, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
     {
-        this.links = links;
+        this.linkFactory = linkFactory;
         this.playerData = playerData;
         this.container = container;
-        handler = new DialogSequenceHandler(signalBus, updateMode);
-        handler.SequenceStarted += OnSequenceStarted;
-        handler.PhraseStart += () =>
+        dialogSequenceHandler = new DialogSequenceHandler(signalBus, updateMode);
+        dialogSequenceHandler.SequenceStarted += OnSequenceStarted;
+        dialogSequenceHandler.PhraseStart += () =>
         {
             if (!IsSwitching)
                 PhraseStart?.Invoke();
         };
-        handler.PhraseEnd += () =>
+        dialogSequenceHandler.PhraseEnd += () =>
         {
             if (!IsSwitching)
                 EndPhrase();
@@ -52,12 +52,12 @@ public class DialogSequencePlayer : IPhraseHandler
     public event Action? SequenceStarted;
 
     /// <summary>Whether the last requested sequence is not playing yet.</summary>
-    public bool IsSwitching => loading is not null || handler.IsSwitching;
+    public bool IsSwitching => loading is not null || dialogSequenceHandler.IsSwitching;
 
     public bool IsPaused
     {
-        get => handler.IsPaused;
-        set => handler.IsPaused = value;
+        get => dialogSequenceHandler.IsPaused;
+        set => dialogSequenceHandler.IsPaused = value;
     }
 
     public virtual void UpdateDialogPart(IDialogPart dialogPart) => Request(
@@ -70,16 +70,16 @@ public class DialogSequencePlayer : IPhraseHandler
         if (isInUnmarkedPhrase)
             EndPhrase();
         else if (!IsSwitching)
-            handler.SkipPhrase();
+            dialogSequenceHandler.SkipPhrase();
     }
 
-    public void SetCurrentTimelineTime(float currentTime) => handler.Update(currentTime);
+    public void SetCurrentTimelineTime(float currentTime) => dialogSequenceHandler.Update(currentTime);
 
-    public float GetCurrentTimelineTime() => handler.GetCurrentTimelineTime();
+    public float GetCurrentTimelineTime() => dialogSequenceHandler.GetCurrentTimelineTime();
 
     public virtual void CleanUp()
     {
-        handler.CleanUp();
+        dialogSequenceHandler.CleanUp();
         Release(keep: 0);
     }
 
@@ -99,11 +99,11 @@ public class DialogSequencePlayer : IPhraseHandler
         messagesLeft = messages;
         if (path.Length == 0)
         {
-            Play(null);
+            PlayDialogSequence(null);
             return;
         }
 
-        var link = loading = links.Create<Template>(
+        var link = loading = linkFactory.Create<Template>(
             new object(), genderSpecific ? AssetsPaths.TransformTimelinePathForGender(path, playerData.Gender) : path);
         link.LoadAsset(OnLoaded, OnFailed);
 
@@ -117,21 +117,21 @@ public class DialogSequencePlayer : IPhraseHandler
             }
 
             sequences.Add((link, sequence!.Object));
-            Play(sequence);
+            PlayDialogSequence(sequence);
         }
 
         void OnFailed()
         {
             link.ReleaseAsset();
-            Play(null);
+            PlayDialogSequence(null);
         }
     }
 
-    private void Play(Sequence? sequence)
+    private void PlayDialogSequence(Sequence? sequence)
     {
         loading = null;
         markedPhrasesLeft = sequence?.GetDirectablesOfType<PhraseEvent>().Count() ?? 0;
-        handler.PlaySequence(sequence);
+        dialogSequenceHandler.PlaySequence(sequence);
         if (sequence is null)
             OnSequenceStarted();
         BeginUnmarkedPhraseIfNeeded();

@@ -10,35 +10,35 @@ public sealed class SequenceWithActorPlayer(
     : DialogSequencePlayer(signalBus, links, playerData, container, updateMode)
 {
     private readonly SignalBus signalBus = signalBus;
-    private DialogActorReferencesKeeper? keeper;
+    private DialogActorReferencesKeeper? actorReferencesKeeper;
     private IDisposable? skips;
 
     public void SetActorReferencesKeeper(DialogActorReferencesKeeper? referencesKeeper)
     {
-        keeper = referencesKeeper;
+        actorReferencesKeeper = referencesKeeper;
         skips ??= signalBus.Subscribe<TimelineTimeSkipSignal>(skip =>
-            keeper?.FxControllers.ForEach(effects => effects.SkipTime(skip.TimeSkipped)));
+            actorReferencesKeeper?.FxControllers.ForEach(effects => effects.SkipTime(skip.TimeSkipped)));
     }
 
     public override void CleanUp()
     {
         skips?.Dispose();
         skips = null;
-        keeper = null;
+        actorReferencesKeeper = null;
         base.CleanUp();
     }
 
     protected override void OnSequenceStarted()
     {
         base.OnSequenceStarted();
-        keeper?.LookAtHub.SetLookAtSystemActive(true);
+        actorReferencesKeeper?.LookAtHub.SetLookAtSystemActive(true);
     }
 
     protected override Sequence InstantiateSequence(Template template)
     {
-        keeper?.FxControllers.ForEach(effects => effects.StopAllEffects());
+        actorReferencesKeeper?.FxControllers.ForEach(effects => effects.StopAllEffects());
         var sequence = base.InstantiateSequence(template);
-        foreach (var (id, actor) in keeper?.SequenceActorReferences ?? [])
+        foreach (var (id, actor) in actorReferencesKeeper?.SequenceActorReferences ?? [])
         {
             if (sequence.FindActorGroup(id) is { } group)
                 group.Actor = actor;

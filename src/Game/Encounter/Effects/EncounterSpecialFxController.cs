@@ -14,8 +14,8 @@ public sealed class EncounterSpecialFxController : FxController
 
     private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> swordInstances = [];
     private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> bloodInstances = [];
-    private EncounterFxInstance? hitInstance;
-    private (Material Material, float Value)[] unlit = [];
+    private EncounterFxInstance? hitEffectInstance;
+    private (Material Material, float Value)[] valueByMaterial = [];
     private Routine? blink;
     private float blinkDelay;
 
@@ -28,7 +28,7 @@ public sealed class EncounterSpecialFxController : FxController
 
     public void FillFightSettings(FightSettings settings) => blinkDelay = settings.HitInfoDelay;
 
-    public void PlayHit() => PlayEffectInstance(hitInstance);
+    public void PlayHit() => PlayEffectInstance(hitEffectInstance);
 
     public void PlayBlood(SwipeDirection direction) => PlayEffectInstance(bloodInstances.GetValueOrDefault(direction)?.FirstOrDefault());
 
@@ -54,8 +54,8 @@ public sealed class EncounterSpecialFxController : FxController
     {
         foreach (var instance in swordInstances.Values.Concat(bloodInstances.Values).SelectMany(instances => instances))
             instance.CleanUp();
-        hitInstance?.CleanUp();
-        hitInstance = null;
+        hitEffectInstance?.CleanUp();
+        hitEffectInstance = null;
         swordInstances.Clear();
         bloodInstances.Clear();
         base.CleanUp();
@@ -69,8 +69,9 @@ public sealed class EncounterSpecialFxController : FxController
             swordInstances[direction] = [.. SwordEffects.GetEffects(direction).Select(Create)];
         }
 
-        hitInstance = HitEffect is null ? null : Create(HitEffect);
-        unlit = [.. MaterialsWith(ShaderHashes.EmissiveBlink).Select(material => (material, material.GetFloat(ShaderHashes.EmissiveBlink)))];
+        hitEffectInstance = HitEffect is null ? null : Create(HitEffect);
+        valueByMaterial =
+            [.. MaterialsWith(ShaderHashes.EmissiveBlink).Select(material => (material, material.GetFloat(ShaderHashes.EmissiveBlink)))];
 
         EncounterFxInstance Create(EncounterFxData data) => new(Transform, data, signalBus);
     }
@@ -81,7 +82,7 @@ public sealed class EncounterSpecialFxController : FxController
             yield return Wait.RealSeconds(blinkDelay);
         SetShaderValue(ShaderHashes.EmissiveBlink, BlinkIntensity);
         yield return Wait.RealSeconds(BlinkSeconds);
-        foreach (var (material, value) in unlit)
+        foreach (var (material, value) in valueByMaterial)
             material.SetFloat(ShaderHashes.EmissiveBlink, value);
     }
 }

@@ -54,7 +54,7 @@ public sealed class DamageCanvas : EncounterUIComponent
 
     protected override void OnCreated() => pool = new(settings.DamageIndicatorPoolSize, Indicator, Transform);
 
-    private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
+    private void Show(string message, Vector3 position, SwipeDirection direction, DamageIndicatorAppend? caption)
     {
         foreach (var older in pool.GetContent())
         {

@@ -23,7 +23,7 @@ public sealed class DamageIndicator : Component, IMonoPoolable
     public required Label Text { get; init; }
     public required Label AdditionalText { get; init; }
 
-    public void Show(string message, SwipeDirection direction, DamageCaption? caption)
+    public void Show(string message, SwipeDirection direction, DamageIndicatorAppend? caption)
     {
         var chance = Host.Current.Chance;
         var (sin, cos) = MathF.SinCos(chance.Range(0f, MathF.Tau));

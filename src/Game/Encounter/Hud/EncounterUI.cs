@@ -15,11 +15,11 @@ public sealed class EncounterUI : Component, IEncounterUI
     /// <summary>Strength of the hit flash when the monster's base damage is unknown.</summary>
     private const float MildFlash = 0.4f;
 
-    private readonly object finisherVignette = new();
-    private readonly object hitVignette = new();
+    private readonly object finisherVignetteRequester = new();
+    private readonly object hitVignetteRequester = new();
     [Inject] private EncounterUISettings settings = null!;
     [Inject] private SignalBus signalBus = null!;
-    private IEncounterUIComponent[] all = [], beforeEngaging = [], duringFight = [], duringSigns = [], duringFinisher = [];
+    private IEncounterUIComponent[] all = [], showBeforeEngaging = [], showDuringFight = [], showDuringSigns = [], showDuringFinisher = [];
     private PlayerCharacter? player;
     private Enemy? enemy;
     private bool isRunning;
@@ -71,7 +71,7 @@ public sealed class EncounterUI : Component, IEncounterUI
         BombButton.Init(player.BombModule);
         TutorialUi.Bombs = player.BombModule?.BombController;
         TutorialUi.HasSigns = player.SignsModule?.CanCastSigns() == true;
-        ShowComponents(beforeEngaging);
+        ShowComponents(showBeforeEngaging);
         if (!isWarm)
             Host.Current.Ui.WarmUp(Canvas.Rect);
         isWarm = true;
@@ -127,19 +127,19 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     protected override void OnCreated()
     {
-        beforeEngaging = [KnockoutPlane];
-        duringFight =
+        showBeforeEngaging = [KnockoutPlane];
+        showDuringFight =
             [ComboCounter, EnemyHealthBar, PlayerHealthBar, DamageCanvas, SignsController, KnockoutPlane, AttackWarning, BombButton, TutorialUi];
-        duringSigns = [SignsController, KnockoutPlane, TutorialUi, AttackWarning];
-        duringFinisher = [KnockoutPlane, AttackWarning, TutorialUi];
-        all = [.. duringFight, Help];
+        showDuringSigns = [SignsController, KnockoutPlane, TutorialUi, AttackWarning];
+        showDuringFinisher = [KnockoutPlane, AttackWarning, TutorialUi];
+        all = [.. showDuringFight, Help];
         Canvas.Enabled = false;
 
         WhileRunning<EnviroMechanicStarted>(_ => Intro.TriggerMonsterIntro(enemy!.GetName(), enemy.GetDifficultySettings().Name));
         WhileRunning<OnPlayerEngaged>(_ => OnEngaged());
         WhileRunning<SignsModuleToggledSignal>(signal =>
         {
-            ShowComponents(signal.IsEnabled ? duringSigns : duringFight);
+            ShowComponents(signal.IsEnabled ? showDuringSigns : showDuringFight);
             AttackWarning.IsAboveSigns = signal.IsEnabled;
         });
         WhileRunning<FinisherStarted>(_ => OnFinisherStarted());
@@ -189,7 +189,7 @@ public sealed class EncounterUI : Component, IEncounterUI
     private void OnEngaged()
     {
         isEngaged = true;
-        ShowComponents(duringFight);
+        ShowComponents(showDuringFight);
         if (showHelpOnStart)
             ShowHelp();
     }
@@ -197,16 +197,16 @@ public sealed class EncounterUI : Component, IEncounterUI
     private void OnFinisherStarted()
     {
         finisherStarted = true;
-        ShowComponents(duringFinisher);
+        ShowComponents(showDuringFinisher);
         AttackWarning.Withdraw();
         Finisher.Show();
-        FadeImage.FadeTo(FadeImage.FinisherPriority, finisherVignette, FinisherFadeTime, Color.Black);
+        FadeImage.FadeTo(FadeImage.FinisherPriority, finisherVignetteRequester, FinisherFadeTime, Color.Black);
     }
 
     private void LeaveFinisher()
     {
-        ShowComponents(duringFight);
-        FadeImage.RemoveFade(finisherVignette);
+        ShowComponents(showDuringFight);
+        FadeImage.RemoveFade(finisherVignetteRequester);
     }
 
     private void OnCombatEnd()
@@ -227,8 +227,8 @@ public sealed class EncounterUI : Component, IEncounterUI
         {
             var baseDamage = enemy!.AttackModule.GetDamage;
             var strength = baseDamage > 0 ? Math.Min(1f, hit.Damage.Value / baseDamage) : MildFlash;
-            FadeImage.FadeTo(FadeImage.HitPriority, hitVignette, HitFlashTime, Color.Clear, new Color(1, 0, 0, strength));
-            FadeImage.RemoveFade(hitVignette);
+            FadeImage.FadeTo(FadeImage.HitPriority, hitVignetteRequester, HitFlashTime, Color.Clear, new Color(1, 0, 0, strength));
+            FadeImage.RemoveFade(hitVignetteRequester);
         }
 
         if (player!.HealthModule.GetHealthPercentage() <= KnockoutHealth)

@@ -5,15 +5,15 @@ namespace MorvaneWorld.Encounter;
 
 /// <summary>The text under a damage number.</summary>
 /// <param name="Style">The animator state that sets the number's colour and size.</param>
-public sealed record DamageCaption(string Term, string Style);
+public sealed record DamageIndicatorAppend(string Term, string Style);
 
 /// <summary>Settings of the fight HUD. Lengths are in UI units.</summary>
 public sealed record EncounterUISettings
 {
-    public required IReadOnlyDictionary<HitType, DamageCaption> Appends { get; init; }
+    public required IReadOnlyDictionary<HitType, DamageIndicatorAppend> Appends { get; init; }
 
     /// <summary>Captions of damage that was not dealt by a sword.</summary>
-    public required IReadOnlyDictionary<Vulnerability.Type, DamageCaption> DamageAppends { get; init; }
+    public required IReadOnlyDictionary<Vulnerability.Type, DamageIndicatorAppend> DamageAppends { get; init; }
 
     public int DamageIndicatorPoolSize { get; init; } = 5;
 

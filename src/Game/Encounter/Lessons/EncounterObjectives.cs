@@ -9,7 +9,7 @@ namespace MorvaneWorld.Encounter;
 public sealed class EncounterObjectives : Component
 {
     /// <summary>Maps objective keys to text keys. Other keys are used as text keys directly.</summary>
-    private static readonly Dictionary<string, string> Terms = new()
+    private static readonly Dictionary<string, string> ObjectiveTypes = new()
     {
         ["fast_attack"] = "UI/TUTORIAL/FAST_ATTACK",
         ["strong_attack"] = "UI/TUTORIAL/STRONG_ATTACK",
@@ -19,7 +19,7 @@ public sealed class EncounterObjectives : Component
         ["parry"] = "UI/TUTORIAL/PARRY",
     };
 
-    private readonly Dictionary<string, EncounterObjective> used = [];
+    private readonly Dictionary<string, EncounterObjective> usedObjectives = [];
     [Inject] private SignalBus signalBus = null!;
 
     public required CanvasGroup Group { get; init; }
@@ -39,7 +39,7 @@ public sealed class EncounterObjectives : Component
     {
         signalBus.Unsubscribe<FightObjectiveCreated>(OnObjectiveCreated);
         signalBus.Unsubscribe<FightObjectiveUpdated>(OnObjectiveUpdated);
-        used.Clear();
+        usedObjectives.Clear();
         foreach (var row in Rows)
             row.Object.ActiveSelf = false;
     }
@@ -49,12 +49,13 @@ public sealed class EncounterObjectives : Component
 
     private void OnObjectiveCreated(FightObjectiveCreated objective)
     {
-        if (used.Count == Rows.Count || !used.TryAdd(objective.Key, Rows[used.Count]))
+        if (usedObjectives.Count == Rows.Count || !usedObjectives.TryAdd(objective.Key, Rows[usedObjectives.Count]))
             return;
-        used[objective.Key].Setup(Texts.Translate(Terms.GetValueOrDefault(objective.Key, objective.Key)), objective.Target);
+        var term = ObjectiveTypes.GetValueOrDefault(objective.Key, objective.Key);
+        usedObjectives[objective.Key].Setup(Texts.Translate(term), objective.Target);
         Animator.Play(AnimatorHashes.Bounce);
     }
 
     private void OnObjectiveUpdated(FightObjectiveUpdated objective) =>
-        used.GetValueOrDefault(objective.Key)?.SetProgress(objective.Value, objective.Target);
+        usedObjectives.GetValueOrDefault(objective.Key)?.SetProgress(objective.Value, objective.Target);
 }

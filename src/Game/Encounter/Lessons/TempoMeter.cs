@@ -30,8 +30,8 @@ public sealed class TempoMeter : Component
     public required Label StrongText { get; init; }
 
     /// <summary>Child of the bar, like the pointer.</summary>
-    public required RectTransform GoodBar { get; init; }
-    public required Image Pointer { get; init; }
+    public required RectTransform GoodBarRect { get; init; }
+    public required Image PointerImage { get; init; }
     public required Sprite PointerBad { get; init; }
     public required Sprite PointerGood { get; init; }
     public required Sprite PointerFull { get; init; }
@@ -45,8 +45,8 @@ public sealed class TempoMeter : Component
         var isFast = mode == TutorialMode.Fast;
         Content.ActiveSelf = mode is TutorialMode.Fast or TutorialMode.Strong;
         (FastText.Color, StrongText.Color) = isFast ? (SelectedColor, NormalColor) : (NormalColor, SelectedColor);
-        GoodBar.AnchorMin = new(0, isFast ? FastFraction : GlowFraction);
-        GoodBar.AnchorMax = new(1, isFast ? 1 : FastFraction);
+        GoodBarRect.AnchorMin = new(0, isFast ? FastFraction : GlowFraction);
+        GoodBarRect.AnchorMax = new(1, isFast ? 1 : FastFraction);
         SetPointer(0f);
     }
 
@@ -74,8 +74,8 @@ public sealed class TempoMeter : Component
     private void SetPointer(float value)
     {
         fraction = value;
-        Pointer.Rect.AnchorMin = Pointer.Rect.AnchorMax = new Vector2(0.5f, value);
-        Pointer.Sprite = (mode, value) switch
+        PointerImage.Rect.AnchorMin = PointerImage.Rect.AnchorMax = new Vector2(0.5f, value);
+        PointerImage.Sprite = (mode, value) switch
         {
             (TutorialMode.Strong, > GlowFraction and <= FastFraction) or (TutorialMode.Fast, > FastFraction) => PointerFull,
             (TutorialMode.Strong, <= GlowFraction) => PointerGood,

@@ -11,15 +11,15 @@ public sealed class TutorialHints : Component
 {
     public const string IdleState = "HintIdle";
 
-    private const float RepeatDelay = 8f;
-    private const float StartHeadTime = 1f;
-    private const float FadeTime = 0.25f;
+    private const float REPEAT_DELAY = 8f;
+    private const float START_HEAD_TIME = 1f;
+    private const float FADE_TIME = 0.25f;
 
     /// <summary>Time in seconds for which the verdict on a finisher is shown.</summary>
     private const float VerdictTime = 0.8f;
 
-    private const int HideHintAttacks = 2;
-    private const int FinishersPerStep = 2;
+    private const int HIDE_HINT_ATTACKS = 2;
+    private const int FINISHERS_PER_STEP = 2;
 
     [Inject] private SignalBus signalBus = null!;
     private TutorialMode? mode;
@@ -40,7 +40,7 @@ public sealed class TutorialHints : Component
         CleanUp();
         mode = lesson;
         isRepeating = true;
-        timePassed = RepeatDelay - StartHeadTime;
+        timePassed = REPEAT_DELAY - START_HEAD_TIME;
     }
 
     public void CleanUp()
@@ -76,7 +76,7 @@ public sealed class TutorialHints : Component
             return;
         TryAgain.ActiveSelf = false;
         timePassed += Host.Current.Clock.FrameTime;
-        if (timePassed > RepeatDelay)
+        if (timePassed > REPEAT_DELAY)
             TriggerHint();
     }
 
@@ -90,7 +90,7 @@ public sealed class TutorialHints : Component
     {
         var isCorrect = (mode, hit) is (TutorialMode.Strong, HitType.Strong) or (TutorialMode.Fast, HitType.Fast);
         correctAttacksCount = isCorrect ? correctAttacksCount + 1 : 0;
-        if (correctAttacksCount < HideHintAttacks)
+        if (correctAttacksCount < HIDE_HINT_ATTACKS)
             return;
 
         // Correct attacks restart the timer of the "try again" hint.
@@ -109,7 +109,7 @@ public sealed class TutorialHints : Component
     {
         HideHint();
         FadeInstruction(0f);
-        if (finishersCount < FinishersPerStep)
+        if (finishersCount < FINISHERS_PER_STEP)
             TriggerHint(afterVerdict: true);
     }
 
@@ -162,6 +162,6 @@ public sealed class TutorialHints : Component
     private void FadeInstruction(float alpha, float delay = 0f)
     {
         Host.Current.Tweens.Kill(InstructionsGroup);
-        InstructionsGroup.FadeTo(alpha, FadeTime).Delay(delay);
+        InstructionsGroup.FadeTo(alpha, FADE_TIME).Delay(delay);
     }
 }

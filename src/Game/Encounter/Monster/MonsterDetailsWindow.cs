@@ -28,14 +28,14 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 
     /// <summary>Group, environment, height, weight, trivia.</summary>
     public required IReadOnlyList<Label> LoreTexts { get; init; }
-    public required Template VulnerabilityTemplate { get; init; }
+    public required Template VulnerabilityPrefab { get; init; }
     public required Transform VulnerabilitiesParent { get; init; }
     public required SceneObject InvulnerableText { get; init; }
 
     /// <summary>Puts a leading "Label:" on its own line, or removes it for trivia.</summary>
     public static string FormatLore(string translated, bool isTrivia)
     {
-        const string font = $"<font=\"{FontPacks.TitleFont}\">", fontEnd = "</font>";
+        const string font = $"<font=\"{FontAssetsMasterSettings.TitleFont}\">", fontEnd = "</font>";
         var text = LocalizationHelper.TranslateNestedTerms(translated, resolvePlurals: true);
         text = LocalizationHelper.ReplaceBrackets(LocalizationHelper.ReplaceBrackets(text, 0, font, fontEnd), 1, "", "");
         if (text.IndexOf(':') is not (>= 0 and var colon))
@@ -85,7 +85,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 
     private void Construct(Container container)
     {
-        vulnerabilities = new(container, new PoolPlan(VulnerabilityTemplate, Root: VulnerabilitiesParent));
+        vulnerabilities = new(container, new PoolPlan(VulnerabilityPrefab, Root: VulnerabilitiesParent));
     }
 
     private void ArButtonClicked()

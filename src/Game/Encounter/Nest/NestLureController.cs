@@ -10,13 +10,13 @@ namespace MorvaneWorld.Encounter;
 /// <summary>The view of a cleared nest: a countdown to the next day and a list of lures to select from.</summary>
 public sealed class NestLureController : Component
 {
-    private const int SelectSfxId = 0;
-    private const int DeselectSfxId = 2;
+    private const int SELECT_SFX_ID = 0;
+    private const int DESELECT_SFX_ID = 2;
 
     [Inject] private ISyncedTimeSource time = null!;
     [Inject] private SignalBus signalBus = null!;
     private PlayerStorage<Lure> ownedLures = null!;
-    private PreparationSlot? chosen;
+    private PreparationSlot? selectedPrepSlot;
     private long? nestId;
     private bool interactable;
     private int shownMinute;
@@ -49,7 +49,7 @@ public sealed class NestLureController : Component
         Entries.Show(ownedLures, stacks => stacks.OrderByDescending(stack => stack.Item.Name, StringComparer.Ordinal));
         LureButtonSlot.ToggleLock(!interactable);
         NextLureText.Text = Texts.Translate(interactable ? "UI/PANELS/NEST/NEXT_BAIT" : "UI/PANELS/NEST/NEXT_BAIT_LOCKED");
-        LureButton.Object.Require<GuiSfxButtonListener>().GroupId = interactable ? SelectSfxId : DeselectSfxId;
+        LureButton.Object.Require<GuiSfxButtonListener>().GroupId = interactable ? SELECT_SFX_ID : DESELECT_SFX_ID;
         RefusedText.ActiveSelf = false;
         Choose(null);
         EnableButtons(true);
@@ -86,8 +86,8 @@ public sealed class NestLureController : Component
         ConfirmButton.OnClick(() => LuresList.Toggle(false));
         CancelButton.OnClick(CloseLureList);
         LuresList.OnToggleHide = OnListHidden;
-        Entries.Selected += entry => Choose(entry == chosen ? null : entry);
-        Entries.RanOut += entry => Choose(entry == chosen ? null : chosen);
+        Entries.Selected += entry => Choose(entry == selectedPrepSlot ? null : entry);
+        Entries.RanOut += entry => Choose(entry == selectedPrepSlot ? null : selectedPrepSlot);
     }
 
     protected override void OnUpdate()
@@ -116,8 +116,8 @@ public sealed class NestLureController : Component
 
     private void Choose(PreparationSlot? entry)
     {
-        chosen?.ClearSlot();
-        chosen = entry;
+        selectedPrepSlot?.ClearSlot();
+        selectedPrepSlot = entry;
         entry?.AssociateSlot(LureSlot);
         foreach (var slot in (CombatSlot[])[LureSlot, LureButtonSlot])
         {
@@ -132,7 +132,7 @@ public sealed class NestLureController : Component
     private void OnListHidden()
     {
         IsListOpen = false;
-        if (chosen?.HeldItem is not Lure lure || nestId is not { } id)
+        if (selectedPrepSlot?.HeldItem is not Lure lure || nestId is not { } id)
         {
             EnableButtons(true);
             return;

@@ -7,9 +7,9 @@ namespace MorvaneWorld.Encounter;
 /// <summary>Shows a nest's guardians, its reward and the number of nests cleared today.</summary>
 public sealed class NestMonstersPanel : Component
 {
-    private const string NormalColor = "<#f6b840>";
-    private const string ExceededColor = "<#d91824>";
-    private const string GreyedOutColor = "<#8a8a8a>";
+    private const string NORMAL_COLOR = "<#f6b840>";
+    private const string EXCEEDED_COLOR = "<#d91824>";
+    private const string GREYED_OUT_COLOR = "<#8a8a8a>";
 
     [Inject] private IGameConfigData config = null!;
     [Inject] private ISyncedTimeSource time = null!;
@@ -43,9 +43,9 @@ public sealed class NestMonstersPanel : Component
         // Numbers are inserted first, because a colour code such as #1… would be replaced as a tag.
         var limit = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/BOUNTY_LIMIT"), 0, won);
         limit = LocalizationHelper.ReplaceTag(limit, 1, config.NestDailyLimit);
-        limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GreyedOutColor : NormalColor, "</color>");
+        limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GREYED_OUT_COLOR : NORMAL_COLOR, "</color>");
         LimitText.Object.ActiveSelf = isCounted;
-        LimitText.Text = LocalizationHelper.ReplaceBrackets(limit, 1, isExceeded ? ExceededColor : NormalColor, "</color>");
+        LimitText.Text = LocalizationHelper.ReplaceBrackets(limit, 1, isExceeded ? EXCEEDED_COLOR : NORMAL_COLOR, "</color>");
         XpReward.Text = string.Create(Texts.Culture, $"{exp:n0} {Texts.Translate("COMMON/XP")}");
         BountyText.Text = $"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}";
         RefreshTimer();

@@ -207,7 +207,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         foreach (var (index, monster) in KnownMonsters(response).Index())
         {
             details[$"slug_{index + 1}"] = monster.Slug;
-            details[$"rarity_{index + 1}"] = monster.IsLegendary() ? "Legendary" : monster.IsRare() ? "Rare" : "Common";
+            details[$"rarity_{index + 1}"] = ((MonsterRarityIndex)(monster.Rarity - 1)).ToString();
         }
 
         SignalBus.SafeFire(new UniversalEvent(EventNames.LureUsed, details, FireBaseOnly: true));

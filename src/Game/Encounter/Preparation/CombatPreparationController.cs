@@ -55,8 +55,8 @@ public sealed class CombatPreparationController : TogglableScreen
         session = new Session(content, opponents, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
         View.SetMonster(monster, session.Difficulty, content.Danger, services.Player.GetLevel(), services.ArState.IsArAvailable);
         ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
-        SwordSlot.AssignItem(services.Picker.FindSword(monster, items));
-        var bomb = services.Picker.FindBomb(monster, items);
+        SwordSlot.AssignItem(services.OwnedPicker.FindSword(monster, items));
+        var bomb = services.OwnedPicker.FindBomb(monster, items);
         foreach (var slot in BombSlots)
             slot.AssignItem(bomb);
         if (content.ApplyCombatPrepEffects)
@@ -112,13 +112,15 @@ public sealed class CombatPreparationController : TogglableScreen
         SwordSlot.OnPressedAction = () => WithSession(now => ItemsList.OpenCombatPrepSwordList(SwordSlot, now.Items.Swords, now.Monster));
         foreach (var slot in BombSlots)
             slot.OnPressedAction = () => WithSession(now => ItemsList.OpenCombatPrepItemList(BombSlots, now.Items.Bombs, now.Monster));
-        ItemsList.Changed += Refresh;
+        ItemsList.Changed += RefreshVulnerabilityOutlines;
         View.Revealed += () => WithSession(HighlightEmptyRequired);
         FightButton.OnClick(() => WithSession(TryStartEncounter));
-        ArToggle.OnChange(isOn => services.Preferences.SaveKey(SettingsProperty.AR_MODE, isOn ? 1 : 0));
+        ArToggle.OnChange(ToggleAR);
         signalBus.Subscribe<WindowClosed>(UpdateRecommendSlots);
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiersUpdated);
     }
+
+    private void ToggleAR(bool isOn) => services.Preferences.SaveKey(SettingsProperty.AR_MODE, isOn ? 1 : 0);
 
     private void WithSession(Action<Session> action)
     {
@@ -147,7 +149,7 @@ public sealed class CombatPreparationController : TogglableScreen
     {
         if (session is not var (_, opponents, difficulty, items, guid))
             return;
-        var recommended = forcedPotions.Union(services.Picker.Recommend(opponents, difficulty, items)).ToList();
+        var recommended = forcedPotions.Union(services.RecommendedPicker.Recommend(opponents, difficulty, items)).ToList();
         foreach (var (index, slot) in RecommendedSlots.Index())
         {
             var item = recommended.ElementAtOrDefault(index);
@@ -157,10 +159,10 @@ public sealed class CombatPreparationController : TogglableScreen
 
         View.RecommendedArea.ActiveSelf = recommended.Count > 0;
         View.SetReplacedOil(recommended.OfType<Oil>().Select(services.Modifiers.FindReplacedOil).FirstOrDefault());
-        Refresh();
+        RefreshVulnerabilityOutlines();
     }
 
-    private void Refresh()
+    private void RefreshVulnerabilityOutlines()
     {
         if (session is not { Monster: var monster })
             return;

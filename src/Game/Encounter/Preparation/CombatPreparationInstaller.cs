@@ -6,7 +6,8 @@ public sealed class CombatPreparationInstaller : Installer
     public override void Install(Container container)
     {
         container.Bind<AutoEquipController>();
-        container.Bind<AutoPicker>();
+        container.Bind<BestOwnedAutoPicker>();
+        container.Bind<RecommendedAutoPicker>();
         container.Bind<PreparationServices>();
     }
 }

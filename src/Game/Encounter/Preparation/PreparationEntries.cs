@@ -20,7 +20,7 @@ public sealed class PreparationEntries : Component
     /// <summary>Raised when the last unit of an item was used, before its entry is removed.</summary>
     public event Action<PreparationSlot>? RanOut;
 
-    public required Template EntryTemplate { get; init; }
+    public required Template PreparationItemSlotPrefab { get; init; }
     public required ScrollView Scroll { get; init; }
     public required SceneObject EmptyInfo { get; init; }
     public IReadOnlyList<PreparationSlot> Shown => shown;
@@ -30,9 +30,9 @@ public sealed class PreparationEntries : Component
     {
         Clear();
         foreach (var stack in order(storage.GetAll()))
-            Add(stack);
-        storage.ItemAdded += Add;
-        stopWatching = () => storage.ItemAdded -= Add;
+            CreateItemSlot(stack);
+        storage.ItemAdded += CreateItemSlot;
+        stopWatching = () => storage.ItemAdded -= CreateItemSlot;
         Scroll.ResetToTop();
     }
 
@@ -51,7 +51,7 @@ public sealed class PreparationEntries : Component
 
     private void Construct(Container container, SignalBus signalBus)
     {
-        pool = new(container, new PoolPlan(EntryTemplate, Root: Scroll.Content));
+        pool = new(container, new PoolPlan(PreparationItemSlotPrefab, Root: Scroll.Content));
         signalBus.Subscribe<SelectedItemForCombatSignal>(OnSelected);
     }
 
@@ -61,7 +61,7 @@ public sealed class PreparationEntries : Component
             Selected?.Invoke(signal.SelectedPreparationItemSlot);
     }
 
-    private void Add<T>(CountableItem<T> stack) where T : Item
+    private void CreateItemSlot<T>(CountableItem<T> stack) where T : Item
     {
         var entry = pool.Spawn(stack.Item, Scroll.Content);
         var isCounted = stack.Item is not Sword;

@@ -13,7 +13,8 @@ namespace MorvaneWorld.Encounter;
 /// <summary>External services of the preparation screen.</summary>
 public sealed record PreparationServices(
     Catalogues Catalogues,
-    AutoPicker Picker,
+    BestOwnedAutoPicker OwnedPicker,
+    RecommendedAutoPicker RecommendedPicker,
     IPlayerInventory Inventory,
     IPlayerModifiers Modifiers,
     IPlayerData Player,
@@ -25,6 +26,9 @@ public sealed record PreparationServices(
     IClientWorker Client,
     IPersistentDataController Preferences)
 {
+    private PreparationItems OwnItems =>
+        new(new CombatPreparationStartedSignal([], null, ApplyCombatPrepEffects: false), Inventory);
+
     /// <summary>Returns the monster's difficulty for the player's rank, or the default for that rank.</summary>
     public MonsterDifficulty DifficultyOf(Monster monster)
     {
@@ -34,11 +38,11 @@ public sealed record PreparationServices(
             : MonsterDifficulty.GetDefaultDifficulty(rank, FightSettings.DefaultMonsterDifficulties);
     }
 
-    /// <summary>Returns what the screen recommends against the monster and the player has in their bag, but has not used.</summary>
-    public IEnumerable<TimedItem> FindUnused(Monster monster)
-    {
-        var items = new PreparationItems(new CombatPreparationStartedSignal([], null, ApplyCombatPrepEffects: false), Inventory);
-        return Picker.Recommend([monster], DifficultyOf(monster), items)
+    /// <summary>Returns the sword that the screen selects against the monster.</summary>
+    public Sword? FindSword(Monster monster) => OwnedPicker.FindSword(monster, OwnItems);
+
+    /// <summary>Returns what the screen recommends against these opponents and the player has in their bag, but has not used.</summary>
+    public IEnumerable<TimedItem> FindUnused(IReadOnlyList<Monster> opponents) =>
+        RecommendedPicker.Recommend(opponents, DifficultyOf(opponents[^1]), OwnItems)
             .Where(item => !Modifiers.IsConsumableActive(item) && Inventory.GetItemAmount(item.GetItemType(), item.Id) > 0);
-    }
 }

@@ -13,11 +13,11 @@ public sealed record WinWindowParts(
     Label Title,
     IReadOnlyList<(XPRewardText Row, Func<SummaryRewardInfo, int> Value)> Rows,
     XPRewardText Total,
-    RewardsAnimatedList RewardList,
+    RewardsAnimatedList XpRewardList,
     float RowHeight,
     Button ContinueButton,
     ScrollView LootScroll,
-    Template LootTemplate,
+    Template LootPrefab,
     float LootRowHeight,
     Label NoItemsText);
 
@@ -50,7 +50,7 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 
     public void PlayOpenSummarySFX() => PlaySFX([AudioEventTag.CombatSummary]);
 
-    public void UpdateTotalExp() => Parts.RewardList.StartShowRewardsCoroutine(row =>
+    public void UpdateTotalExp() => Parts.XpRewardList.StartShowRewardsCoroutine(row =>
     {
         Parts.Total.Experience += ((XPRewardText)row).Experience;
         Parts.Total.PlayBounce();
@@ -71,13 +71,13 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 
     protected override void CleanUp()
     {
-        Parts.RewardList.Cleanup();
+        Parts.XpRewardList.Cleanup();
         slots.ForEach(slot => slot.Despawn());
         slots.Clear();
         base.CleanUp();
     }
 
-    private void Construct(Container container) => lootPool = new(container, new PoolPlan(Parts.LootTemplate, Root: Parts.LootScroll.Content));
+    private void Construct(Container container) => lootPool = new(container, new PoolPlan(Parts.LootPrefab, Root: Parts.LootScroll.Content));
 
     private void LoadExperience(SummaryRewardInfo rewards)
     {
@@ -89,10 +89,10 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 
         var earned = Parts.Rows.Select(entry => entry.Row).Where(row => row.Experience > 0).ToList();
         Parts.Total.Experience = 0;
-        Parts.RewardList.SetRewardsList(earned);
+        Parts.XpRewardList.SetRewardsList(earned);
 
         // The panel has its final size before the rows are shown.
-        Parts.RewardList.Scroll.Height(earned.Count * Parts.RowHeight);
+        Parts.XpRewardList.Scroll.Height(earned.Count * Parts.RowHeight);
     }
 
     private void LoadLoot(SummaryRewardInfo rewards)

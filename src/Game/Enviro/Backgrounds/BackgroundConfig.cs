@@ -11,7 +11,7 @@ public sealed record BackgroundMechanicSets(EnviroMechanicType MechanicType, Vec
 public sealed class BackgroundConfig : Component
 {
     /// <summary>Applies sky, light, clouds and precipitation for a time of day and weather. The colour tints all light.</summary>
-    public required Action<TimeOfDay, WeatherControl.SelWeather, Color> ShowConditions { get; init; }
+    public required Action<TimeOfDay, WeatherControl.SelWeather, Color> PrepareBackground { get; init; }
 
     /// <summary>Colours sky and ground like the sun that a graph has specified.</summary>
     public Action<Color>? ShowSun { get; init; }

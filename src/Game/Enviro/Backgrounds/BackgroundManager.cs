@@ -135,7 +135,7 @@ public sealed class BackgroundManager : IBackgroundManager
         props.MoveTo(actor.Target, attach: hasShadows);
         if (!hasShadows || CurrentBackground is not { Config.Shadow: var shadow } background)
             return;
-        shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance);
+        shadow.SetShadowProjectorTarget(actor.Target, background.Sun?.Transform, actor.ProjectorSize, actor.ProjectorDistance);
         signalBus.SafeFire(new ShadowProjectorCreated(shadow.Object, actor.Target.Object, actor.ProjectorDistance));
     }
 

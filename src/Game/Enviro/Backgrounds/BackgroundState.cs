@@ -21,7 +21,7 @@ public sealed class BackgroundState
         Config = root.GetComponentInChildren<BackgroundConfig>(includeInactive: true) ?? throw new InvalidOperationException(
             "The scene that has been loaded is not configured correctly! Make sure that the background you're trying to load " +
             "has a GameObject with BackgroundConfig component attached!");
-        Config.ShowConditions(time, weather, tint);
+        Config.PrepareBackground(time, weather, tint);
         Config.Shadow.ResetShadows();
         LUTTexture = Config.LUTTextures.GetValueOrDefault(time);
         Sun = root.FindByTag(SUN_TAG, includeInactive: true)?.GetComponent<Light>();

@@ -23,7 +23,7 @@ public sealed class ShadowProjector(Action<Transform?, float> castShadow) : Comp
     private Transform? target;
     private float size;
 
-    public void Follow(Transform actor, Transform? sun, float shadowSize, float distance)
+    public void SetShadowProjectorTarget(Transform actor, Transform? sun, float shadowSize, float distance)
     {
         size = shadowSize;
         target = actor.Object.GetComponent<CustomShadowProjectorTarget>()?.Target ?? actor;

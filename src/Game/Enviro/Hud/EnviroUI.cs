@@ -21,31 +21,16 @@ public sealed class EnviroUI : Component
 
     public required SurrenderButton SurrenderButton { get; init; }
 
-    private void Construct(ARToggleStateSource toggleState, SignalBus signalBus)
+    private void Construct(ARToggleStateSource toggleState, SurrenderButtonStateSource surrenderState, SignalBus signalBus)
     {
         toggleState.ToggleButtonVisibilityChange += SetArToggleActive;
+        surrenderState.ToggleButtonVisibilityChange += SetSurrenderButtonActive;
         signalBus.Subscribe<BackgroundLoaded>(() => SetActive(true));
         signalBus.Subscribe<BackgroundUnloaded>(() => SetActive(false));
         signalBus.Subscribe<ShowWindow>(OnShowWindow);
         signalBus.Subscribe<AllWindowsClosedSignal>(() => Fade(true));
         signalBus.Subscribe<DirectFadeEnviroUi>(fade => Fade(fade.Value));
-
-        signalBus.Subscribe<EnviroMechanicStarted>(SurrenderButton.Show);
-        signalBus.Subscribe<EnviroMechanicEnded>(SurrenderButton.Hide);
-        signalBus.Subscribe<CutsceneStarted>(SurrenderButton.Hide);
-        signalBus.Subscribe<FinisherStarted>(SurrenderButton.Hide);
-        signalBus.Subscribe<FinisherEnded>(SurrenderButton.Show);
-        signalBus.Subscribe<FinisherTimedOut>(SurrenderButton.Show);
-        signalBus.Subscribe<ToggleTutorialCustomizationNode>(customization =>
-        {
-            if (customization.IsEnabled)
-                SurrenderButton.Hide();
-        });
-        signalBus.Subscribe<SignsModuleToggledSignal>(signs =>
-        {
-            SetArToggleActive(false);
-            SetSurrenderButtonActive(!signs.IsEnabled);
-        });
+        signalBus.Subscribe<SignsModuleToggledSignal>(() => SetArToggleActive(false));
 
         // Hides the buttons in the player's screenshots.
         signalBus.Subscribe<UserTakeScreenshot>(() => Group.Object.ActiveSelf = false);

@@ -10,7 +10,7 @@ public sealed class SurrenderButton : EncounterUIComponent
 {
     [Inject] private SignalBus signalBus = null!;
     [Inject] private EnviroMechanicModule slot = null!;
-    private PopupTemplateContent? popup;
+    private PopupTemplateContent? popupContent;
     private bool mechanicEnded;
     private bool isLeaving;
 
@@ -25,9 +25,9 @@ public sealed class SurrenderButton : EncounterUIComponent
 
     public override void Cleanup()
     {
-        if (popup is not null)
-            signalBus.SafeFire(new CloseWindow(popup));
-        Forget(popup);
+        if (popupContent is not null)
+            signalBus.SafeFire(new CloseWindow(popupContent));
+        Forget(popupContent);
     }
 
     private void Construct()
@@ -51,7 +51,7 @@ public sealed class SurrenderButton : EncounterUIComponent
 
     private void AskForConfirmation()
     {
-        if (popup is not null || mechanicEnded || isLeaving)
+        if (popupContent is not null || mechanicEnded || isLeaving)
             return;
         var question = slot.CurrentMechanicType switch
         {
@@ -59,32 +59,34 @@ public sealed class SurrenderButton : EncounterUIComponent
             EnviroMechanicType.Dialog or EnviroMechanicType.Investigation => "UI/ENVIRO/LEAVE_SCENE",
             _ => "UI/PANELS/SURRENDER_WINDOW/INFO",
         };
-        popup = new SimplePopupTemplate.Content()
+        popupContent = new SimplePopupTemplate.Content()
             .Add(PopupProperty.Text01, Texts.Translate(question))
             .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/LEAVE"))
-            .Add(PopupProperty.AcceptButton, Accept)
+            .Add(PopupProperty.AcceptButton, AcceptButtonHandler)
             .Add(PopupProperty.CancelButton, Texts.Translate("COMMON/CANCEL"))
             .Add(PopupProperty.CancelButton, Cleanup)
-            .SetOnCloseAction(() =>
-            {
-                if (!isLeaving)
-                    signalBus.SafeFire(new DirectFadeEnviroUi(true));
-            });
+            .SetOnCloseAction(OnSurrenderWindowClosed);
         // The player cannot defend themselves while the question covers the fight.
         slot.Hold(slot.CurrentMechanicType == EnviroMechanicType.Fight);
-        signalBus.SafeFire(new ShowWindow(popup, hideCurrentWindow: true));
+        signalBus.SafeFire(new ShowWindow(popupContent, hideCurrentWindow: true));
         signalBus.SafeFire(new DirectFadeEnviroUi(false));
     }
 
     private void Forget(IWindowContent? closed)
     {
-        if (closed != popup)
+        if (closed != popupContent)
             return;
-        popup = null;
+        popupContent = null;
         slot.Hold(false);
     }
 
-    private void Accept()
+    private void OnSurrenderWindowClosed()
+    {
+        if (!isLeaving)
+            signalBus.SafeFire(new DirectFadeEnviroUi(true));
+    }
+
+    private void AcceptButtonHandler()
     {
         if (mechanicEnded || isLeaving)
             return;

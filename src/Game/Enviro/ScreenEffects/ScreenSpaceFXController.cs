@@ -21,7 +21,7 @@ public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus 
 
     public void InitializeModule()
     {
-        signalBus.Subscribe<ToggleSSFXInstanceSignal>(OnToggle);
+        signalBus.Subscribe<ToggleSSFXInstanceSignal>(OnToggleScreenSpaceFXInstance);
         signalBus.Subscribe<SetSSFXTriggerSignal>(signal => references.GetValueOrDefault(signal.Address)?.SetTrigger(signal.TriggerHash));
         signalBus.Subscribe<SuppressSSFXSignal>(signal =>
             _ = signal.IsSuppressed ? suppressors.Add(signal.Owner) : suppressors.Remove(signal.Owner));
@@ -37,13 +37,13 @@ public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus 
         foreach (var (address, reference) in references)
         {
             if (reference.IsOver)
-                Despawn(address);
+                DespawnScreenSpaceFX(address);
             else
                 reference.Tick(isShown: !Paused && suppressors.Count == 0);
         }
     }
 
-    private void OnToggle(ToggleSSFXInstanceSignal signal)
+    private void OnToggleScreenSpaceFXInstance(ToggleSSFXInstanceSignal signal)
     {
         if (string.IsNullOrEmpty(signal.Address))
             return;
@@ -52,10 +52,10 @@ public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus 
         if (signal.IsEnabled)
             (references[address] = reference ?? new(links.Create<Template>(this, address))).Users.Add(signal.User);
         else if (reference is not null && reference.Users.Remove(signal.User) && reference.Users.Count == 0)
-            Despawn(address);
+            DespawnScreenSpaceFX(address);
     }
 
-    private void Despawn(string address)
+    private void DespawnScreenSpaceFX(string address)
     {
         if (references.Remove(address, out var reference))
             reference.Despawn();

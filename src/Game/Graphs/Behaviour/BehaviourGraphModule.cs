@@ -263,10 +263,10 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         pendingMessageTerm = null;
         if (messageTerm is not null)
             signalBus.SafeFire(GraphTexts.Message(messageTerm));
-        StartQueuedStoryGraph();
+        FireQueuedGraph();
     }
 
-    private void StartQueuedStoryGraph()
+    private void FireQueuedGraph()
     {
         if (queuedStoryGraphId is not { } nodeId)
             return;

@@ -49,10 +49,10 @@ public static class ActionVerbs
 
         public GraphBuilder StopAudio(string id) => g.Fire(new StopAudioSignal(id));
 
-        public GraphBuilder PlayAmbientMusic(TrackCategory category, params TrackCategory[] more) =>
+        public GraphBuilder PlayAmbientMusicByCategories(TrackCategory category, params TrackCategory[] more) =>
             g.Fire(new PlayAmbientTrackSignal([category, .. more], optional: null));
 
-        public GraphBuilder StopAmbientMusic(TrackCategory category, params TrackCategory[] more) =>
+        public GraphBuilder StopAmbientMusicByCategories(TrackCategory category, params TrackCategory[] more) =>
             g.Fire(new StopAmbientTrackSignal([category, .. more]));
 
         // The map

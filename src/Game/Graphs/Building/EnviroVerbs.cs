@@ -40,16 +40,17 @@ public static class EnviroVerbs
         });
 
         /// <summary>Removes the actors of the last mechanic, and frees its slot.</summary>
-        public GraphBuilder ClearMechanic() =>
+        public GraphBuilder CleanUpEnviroMechanic() =>
             g.Do(() => g.Graph.Resolve<EnviroMechanicModule>().CleanUpMechanic(), new(Clears: StageState.SlotTaken));
 
         /// <summary>Plays effects one after another, and waits for them.</summary>
-        public GraphBuilder Stage(params TransitionEffect[] effects) => g.Then(new TransitionNode(TransitionEffects.InTurn(effects)));
+        public GraphBuilder Stage(params TransitionEffect[] effects) =>
+            g.Then(new TransitionNode(TransitionEffects.SequentialEffectRunner(effects)));
 
         /// <summary>Plays effects in parallel to the graph, without waiting. They are stopped at the end of the graph.</summary>
         public GraphBuilder PlaySimpleTransition(params TransitionEffect[] effects)
         {
-            var sequence = TransitionEffects.InTurn(effects);
+            var sequence = TransitionEffects.SequentialEffectRunner(effects);
             var transition = new GraphAsset<TraversableGraph>("transition", side => side.Stage(sequence).End(""));
             return g.Attach(new ActionNode(node =>
             {

@@ -11,11 +11,11 @@ public static class FightVerbs
     extension(GraphBuilder g)
     {
         /// <summary>Opens the preparation window. Closing it interrupts the graph.</summary>
-        /// <param name="asksServer">Whether the monster is on the map, so that the server must open the fight.</param>
+        /// <param name="sendStandardServerRequest">Whether the monster is on the map, so that the server must open the fight.</param>
         public Out<IFightEquipment> Prepare(
-            Out<MonsterInstance> monster, Transform? lookAt, bool asksServer = false, PreparationOptions? options = null)
+            Out<MonsterInstance> monster, Transform? lookAt, bool sendStandardServerRequest = false, PreparationOptions? options = null)
         {
-            var node = new CombatPreparationNode(monster, lookAt, asksServer, options ?? new());
+            var node = new CombatPreparationNode(monster, lookAt, sendStandardServerRequest, options ?? new());
             g.Then(node);
             return node.FightEquipmentOutput;
         }
@@ -40,19 +40,19 @@ public static class FightVerbs
         /// Continue with <see cref="FightStep.Won"/> and <see cref="FightStep.Lost"/>. Without goals, the fight lasts until one side has no
         /// health left.
         /// </summary>
-        /// <param name="reports">Whether the server has opened this fight and grants its rewards.</param>
+        /// <param name="useServerCommunication">Whether the server has opened this fight and grants its rewards.</param>
         /// <param name="beforeStart">Steps between creating the characters and starting the fight.</param>
         public FightStep Fight(
             Out<MonsterInstance> monster,
             Out<IFightEquipment>? equipment = null,
-            bool reports = false,
+            bool useServerCommunication = false,
             FightGoal? win = null,
             FightGoal? lose = null,
             FightOptions? options = null,
             Action<FightStep>? beforeStart = null)
         {
-            win = win ?? FightGoals.EnemyHealth(0);
-            lose = lose ?? FightGoals.PlayerHealth(0);
+            win = win ?? FightGoals.EnemyHP(0);
+            lose = lose ?? FightGoals.PlayerHP(0);
             options = options ?? new();
             foreach (var term in (win & lose).Conditions.Select(condition => condition.NotificationKey).OfType<string>())
                 g.Needs(ReferenceKind.Term, term);
@@ -62,7 +62,7 @@ public static class FightVerbs
                 g.Needs(ReferenceKind.Address, settings);
 
             var preparation = new PrepareFightNode(monster, equipment, win, lose, options);
-            var step = new FightStep(g, preparation, new FightNode(preparation, reports, options));
+            var step = new FightStep(g, preparation, new FightNode(preparation, useServerCommunication, options));
             g.Then(preparation);
             beforeStart?.Invoke(step);
             g.Fork(step.Node);
@@ -73,8 +73,14 @@ public static class FightVerbs
         /// Tells the player what beat them, and what they could have used. Call it before returning to the map, so that it is the first banner
         /// there: others of the fight are queued already.
         /// </summary>
-        public GraphBuilder ExplainDefeat(FightStep fight) => g.Do(() => g.Graph.Signals.SafeFire(new ShowNotification(
-            new HeadsUpNotificationData(fight.Node.ExplainDefeat()) { Type = NotificationType.Bestiary, IsFirst = true })));
+        /// <param name="guardians">All monsters of a nest, because the player will have to defeat all of them again.</param>
+        public GraphBuilder ExplainDefeat(FightStep fight, IEnumerable<Out<MonsterInstance>>? guardians = null) => g.Do(() =>
+            g.Graph.Signals.SafeFire(new ShowNotification(
+                new HeadsUpNotificationData(fight.Node.ExplainDefeat(guardians?.Select(guardian => guardian.Value)))
+                {
+                    Type = NotificationType.Bestiary,
+                    IsFirst = true,
+                })));
 
         /// <summary>Reports the nest as cleared. Reward windows are shown after returning to the map.</summary>
         public GraphBuilder GetNestRewards(FightStep lastFight, IReadOnlyList<MonsterInstance> guardians) =>

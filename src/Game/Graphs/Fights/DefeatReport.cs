@@ -10,29 +10,33 @@ namespace MorvaneWorld.Graphs;
 public sealed class DefeatReport(PreparationServices preparation)
 {
     /// <param name="fights">The lost fight, after those from which the player's health carried over.</param>
-    public string Explain(AttackTally attacks, PlayerCharacter player, IReadOnlyList<CombatDetails> fights)
+    /// <param name="opponents">Ids of the monsters that the player meets at the next attempt.</param>
+    public string Explain(AttackTally attacks, PlayerCharacter player, IReadOnlyList<CombatDetails> fights, IEnumerable<int> opponents)
     {
         var cause = attacks.Heavy + attacks.Fast < 0.5f ? Texts.Translate("DEFEAT/WORN_OUT")
             : attacks.Heavy >= attacks.Fast ? Counted("DEFEAT/HEAVY", attacks.Heavy) : Counted("DEFEAT/FAST", attacks.Fast);
-        return preparation.Catalogues.Monsters.TryGetValue(fights[^1].EnemyId, out var monster)
-            ? $"{cause} {Advise(monster, player, attacks, fights)}"
-            : cause;
+        var monsters = preparation.Catalogues.Monsters;
+        var known = monsters.GetRange(opponents.Where(monsters.ContainsKey));
+        return known.Count > 0 ? $"{cause} {Advise(known, player, attacks, fights)}" : cause;
     }
 
     private static string Counted(string term, float attacks) => LocalizationHelper.TranslateNestedTerms(
         LocalizationHelper.ReplaceTag(Texts.Translate(term), 0, MathF.Max(1, MathF.Round(attacks))), resolvePlurals: true);
 
-    /// <summary>The most useful of the things that were not used. Potions and oils are named only if the next preparation offers them.</summary>
-    private string Advise(Monster monster, PlayerCharacter player, AttackTally attacks, IReadOnlyList<CombatDetails> fights)
+    /// <summary>
+    /// The most useful of the things that were not used. Swords, potions and oils are named only if the next preparation offers them, which
+    /// is for the last opponent.
+    /// </summary>
+    private string Advise(IReadOnlyList<Monster> opponents, PlayerCharacter player, AttackTally attacks, IReadOnlyList<CombatDetails> fights)
     {
         var equipment = player.FightEquipment;
-        if (monster.HitBy(equipment.Sword) is null
-            && preparation.Inventory.OwnedSwords.GetAllItems().FirstOrDefault(sword => monster.HitBy(sword) is not null) is { } sword)
+        var monster = opponents[^1];
+        if (monster.HitBy(equipment.Sword) is null && preparation.FindSword(monster) is { } sword && monster.HitBy(sword) is not null)
             return Name("DEFEAT/UNUSED_SWORD", sword);
         var parries = Count(Parries, PerfectParries, Deflects);
         if (parries == 0)
             return Texts.Translate("DEFEAT/NO_PARRY");
-        var unused = preparation.FindUnused(monster).ToList();
+        var unused = preparation.FindUnused(opponents).ToList();
         if (unused.OfType<Oil>().FirstOrDefault() is { } oil)
             return Name("DEFEAT/UNUSED_ITEM", oil);
         if (equipment.Bomb is { } bomb && Count(BombsUsed) == 0)

@@ -27,25 +27,25 @@ public sealed record FightGoal(params IReadOnlyList<FightEndConditionNode> Condi
 public static class FightGoals
 {
     /// <summary>Met when the monster's health is at or below this percentage.</summary>
-    public static FightGoal EnemyHealth(float percentage) =>
+    public static FightGoal EnemyHP(float percentage) =>
         new(new FightEndConditionNode((fight, _) => new EnemyHPCondition(percentage, fight)));
 
-    public static FightGoal PlayerHealth(float percentage) =>
+    public static FightGoal PlayerHP(float percentage) =>
         new(new FightEndConditionNode((fight, _) => new PlayerHPCondition(percentage, fight)));
 
-    public static FightGoal Hits(int amount, string term, params HitType[] types) =>
+    public static FightGoal Hit(int amount, string term, params HitType[] types) =>
         Counted(amount, term, (fight, signalBus) => CountedCondition.Hit(amount, term, types, signalBus, fight));
 
-    public static FightGoal TimedHits(int amount, string term) =>
+    public static FightGoal TimedHit(int amount, string term) =>
         Counted(amount, term, (_, signalBus) => CountedCondition.TimedHit(amount, term, signalBus));
 
-    public static FightGoal Parries(int amount, string term) =>
+    public static FightGoal Parry(int amount, string term) =>
         Counted(amount, term, (_, signalBus) => CountedCondition.Parry(amount, term, signalBus));
 
-    public static FightGoal SignCasts(int amount, string term) =>
+    public static FightGoal SignCast(int amount, string term) =>
         Counted(amount, term, (_, signalBus) => CountedCondition.SignCast(amount, term, signalBus));
 
-    public static FightGoal BombThrows(int amount, string term) =>
+    public static FightGoal BombThrow(int amount, string term) =>
         Counted(amount, term, (_, signalBus) => CountedCondition.ThrowBomb(amount, term, signalBus));
 
     private static FightGoal Counted(int amount, string term, Func<Fight, SignalBus, FightEndCondition> create)

@@ -1,6 +1,7 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 
@@ -80,7 +81,9 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
         Graph.Resolve<EnviroMechanicModule>().StartQueuedMechanic();
     }
 
-    public string ExplainDefeat() => Graph.Resolve<DefeatReport>().Explain(attacks, Player, CombatDetailsStack);
+    /// <param name="opponents">The monsters of the next attempt, if they are more than this one.</param>
+    public string ExplainDefeat(IEnumerable<MonsterInstance>? opponents) => Graph.Resolve<DefeatReport>().Explain(
+        attacks, Player, CombatDetailsStack, opponents?.Select(monster => monster.Type) ?? [Enemy.GetID()]);
 
     /// <summary>The statistics are read now, because the fight no longer exists when the response arrives.</summary>
     public bool Surrender(Action onResponseReceived)

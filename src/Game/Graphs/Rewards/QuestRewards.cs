@@ -40,7 +40,7 @@ public sealed class QuestRewards(
         foreach (var id in ids)
         {
             if (giver.Find(kind, id) is { } item)
-                giver.MarkIfNew(item);
+                giver.TrySendUnreadNotification(item);
             if (inventory.TryAddItem(kind, id, 1, out _))
                 added.Add(id);
             else
@@ -69,7 +69,7 @@ public sealed class QuestRewards(
                 if (giver.Find(kind, id) is not { } item)
                     continue;
                 items[(kind, id)] = amount;
-                giver.MarkIfNew(item);
+                giver.TrySendUnreadNotification(item);
             }
         }
 

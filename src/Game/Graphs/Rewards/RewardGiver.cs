@@ -44,7 +44,7 @@ public sealed class RewardGiver(
         List<Ingredient> loot = [.. ids.Select(id => Find(ItemTypeIds.Ingredients, id)).OfType<Ingredient>()];
         foreach (var (ingredient, count) in loot.CountBy(ingredient => ingredient))
         {
-            MarkIfNew(ingredient);
+            TrySendUnreadNotification(ingredient);
             inventory.OwnedIngredients.Add(ingredient, count);
             signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new(EncounterGuid, ingredient.Slug, source, count)));
         }
@@ -61,7 +61,7 @@ public sealed class RewardGiver(
     }
 
     /// <summary>Must be called before the item is added.</summary>
-    public void MarkIfNew(Item item)
+    public void TrySendUnreadNotification(Item item)
     {
         if (inventory.GetItemAmount(item.GetItemType(), item.Id) == 0)
             newItems.Mark(item);

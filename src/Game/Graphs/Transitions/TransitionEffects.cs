@@ -12,43 +12,43 @@ public static class TransitionEffects
 {
     private const float EyesClosedSeconds = 1;
 
-    public static TransitionEffect InTurn(params TransitionEffect[] effects) =>
-        new(node => SequentialEffectRunner(Construct(effects, node)), Combined(effects));
+    public static TransitionEffect SequentialEffectRunner(params TransitionEffect[] effects) =>
+        new(node => Construct(effects, node).GetEnumerator(), Combined(effects));
 
     /// <summary>Plays effects in parallel, and ends when all have ended.</summary>
-    public static TransitionEffect Together(params TransitionEffect[] effects) =>
-        new(node => ConcurrentEffectsRunner(node, Construct(effects, node)), Combined(effects));
+    public static TransitionEffect ConcurrentEffectsRunner(params TransitionEffect[] effects) =>
+        new(node => RunAll(node, Construct(effects, node)), Combined(effects));
 
-    public static TransitionEffect Pause(float seconds) => new(_ => DelayEffect(seconds));
+    public static TransitionEffect DelayEffect(float seconds) => new(_ => Delay(seconds));
 
     /// <summary>The camera falls to the ground. Has no effect in AR.</summary>
-    public static TransitionEffect Knockout() => AtOnce(graph =>
+    public static TransitionEffect CameraKnockoutEffect() => AtOnce(graph =>
     {
         if (!graph.Resolve<IARState>().InAR)
             graph.Resolve<CameraModule>().GetEnviroCamera()?.OnDefeated();
     });
 
     /// <summary>Ends immediately. The screen effect starts when the node is entered, and is removed one second after this step.</summary>
-    public static TransitionEffect CloseEyes() => new(node =>
+    public static TransitionEffect EyesClosedEffect() => new(node =>
     {
         var user = new object();
         Toggle(true);
         node.Lasting.OnEnd(() => Toggle(false));
-        return Call(() => node.Lasting.Run(DelayEffect(EyesClosedSeconds), () => Toggle(false)));
+        return Call(() => node.Lasting.Run(Delay(EyesClosedSeconds), () => Toggle(false)));
 
         void Toggle(bool isOn) => node.Graph.Signals.SafeFire(new ToggleSSFXInstanceSignal(user, SSFXPaths.KNOCKOUT_EFFECT_ADDRESS, isOn));
     });
 
     /// <summary>Fades the location and its weather, but not the actors. Uses game time.</summary>
-    public static TransitionEffect FadeBackground(Color color, Color particleColor, float seconds) =>
+    public static TransitionEffect FadeFightBackgroundEffect(Color color, Color particleColor, float seconds) =>
         new(node => UntilCalled(done => node.Graph.Resolve<IBackgroundManager>().FadeToBlack(color, particleColor, seconds, done)));
 
-    public static TransitionEffect FadeIn() => new(
+    public static TransitionEffect FadeInEffect() => new(
         node => UntilCalled(done => node.Graph.Resolve<FadeController>().FadeBack(done, FadeDefaultSettings.DEFAULT_FADE_DURATION)),
         new(Clears: StageState.OnBlack));
 
     /// <param name="disableBrain">Whether the camera stops meanwhile.</param>
-    public static TransitionEffect FadeOut(
+    public static TransitionEffect FadeOutEffect(
         float seconds = FadeDefaultSettings.DEFAULT_FADE_DURATION,
         string colorHash = FadeDefaultSettings.DEFAULT_FADE_COLOR,
         bool disableBrain = false) => new(
@@ -56,10 +56,11 @@ public static class TransitionEffects
         new(Sets: StageState.OnBlack));
 
     /// <summary>Sets a trigger of the enemy's animator. Lasts as long as the first clip whose name contains the trigger's name.</summary>
-    public static TransitionEffect Play(Out<Enemy> enemy, string trigger) => new(node => SetEnemyAnimatorTrigger(node, enemy, trigger));
+    public static TransitionEffect SetEnemyAnimatorTrigger(Out<Enemy> enemy, string trigger) =>
+        new(node => PlayEnemyAnimation(node, enemy, trigger));
 
     /// <summary>Starts or stops tracking the enemy with the camera.</summary>
-    public static TransitionEffect Track(bool active) => AtOnce(graph =>
+    public static TransitionEffect SetPlayerTrackingEffect(bool active) => AtOnce(graph =>
     {
         var cameras = graph.Resolve<CameraModule>();
         if (active)
@@ -69,8 +70,8 @@ public static class TransitionEffects
     });
 
     /// <summary>Changes the time scale towards <paramref name="timeScale"/> for this duration, then withdraws the request.</summary>
-    public static TransitionEffect Slow(float timeScale, float seconds, int priority = 0) =>
-        new(node => TimescaleChangeEffect(node.Graph.Signals, timeScale, seconds, priority));
+    public static TransitionEffect TimescaleChangeEffect(float timeScale, float seconds, int priority = 0) =>
+        new(node => ChangeTimescale(node.Graph.Signals, timeScale, seconds, priority));
 
     private static TransitionEffect AtOnce(Action<TraversableGraph> action) => new(node => Call(() => action(node.Graph)));
 
@@ -80,9 +81,7 @@ public static class TransitionEffects
     private static StageChange Combined(TransitionEffect[] effects) =>
         effects.Aggregate(default(StageChange), (change, effect) => change.Then(effect.StageChange));
 
-    private static IEnumerator SequentialEffectRunner(IEnumerator[] effects) => effects.GetEnumerator();
-
-    private static IEnumerator ConcurrentEffectsRunner(TransitionNode node, IEnumerator[] effects)
+    private static IEnumerator RunAll(TransitionNode node, IEnumerator[] effects)
     {
         var completedEffects = 0;
         foreach (var effect in effects)
@@ -90,12 +89,12 @@ public static class TransitionEffects
         yield return Wait.Until(() => completedEffects == effects.Length);
     }
 
-    private static IEnumerator DelayEffect(float seconds)
+    private static IEnumerator Delay(float seconds)
     {
         yield return Wait.RealSeconds(seconds);
     }
 
-    private static IEnumerator SetEnemyAnimatorTrigger(TransitionNode node, Out<Enemy> enemy, string trigger)
+    private static IEnumerator PlayEnemyAnimation(TransitionNode node, Out<Enemy> enemy, string trigger)
     {
         var animation = enemy.Value.AnimationModule;
         node.Graph.Signals.SafeFire(new SilenceAllNonLoopEffects());
@@ -104,7 +103,7 @@ public static class TransitionEffects
         yield return Wait.RealSeconds(animation.GetAnimationLength(trigger));
     }
 
-    private static IEnumerator TimescaleChangeEffect(SignalBus signalBus, float timeScale, float seconds, int priority)
+    private static IEnumerator ChangeTimescale(SignalBus signalBus, float timeScale, float seconds, int priority)
     {
         var requester = new object();
         signalBus.SafeFire(new ChangeTimeScale(priority, new TimeScaleRequestData(requester, timeScale, seconds)));

@@ -12,14 +12,14 @@ public static class GraphQueries
     /// <summary>Sun altitudes in degrees. Between them is twilight.</summary>
     private const float Horizon = -0.3f, TwilightEnd = -6;
 
-    public static GraphValue PlayerGold { get; } = new(graph =>
+    public static GraphValue GetPlayerGold() => new(graph =>
         graph.Resolve<IIntStorage<Currency>>().TryGetValue((int)CurrencyType.SoftCurrency, out var gold)
             ? graph.Resolve<IPlayerWallet>().GetCurrencyAmount(gold)
             : 0);
 
-    public static GraphValue PlayerMonstersKilled { get; } = new(graph => graph.Resolve<BestiaryKnowledge>().GetAllKilledMonstersSum());
+    public static GraphValue GetPlayerMonstersKilled() => new(graph => graph.Resolve<BestiaryKnowledge>().GetAllKilledMonstersSum());
 
-    public static GraphValue PlayerTraveledDistance { get; } = new(graph => graph.Resolve<PlayerData>().WalkedDistanceStat);
+    public static GraphValue GetPlayerTraveledDistance() => new(graph => graph.Resolve<PlayerData>().WalkedDistanceStat);
 
     public static GraphCondition IsRestarted { get; } = new(graph => graph.IsRestarted);
 
@@ -38,7 +38,7 @@ public static class GraphQueries
     public static GraphValue Fact(int factId) => new(graph => ((IFactBasedGraph)graph).FactSource.GetFact(factId));
 
     /// <summary>The quantity of the item with this id, of any item type.</summary>
-    public static GraphValue ItemQuantityInInventory(int itemId) => new(graph =>
+    public static GraphValue GetItemQuantityInInventory(int itemId) => new(graph =>
         graph.Resolve<IPlayerInventory>().HasAnyItemOfGivenIdOfAnyItemType(itemId, out var owned) ? owned.Quantity : 0);
 
     public static GraphCondition GenderIs(Gender expectedGender) => new(graph => graph.Resolve<IPlayerData>().Gender == expectedGender);

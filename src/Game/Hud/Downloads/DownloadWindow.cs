@@ -9,13 +9,13 @@ public sealed record DownloadWindowData(IDownload Download, int Priority = 0, Ac
 /// <summary>The progress of a background download.</summary>
 public sealed class DownloadWindow : AnimatedWindow<DownloadWindowData>
 {
-    public required DownloadProgress Progress { get; init; }
+    public required DownloadController DownloadController { get; init; }
 
     protected override void LoadData(DownloadWindowData data)
     {
-        Progress.Follow(data.Download, data.OnToggle);
+        DownloadController.Initialize(data.Download, data.OnToggle);
         base.LoadData(data);
     }
 
-    protected override void CleanUp() => Progress.CleanUp();
+    protected override void CleanUp() => DownloadController.CleanUp();
 }

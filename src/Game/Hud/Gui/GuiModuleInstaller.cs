@@ -21,8 +21,8 @@ public sealed class GuiModuleInstaller(
         container.BindInstance(templates.MainCanvas.Copy(null, container).Require<UiCanvas>(), GUIObjectIds.MAIN_CANVAS);
         container.BindGUIObjectLoader(GUIObjectIds.MORVANE_SENSES_GUI_ID, sensesScreenAddress);
         container.BindModule<GuiModule>().AndInterfaces().With(templates);
-        container.Bind<NotificationCanvas>().FromCopyOf(templates.Notifications).AtOnce();
-        container.Bind<ScreenCaptureCanvas>().FromCopyOf(templates.ScreenCapture).AtOnce();
+        container.Bind<NotificationCanvas>().FromCopyOf(templates.NotificationPanel).AtOnce();
+        container.Bind<ScreenCaptureCanvas>().FromCopyOf(templates.ScreenCapturePanel).AtOnce();
         container.BindInstance(notifications);
         container.BindInstance(popupIcons);
         foreach (var panel in panels)

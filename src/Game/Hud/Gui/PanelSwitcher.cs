@@ -70,9 +70,9 @@ public sealed class PanelSwitcher
             leaving.Add(Current);
         leaving.Remove(panel);
         if (isStoryRunning())
-            onNextMapShow = () => Show(panel, signal.AdditionalData);
+            onNextMapShow = () => ShowNewPanel(panel, signal.AdditionalData);
         else
-            Show(panel, signal.AdditionalData);
+            ShowNewPanel(panel, signal.AdditionalData);
     }
 
     /// <summary>Runs the pending action when the map is visible without a new request.</summary>
@@ -102,7 +102,7 @@ public sealed class PanelSwitcher
     private IGuiPanel? Find(GUIPanelIdentifier identifier) => panels.FirstOrDefault(
         panel => panel.PanelIdentifier == (identifier == GUIPanelIdentifier.Skills ? GUIPanelIdentifier.Character : identifier));
 
-    private void Show(IGuiPanel panel, GUIPanelData? data)
+    private void ShowNewPanel(IGuiPanel panel, GUIPanelData? data)
     {
         Current = panel;
         panel.Show(data);

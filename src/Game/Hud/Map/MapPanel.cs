@@ -91,7 +91,7 @@ public sealed class MapPanel : GuiPanel
         if (isShown)
             fade.OnComplete(OnShowFinished);
         else
-            Objective.Freeze();
+            Objective.DisableAnimator();
     }
 
     private void OnShowFinished()

@@ -23,16 +23,16 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     private bool isNew = true;
     private bool showsSideText;
 
-    public required Image Icon { get; init; }
+    public required Image IconImage { get; init; }
 
     /// <summary>A ring that shows <see cref="Remaining"/>.</summary>
-    public required Sketch Frame { get; init; }
+    public required Sketch FrameImage { get; init; }
 
-    public required Label Timer { get; init; }
+    public required Label TimerText { get; init; }
 
     public required Label EffectName { get; init; }
 
-    public required CanvasGroup SideText { get; init; }
+    public required CanvasGroup SideTextCanvasGroup { get; init; }
 
     /// <summary>Fraction of the remaining time, from 1 to 0.</summary>
     public float Remaining { get; private set; } = 1f;
@@ -41,9 +41,9 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
 
     public void Initialize(ModifierGUIPreset preset, ExpiringPlayerModifier shown, string effectName)
     {
-        Icon.Sprite = preset.Icon;
+        IconImage.Sprite = preset.Icon;
         EffectName.Text = effectName;
-        SideText.Alpha = 0f;
+        SideTextCanvasGroup.Alpha = 0f;
         UpdateModifier(shown);
     }
 
@@ -51,7 +51,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     {
         modifier = shown;
         shownSeconds = -1;
-        Timer.Object.ActiveSelf = Ends;
+        TimerText.Object.ActiveSelf = Ends;
         Refresh();
     }
 
@@ -99,8 +99,8 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
 
     private void FadeSideText(bool show)
     {
-        Host.Current.Tweens.Kill(SideText);
-        SideText.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
+        Host.Current.Tweens.Kill(SideTextCanvasGroup);
+        SideTextCanvasGroup.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
     }
 
     private void Refresh()
@@ -113,11 +113,11 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
         if (now == shownSeconds)
             return;
         shownSeconds = now;
-        Timer.Text = TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(Math.Max(end - now, 0)));
+        TimerText.Text = TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(Math.Max(end - now, 0)));
         var remaining = Math.Clamp(1 - (float)(now - start) / Math.Max(end - start, 1), 0f, 1f);
         if (MathF.Abs(remaining - Remaining) < SmallestStep)
             return;
         Remaining = remaining;
-        Frame.Redraw();
+        FrameImage.Redraw();
     }
 }

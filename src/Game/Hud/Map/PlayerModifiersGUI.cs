@@ -42,7 +42,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         signalBus.Subscribe<WindowShownSignal>(OnWindowShown);
         signalBus.Subscribe<WindowClosed>(OnWindowClosed);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
-        Rebuild(module.Modifiers);
+        UpdatePlayerModifiersGUI(module.Modifiers);
     }
 
     public override void OnShow(object? data) => isMapVisible = true;
@@ -80,9 +80,9 @@ public sealed class PlayerModifiersGUI : SubPanel
         Root.Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    private void OnGameStarted(OnGameStarted signal) => Rebuild(module.Modifiers);
+    private void OnGameStarted(OnGameStarted signal) => UpdatePlayerModifiersGUI(module.Modifiers);
 
-    private void OnModifiersUpdated(PlayerModifiersUpdated signal) => Rebuild(signal.Modifiers);
+    private void OnModifiersUpdated(PlayerModifiersUpdated signal) => UpdatePlayerModifiersGUI(signal.Modifiers);
 
     private void OnModifierRemoved(PlayerModifierRemoved signal) => Remove(signal.Value);
 
@@ -124,7 +124,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         host = null;
     }
 
-    private void Rebuild(IReadOnlyList<ExpiringPlayerModifier> modifiers)
+    private void UpdatePlayerModifiersGUI(IReadOnlyList<ExpiringPlayerModifier> modifiers)
     {
         foreach (var gone in slots.Keys.Except(modifiers.Select(modifier => modifier.Id)).ToList())
             Remove(gone);

@@ -70,7 +70,7 @@ public sealed class QuestObjectivesHub : SubPanel
     /// <summary>Called when the HUD has appeared.</summary>
     public void Resume() => isRunning = true;
 
-    public void Freeze() => isRunning = false;
+    public void DisableAnimator() => isRunning = false;
 
     protected override void OnUpdate()
     {

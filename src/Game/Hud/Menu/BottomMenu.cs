@@ -1,3 +1,4 @@
+using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Poi;
@@ -35,13 +36,13 @@ public sealed class BottomMenu : Component
     /// <summary>Contains everything that moves while a window is open.</summary>
     public required CanvasGroup Group { get; init; }
 
-    public required UpDownButton Toggler { get; init; }
+    public required UpDownButton TogglerButton { get; init; }
 
-    public required Image TogglerIcon { get; init; }
+    public required Image MenuTogglerIcon { get; init; }
 
-    public required Sprite ClosedIcon { get; init; }
+    public required Sprite TogglerClosedIcon { get; init; }
 
-    public required Sprite OpenIcon { get; init; }
+    public required Sprite TogglerOpenIcon { get; init; }
 
     /// <summary>Shown on the closed menu if it contains something new.</summary>
     public CanvasGroup? Badge { get; init; }
@@ -54,15 +55,18 @@ public sealed class BottomMenu : Component
 
     public required IReadOnlyList<MenuButton> Buttons { get; init; }
 
+    /// <summary>On the button of the character panel.</summary>
+    public required PlayerEmblem Portrait { get; init; }
+
     /// <summary>Explains why all buttons are locked. Closed by a click.</summary>
-    public required Button PadHint { get; init; }
+    public required Button PadHintButton { get; init; }
 
     /// <summary>Opens the onboarding pages again.</summary>
-    public required Button Hints { get; init; }
+    public required Button StartingHintsButton { get; init; }
 
-    public required Button Training { get; init; }
+    public required Button TrainingButton { get; init; }
 
-    public required Button News { get; init; }
+    public required Button NewsHubButton { get; init; }
 
     public bool IsMenuOpen { get; private set; }
 
@@ -72,12 +76,16 @@ public sealed class BottomMenu : Component
         if (isEnabled == IsMenuOpen)
             return;
         IsMenuOpen = isEnabled;
-        TogglerIcon.Sprite = isEnabled ? OpenIcon : ClosedIcon;
+        MenuTogglerIcon.Sprite = isEnabled ? TogglerOpenIcon : TogglerClosedIcon;
         ShowBadge();
         Host.Current.Tweens.Kill(Overlay);
         Overlay.BlocksPointer = isEnabled;
         if (isEnabled)
+        {
             Overlay.Object.ActiveSelf = true;
+            Portrait.Show();
+        }
+
         Overlay.FadeTo(isEnabled ? 1f : 0f, isEnabled ? GUIConstants.FADE_TIME : 0.12f).OnComplete(() => Overlay.Object.ActiveSelf = IsMenuOpen);
         signalBus.SafeFire(new MenuToggledSignal(isEnabled, manually));
     }
@@ -95,9 +103,9 @@ public sealed class BottomMenu : Component
 
         isLocked = !isEnabled;
         ShowBadge();
-        PadHint.Object.ActiveSelf = isLocked;
-        Hints.Object.ActiveSelf = isEnabled && hasMapFeatures;
-        Training.Object.ActiveSelf = News.Object.ActiveSelf = isEnabled;
+        PadHintButton.Object.ActiveSelf = isLocked;
+        StartingHintsButton.Object.ActiveSelf = isEnabled && hasMapFeatures;
+        TrainingButton.Object.ActiveSelf = NewsHubButton.Object.ActiveSelf = isEnabled;
     }
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
@@ -107,23 +115,24 @@ public sealed class BottomMenu : Component
     {
         Overlay.Alpha = 0f;
         Overlay.Object.ActiveSelf = false;
-        TogglerIcon.Sprite = ClosedIcon;
-        PadHint.Object.ActiveSelf = false;
-        PadHint.OnClick(() => PadHint.Object.ActiveSelf = false);
-        Toggler.OnDown = () =>
+        MenuTogglerIcon.Sprite = TogglerClosedIcon;
+        PadHintButton.Object.ActiveSelf = false;
+        PadHintButton.OnClick(() => PadHintButton.Object.ActiveSelf = false);
+        TogglerButton.OnDown = () =>
         {
             ToggleMenu(!IsMenuOpen, manually: true);
             toggleSwipe = IsMenuOpen;
         };
-        Toggler.OnDragEnd = () => toggleSwipe = false;
+        TogglerButton.OnDragEnd = () => toggleSwipe = false;
         Background.OnDragBegin = () => toggleSwipe = false;
         Background.OnClick(() => ToggleMenu(false, manually: true));
-        News.OnClick(() =>
+        NewsHubButton.OnClick(() =>
         {
             signalBus.SafeFire(new CloseMenuSignal());
             Open(GUIPanelIdentifier.NewsHubWindow);
         });
-        Hints.OnClick(() => signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true)));
+        StartingHintsButton.OnClick(() =>
+            signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true)));
         foreach (var button in Buttons)
         {
             button.Button.OnClick(() => Open(button.PanelIdentifier));

@@ -53,8 +53,8 @@ public sealed class PendingIndicatorPanel : Component
     {
         signalBus.Subscribe<ShowPendingIndicator>(signal => triggers.Add(signal.Trigger));
         signalBus.Subscribe<HidePendingIndicator>(signal => triggers.Remove(signal.Trigger));
-        signalBus.Subscribe<BlockInput>(Block);
-        signalBus.Subscribe<UnblockInput>(Unblock);
+        signalBus.Subscribe<BlockInput>(AddInputBlocker);
+        signalBus.Subscribe<UnblockInput>(RemoveInputBlocker);
         signalBus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
         signalBus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
         signalBus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
@@ -65,7 +65,7 @@ public sealed class PendingIndicatorPanel : Component
         Blocker.Object.ActiveSelf = Indicator.Object.ActiveSelf = false;
     }
 
-    private void Block(BlockInput signal)
+    private void AddInputBlocker(BlockInput signal)
     {
         if (signal.ShowsAtOnce)
         {
@@ -80,7 +80,7 @@ public sealed class PendingIndicatorPanel : Component
         signalBus.SafeFire(new PreventGUIBack(this));
     }
 
-    private void Unblock(UnblockInput signal)
+    private void RemoveInputBlocker(UnblockInput signal)
     {
         if (!blockers.Remove(signal.Value) || blockers.Count > 0)
             return;

@@ -36,7 +36,7 @@ public sealed class Glossary
 
     public bool IsUnlocked(GlossaryLog page) => IsAlwaysOpen(page) || page.Fact.IsTrue(facts);
 
-    public DialogNpcsListing.Npc? PersonOf(GlossaryLog page) => npcs.GetDataForSlug(page.Slug.GetValue(facts));
+    public DialogNpcListingData? PersonOf(GlossaryLog page) => npcs.GetDataForSlug(page.Slug.GetValue(facts));
 
     /// <summary>Called when the journal shows.</summary>
     public void MarkNewPages()

@@ -7,13 +7,13 @@ namespace MorvaneWorld.Journal;
 /// <summary>The journal's grid of people. Leaving it marks all of them as read.</summary>
 public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNotification>
 {
-    private readonly List<GlossarySlot> slots = [];
+    private readonly List<GlossarySlot> glossarySlots = [];
     [Inject] private Glossary glossary = null!;
     [Inject] private IFactDatabaseModule facts = null!;
     [Inject] private StoryTexts texts = null!;
     [Inject] private SignalBus signalBus = null!;
     private ObjectPool<GlossarySlot, ActionSlotData> pool = null!;
-    private Branch<UnreadNotification>? unread;
+    private Branch<UnreadNotification>? unreadNotifications;
 
     public required Transform ContentRoot { get; init; }
 
@@ -34,15 +34,16 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
     public override void OnShow(object? data)
     {
         glossary.MarkNewPages();
-        slots.ForEach(slot => slot.Despawn());
-        slots.Clear();
+        glossarySlots.ForEach(slot => slot.Despawn());
+        glossarySlots.Clear();
         foreach (var page in glossary.Pages)
         {
-            slots.Add(pool.Spawn(new ActionSlotData(() => Open(page), texts.Of(page.Name), page.IconPath.GetValue(facts)), ContentRoot));
-            slots[^1].Assign(page, glossary.IsUnlocked(page));
+            var entry = new ActionSlotData(() => Open(page), texts.Of(page.Name), page.IconPath.GetValue(facts));
+            glossarySlots.Add(pool.Spawn(entry, ContentRoot));
+            glossarySlots[^1].Assign(page, glossary.IsUnlocked(page));
         }
 
-        SearchBar.SetupSource([.. slots]);
+        SearchBar.SetupSource([.. glossarySlots]);
         SearchBar.ClearSearchBar();
         OnSearch(null);
         ShowMarks();
@@ -55,7 +56,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
     {
         if (IsInView && !isInView)
         {
-            foreach (var slot in slots.Where(slot => slot.Unread.ActiveSelf))
+            foreach (var slot in glossarySlots.Where(slot => slot.Unread.ActiveSelf))
                 glossary.MarkRead(slot.Page);
         }
 
@@ -66,7 +67,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
 
     public void OnUpdate(Branch<UnreadNotification> branch)
     {
-        unread = branch;
+        unreadNotifications = branch;
         ShowMarks();
     }
 
@@ -74,13 +75,13 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
 
     private void ShowMarks()
     {
-        foreach (var slot in slots)
-            slot.Unread.ActiveSelf = unread?.Shows(slot.Page.Slug.DefaultValue) ?? false;
+        foreach (var slot in glossarySlots)
+            slot.Unread.ActiveSelf = unreadNotifications?.Shows(slot.Page.Slug.DefaultValue) ?? false;
     }
 
     private void OnSearch(ISearchable[]? found)
     {
-        foreach (var slot in slots)
+        foreach (var slot in glossarySlots)
             slot.Object.ActiveSelf = found?.Contains(slot) ?? true;
         NothingFound.ActiveSelf = found is [];
     }

@@ -37,7 +37,7 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
         SignalBus.Subscribe<ChangeQuestItemWindowDataSignal>(change =>
         {
             Apply(change.Data);
-            Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
+            ScrollableWindowScaler.ScaleAndRefreshWindowContents(resetScroll: false);
         });
         base.OnInitialized();
     }

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Journal;
 /// <summary>Lists the quests in three groups: the tracked one, the open and locked ones, and the completed ones.</summary>
 public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotification>, IContainer<ClaimNotification>
 {
-    private readonly List<QuestSlot> slots = [];
+    private readonly List<QuestSlot> questSlots = [];
     [Inject] private IFactDatabaseModule facts = null!;
     [Inject] private StoryTexts texts = null!;
     [Inject] private QuestDirections directions = null!;
@@ -16,15 +16,15 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
     private ObjectPool<QuestSlot, ActionSlotData> pool = null!;
     private IReadOnlyList<QuestLogInstance> quests = [];
     private int trackedQuestId = TrackQuestRequest.NONE;
-    private Branch<UnreadNotification>? unread;
-    private Branch<ClaimNotification>? claims;
+    private Branch<UnreadNotification>? unreadNotifications;
+    private Branch<ClaimNotification>? unclaimedNotifications;
 
     /// <summary>The first child of each group is its header.</summary>
-    public required Component ActiveGroup { get; init; }
+    public required Component ActiveQuestRoot { get; init; }
 
-    public required Component InactiveGroup { get; init; }
+    public required Component InactiveQuestsRoot { get; init; }
 
-    public required Component CompletedGroup { get; init; }
+    public required Component CompletedQuestsRoot { get; init; }
 
     public required SceneObject NoQuests { get; init; }
 
@@ -44,8 +44,8 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         // Titles and icons depend on facts, which may have changed.
         List();
         if (data is JournalPanelData wanted
-            && slots.Find(slot =>
-                slot.Quest.QuestId == wanted.QuestId || slot.Quest.QuestLog.Slug.DefaultValue == wanted.QuestPath) is { } found)
+            && questSlots.Find(slot => slot.AssignedQuestLogInstance is var quest
+                && (quest.QuestId == wanted.QuestId || quest.QuestLog.Slug.DefaultValue == wanted.QuestPath)) is { } found)
         {
             Open(found);
         }
@@ -66,13 +66,13 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
 
     public void OnUpdate(Branch<UnreadNotification> branch)
     {
-        unread = branch;
+        unreadNotifications = branch;
         ShowMarks();
     }
 
     public void OnUpdate(Branch<ClaimNotification> branch)
     {
-        claims = branch;
+        unclaimedNotifications = branch;
         ShowMarks();
     }
 
@@ -80,35 +80,37 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
 
     private void List()
     {
-        slots.ForEach(slot => slot.Despawn());
-        slots.Clear();
+        questSlots.ForEach(slot => slot.Despawn());
+        questSlots.Clear();
         foreach (var (index, quest) in quests.Index())
         {
             var isTracked = quest.QuestId == trackedQuestId;
-            var group = isTracked ? ActiveGroup : quest.Finished ? CompletedGroup : InactiveGroup;
-            var data = new ActionSlotData(() => Open(slots[index]), texts.Of(quest.QuestLog.Name), quest.QuestLog.IconPath.GetValue(facts));
-            slots.Add(pool.Spawn(data, group.Transform));
-            slots[^1].Assign(quest, isTracked, quest.Locked ? directions.ToBeginning(quest.QuestId) : null);
+            var group = isTracked ? ActiveQuestRoot : quest.Finished ? CompletedQuestsRoot : InactiveQuestsRoot;
+            var icon = quest.QuestLog.IconPath.GetValue(facts);
+            var data = new ActionSlotData(() => Open(questSlots[index]), texts.Of(quest.QuestLog.Name), icon);
+            questSlots.Add(pool.Spawn(data, group.Transform));
+            questSlots[^1].Assign(quest, isTracked, quest.Locked ? directions.ToBeginning(quest.QuestId) : null);
         }
 
-        foreach (var group in (Component[])[ActiveGroup, InactiveGroup, CompletedGroup])
-            group.Object.ActiveSelf = slots.Exists(slot => slot.Transform.Parent == group.Transform);
+        foreach (var group in (Component[])[ActiveQuestRoot, InactiveQuestsRoot, CompletedQuestsRoot])
+            group.Object.ActiveSelf = questSlots.Exists(slot => slot.Transform.Parent == group.Transform);
         NoQuests.ActiveSelf = quests.All(quest => quest.Finished);
         ShowMarks();
     }
 
     private void ShowMarks()
     {
-        foreach (var slot in slots)
+        foreach (var slot in questSlots)
         {
-            slot.UnreadIcon.ActiveSelf = unread?.Shows(slot.ID) ?? false;
-            slot.Counter.OnUpdate(claims?.TryGetBranch(slot.Quest.QuestLog.Slug.DefaultValue));
+            slot.UnreadIcon.ActiveSelf = unreadNotifications?.Shows(slot.ID) ?? false;
+            slot.Counter.OnUpdate(unclaimedNotifications?.TryGetBranch(slot.AssignedQuestLogInstance.QuestLog.Slug.DefaultValue));
         }
     }
 
     private void Open(QuestSlot slot)
     {
-        var page = new QuestWindowData(slot.Quest.QuestLog, slot.Quest.Finished, slot.Quest.QuestId);
+        var quest = slot.AssignedQuestLogInstance;
+        var page = new QuestWindowData(quest.QuestLog, quest.Finished, quest.QuestId);
         signalBus.SafeFire(new ShowWindow(page, ignoreShowDelay: false, hideCurrentWindow: true));
         signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(IDs, slot.ID));
     }

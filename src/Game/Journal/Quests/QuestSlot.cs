@@ -19,15 +19,15 @@ public sealed class QuestSlot : ActionSlot
 
     public required QuestSlotSettings Settings { get; init; }
 
-    public QuestLogInstance Quest { get; private set; } = null!;
+    public QuestLogInstance AssignedQuestLogInstance { get; private set; } = null!;
 
     /// <summary>The key of its unread mark.</summary>
-    public string ID => Quest.QuestId.ToString(CultureInfo.InvariantCulture);
+    public string ID => AssignedQuestLogInstance.QuestId.ToString(CultureInfo.InvariantCulture);
 
     /// <param name="status">Replaces the usual text for the quest's status.</param>
     public void Assign(QuestLogInstance quest, bool isTracked, string? status = null)
     {
-        Quest = quest;
+        AssignedQuestLogInstance = quest;
         var look = quest.Locked ? Settings.Locked : quest.Finished ? Settings.Completed : isTracked ? Settings.Tracked : Settings.Open;
         TypeImage.Sprite = look.Sign;
         IconImage!.Color = look.IconTint;

@@ -82,11 +82,11 @@ public sealed class QuestWindow : ScrollableWindow<QuestWindowData>, IContainer<
     private void OnStoryChanged()
     {
         Refresh();
-        Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
+        ScrollableWindowScaler.ScaleAndRefreshWindowContents(resetScroll: false);
     }
 
     /// <summary>Updated after the layout, because the story module must have handled the response first.</summary>
-    private void OnRelocated() => Scaler.RefreshWindowContents(resetScroll: false, UpdateRelocation);
+    private void OnRelocated() => ScrollableWindowScaler.RefreshWindowContents(resetScroll: false, UpdateRelocation);
 
     private void Refresh()
     {

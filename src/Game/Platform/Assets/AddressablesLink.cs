@@ -61,12 +61,12 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
                 OperationHandle = addressablesManager.LoadAssetAsync(this);
             if (!OperationHandle.IsDone)
             {
-                OperationHandle.WhenDone(_ => Complete(onAssetLoaded, onFailed));
+                OperationHandle.WhenDone(_ => OnLoadingCompleted(onAssetLoaded, onFailed));
                 return;
             }
         }
 
-        Complete(onAssetLoaded, onFailed);
+        OnLoadingCompleted(onAssetLoaded, onFailed);
     }
 
     public void ReleaseAsset()
@@ -78,7 +78,7 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
     /// <summary>Delivered if the asset could not be loaded. Null for no callback.</summary>
     protected virtual T? Fallback => null;
 
-    private void Complete(Action<T> onAssetLoaded, Action? onFailed)
+    private void OnLoadingCompleted(Action<T> onAssetLoaded, Action? onFailed)
     {
         if (IsReleased)
             return;

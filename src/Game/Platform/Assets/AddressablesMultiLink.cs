@@ -4,7 +4,7 @@ namespace MorvaneWorld.Platform;
 public sealed class AddressablesMultiLink<T>(AddressablesLink<T> link)
     where T : class
 {
-    private readonly HashSet<object> requesters = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<object> assetRequests = new(ReferenceEqualityComparer.Instance);
     private readonly List<(object Requester, Action<T> OnAssetLoaded)> waiting = [];
 
     public string Address => link.Address;
@@ -12,28 +12,28 @@ public sealed class AddressablesMultiLink<T>(AddressablesLink<T> link)
     /// <summary>Calls back once. A second call by the same requester while the asset is loading is ignored.</summary>
     public void LoadAsset(object requester, Action<T> onAssetLoaded)
     {
-        requesters.Add(requester);
+        assetRequests.Add(requester);
         if (!waiting.Exists(request => request.Requester == requester))
             waiting.Add((requester, onAssetLoaded));
         if (!link.LoadingInProgress)
-            link.LoadAsset(Deliver);
+            link.LoadAsset(OnAssetLoaded);
     }
 
     public void ReleaseAsset(object requester)
     {
         waiting.RemoveAll(request => request.Requester == requester);
-        if (requesters.Remove(requester) && requesters.Count == 0)
+        if (assetRequests.Remove(requester) && assetRequests.Count == 0)
             link.ReleaseAsset();
     }
 
     public void ReleaseAllLinks()
     {
-        requesters.Clear();
+        assetRequests.Clear();
         waiting.Clear();
         link.ReleaseAsset();
     }
 
-    private void Deliver(T asset)
+    private void OnAssetLoaded(T asset)
     {
         (object, Action<T> OnAssetLoaded)[] requests = [.. waiting];
         waiting.Clear();

@@ -27,7 +27,7 @@ public static class AtlasesLookUpTable
     ];
 
     /// <summary>The address of the atlas. Sprites with an unknown prefix are in the default atlas.</summary>
-    public static string Find(string spriteName)
+    public static string GetAtlasAssetAddress(string spriteName)
     {
         foreach (var (beginning, atlas) in Kinds)
         {

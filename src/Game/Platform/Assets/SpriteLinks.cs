@@ -13,5 +13,5 @@ public class AddressablesSpriteLink(IAddressablesManager addressablesManager, ob
 public sealed class AddressablesAtlasedSpriteLink : AddressablesSpriteLink
 {
     public AddressablesAtlasedSpriteLink(IAddressablesManager addressablesManager, object owner, string spriteName)
-        : base(addressablesManager, owner, spriteName) => Address = $"{AtlasesLookUpTable.Find(Address)}[{Address}]";
+        : base(addressablesManager, owner, spriteName) => Address = $"{AtlasesLookUpTable.GetAtlasAssetAddress(Address)}[{Address}]";
 }

@@ -59,7 +59,7 @@ public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHo
         {
             foreach (var address in await Dns.GetHostAddressesAsync(target.Host, cancellation))
             {
-                if (await CanConnect(new IPEndPoint(address, target.Port), cancellation))
+                if (await TryConnect(new IPEndPoint(address, target.Port), cancellation))
                     return true;
             }
         }
@@ -71,7 +71,7 @@ public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHo
         return false;
     }
 
-    private static async Task<bool> CanConnect(IPEndPoint place, CancellationToken cancellation)
+    private static async Task<bool> TryConnect(IPEndPoint place, CancellationToken cancellation)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         limit.CancelAfter(SingleConnectionTestTimeOut);

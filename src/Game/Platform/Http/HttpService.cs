@@ -25,7 +25,8 @@ public sealed class HttpService(TimeProvider? time = null) : IHttpService, IDisp
     private static readonly TimeSpan ConnectionLifetime = TimeSpan.FromMinutes(2);
 
     private readonly ConcurrentDictionary<string, HttpClient> groups = new();
-    private readonly CircuitBreaker breaker = new(FailuresLimit, OpenFor, MaxConcurrentRequests, time ?? TimeProvider.System);
+    private readonly AsyncLimitedTimeoutCircuitBreaker breaker =
+        new(FailuresLimit, OpenFor, MaxConcurrentRequests, time ?? TimeProvider.System);
 
     public Task<StreamResponse> GetResponseStream(string url, string groupName = "") => breaker.ExecuteAsync(async () =>
     {

@@ -21,10 +21,10 @@ public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
     public void Tick()
     {
         while (Initialized && links.TryTake(out var url))
-            Follow(new DeeplinkData(url));
+            ProcessDeeplinkData(new DeeplinkData(url));
     }
 
-    private void Follow(DeeplinkData link)
+    private void ProcessDeeplinkData(DeeplinkData link)
     {
         if (link.Parameters.TryGetValue(DeeplinkData.ShuffledFriendId, out var friend))
             signalBus.SafeFire(new DeeplinkFriendInviteSignal(friend));

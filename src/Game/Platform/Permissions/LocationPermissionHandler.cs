@@ -18,7 +18,7 @@ public sealed class LocationPermissionHandler
     private readonly IPreGamePopup popup;
     private readonly ISystemBridge system;
     private PermissionState lastPermissionState;
-    private Action? onGetPermissionSuccess;
+    private Action? onGetPermissionSuccessCallback;
     private PreGamePopupContent? shown;
 
     public LocationPermissionHandler(
@@ -38,7 +38,7 @@ public sealed class LocationPermissionHandler
     /// <summary>Calls back when the permission is granted. A later call replaces the callback.</summary>
     public void GetPermission(Action onValidPermission)
     {
-        onGetPermissionSuccess = onValidPermission;
+        onGetPermissionSuccessCallback = onValidPermission;
         CheckPermission();
     }
 
@@ -50,8 +50,8 @@ public sealed class LocationPermissionHandler
         {
             case PermissionState.Granted:
                 CloseMessage();
-                var callback = onGetPermissionSuccess;
-                onGetPermissionSuccess = null;
+                var callback = onGetPermissionSuccessCallback;
+                onGetPermissionSuccessCallback = null;
                 callback?.Invoke();
                 break;
             case PermissionState.Denied when previous != PermissionState.Denied:

@@ -12,8 +12,8 @@ public abstract class ManualPermissionHandler
     private readonly IPermissionProvider permissions;
     private readonly ISystemBridge system;
     private readonly SignalBus signalBus;
-    private Action<bool>? onAnswered;
-    private bool isWaitingForReturn;
+    private Action<bool>? requestPermissionManuallyCallback;
+    private bool isWaitingForAppResumeToProcess;
 
     protected ManualPermissionHandler(Permission permission, IPermissionProvider permissions, ISystemBridge system, SignalBus signalBus)
     {
@@ -24,7 +24,7 @@ public abstract class ManualPermissionHandler
         signalBus.Subscribe<UserInputGrantPermission>(OnUserInput);
         signalBus.Subscribe<ApplicationPaused>(paused =>
         {
-            if (!paused.IsPausing && isWaitingForReturn)
+            if (!paused.IsPausing && isWaitingForAppResumeToProcess)
                 Answer(GetPermissionState() == PermissionState.Granted);
         });
     }
@@ -35,7 +35,7 @@ public abstract class ManualPermissionHandler
 
     public void RequestPermissionManually(Action<bool> callback)
     {
-        onAnswered = callback;
+        requestPermissionManuallyCallback = callback;
         signalBus.SafeFire(new AskUserForPermission(permission));
     }
 
@@ -45,7 +45,7 @@ public abstract class ManualPermissionHandler
             return;
         if (answer.AgreedToProcess)
         {
-            isWaitingForReturn = true;
+            isWaitingForAppResumeToProcess = true;
             system.OpenSettings();
         }
         else
@@ -56,10 +56,10 @@ public abstract class ManualPermissionHandler
 
     private void Answer(bool hasPermission)
     {
-        isWaitingForReturn = false;
+        isWaitingForAppResumeToProcess = false;
         signalBus.SafeFire(new RequestPermissionResult(permission, hasPermission));
-        var callback = onAnswered;
-        onAnswered = null;
+        var callback = requestPermissionManuallyCallback;
+        requestPermissionManuallyCallback = null;
         callback?.Invoke(hasPermission);
     }
 }

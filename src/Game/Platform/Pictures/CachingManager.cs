@@ -10,22 +10,23 @@ namespace MorvaneWorld.Platform;
 /// </summary>
 public sealed class CachingManager(DataFolder dataFolder)
 {
-    private const string Extension = ".kxt";
+    private const string CacheFileExtension = ".kxt";
     private const string Unfinished = ".part";
     private const int MaxFileSize = 50_000_000;
     private static readonly TimeSpan ExpirationTime = TimeSpan.FromHours(672);
-    private readonly string directory = dataFolder.File("cache");
+    private readonly string cacheDirectoryPath = dataFolder.File("cache");
 
     /// <summary>Creates the folder and deletes old files.</summary>
     public void Initialize()
     {
         try
         {
-            Directory.CreateDirectory(directory);
-            foreach (var file in Directory.EnumerateFiles(directory))
+            Directory.CreateDirectory(cacheDirectoryPath);
+            foreach (var file in Directory.EnumerateFiles(cacheDirectoryPath))
             {
                 // Unfinished files are left over from an interrupted run.
-                if (file.EndsWith(Unfinished, StringComparison.Ordinal) || file.EndsWith(Extension, StringComparison.Ordinal) && IsOld(file))
+                if (file.EndsWith(Unfinished, StringComparison.Ordinal)
+                    || file.EndsWith(CacheFileExtension, StringComparison.Ordinal) && IsOld(file))
                     File.Delete(file);
             }
         }
@@ -42,7 +43,7 @@ public sealed class CachingManager(DataFolder dataFolder)
             return false;
         try
         {
-            Directory.CreateDirectory(directory);
+            Directory.CreateDirectory(cacheDirectoryPath);
             // Written to a temporary file first, so that an incomplete file is never used.
             var temporary = $"{PathOf(fileName)}.{Guid.NewGuid():n}{Unfinished}";
             File.WriteAllBytes(temporary, bytes);
@@ -90,5 +91,5 @@ public sealed class CachingManager(DataFolder dataFolder)
 
     private static bool IsOld(string file) => DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > ExpirationTime;
 
-    private string PathOf(string fileName) => Path.Combine(directory, GetHashedNamed(fileName) + Extension);
+    private string PathOf(string fileName) => Path.Combine(cacheDirectoryPath, GetHashedNamed(fileName) + CacheFileExtension);
 }

@@ -14,7 +14,7 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
             out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) ? address : null;
 
     /// <summary>Returns whether the picture is in the cache afterwards. Never throws. Call it on the main thread.</summary>
-    public Task<bool> TryCache(Uri address)
+    public Task<bool> TryCacheTexture2DFromWeb(Uri address)
     {
         var name = CacheNameOf(address);
         if (files.HasFile(name))
@@ -25,10 +25,10 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
     }
 
     /// <summary>Returns the picture as a texture owned by the caller, or null. Without the cache it is always downloaded.</summary>
-    public async Task<Texture2D?> GetTexture(Uri address, bool useCache)
+    public async Task<Texture2D?> GetTexture2DFromWeb(Uri address, bool useCache)
     {
         var name = CacheNameOf(address);
-        var bytes = !useCache ? await Fetch(address) : await TryCache(address) ? files.GetFile(name) : null;
+        var bytes = !useCache ? await Fetch(address) : await TryCacheTexture2DFromWeb(address) ? files.GetFile(name) : null;
         return bytes is null ? null : Texture2D.FromEncoded(name, bytes);
     }
 

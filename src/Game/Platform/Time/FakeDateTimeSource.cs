@@ -7,7 +7,7 @@ public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource,
 {
     private const float MinutesAnHour = 60;
 
-    private readonly TimeUpdatedEventArgs arguments = new();
+    private readonly TimeUpdatedEventArgs timeUpdatedEventArgs = new();
     private float offset;
 
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
@@ -46,8 +46,8 @@ public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource,
         if (!Initialized)
             return;
         var before = Now;
-        arguments.Time = Now = Host.Current.Clock.UtcNow.AddMinutes(offset);
-        TimeUpdatedEvent?.Invoke(this, arguments);
+        timeUpdatedEventArgs.Time = Now = Host.Current.Clock.UtcNow.AddMinutes(offset);
+        TimeUpdatedEvent?.Invoke(this, timeUpdatedEventArgs);
         if (Now.Date != before.Date)
             signalBus.SafeFire(new NewDaySignal());
     }

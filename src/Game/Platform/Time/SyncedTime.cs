@@ -12,13 +12,13 @@ namespace MorvaneWorld.Platform;
 public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers, IPreGamePopup popup, SignalBus signalBus)
     : ISyncedTimeSource, IWaitsForPlayer, ITickable, IDisposable
 {
-    private readonly List<TimeSyncRequest> requests = [];
-    private readonly TimeUpdatedEventArgs arguments = new();
+    private readonly List<TimeSyncRequest> timeSyncRequests = [];
+    private readonly TimeUpdatedEventArgs timeUpdatedEventArgs = new();
     private PreGamePopupContent? question;
     private TimeSyncRequest? check;
     private DateTimeOffset lastTick;
-    private DateTimeOffset lastRequest;
-    private bool isSyncing;
+    private DateTimeOffset lastSyncTime;
+    private bool isSyncingTime;
     private int unanswered;
 
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
@@ -54,7 +54,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
 
     public void Tick()
     {
-        if (!Initialized && !isSyncing)
+        if (!Initialized && !isSyncingTime)
             return;
         var passed = DeviceTime - lastTick;
         lastTick += passed;
@@ -64,15 +64,15 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
             return;
         }
 
-        if (!isSyncing)
+        if (!isSyncingTime)
             MoveTo(Now + passed);
-        TakeAnswers();
-        if (!isSyncing && HasServerClockJumped())
+        HandleTimeSyncRequests();
+        if (!isSyncingTime && HasServerClockJumped())
             Synchronize();
-        if (isSyncing)
+        if (isSyncingTime)
             RetryRequest();
         else
-            TimeUpdatedEvent?.Invoke(this, arguments);
+            TimeUpdatedEvent?.Invoke(this, timeUpdatedEventArgs);
     }
 
     public void Dispose() => DropRequests();
@@ -81,7 +81,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     {
         // Discard pending requests, because their responses may be from before the gap.
         DropRequests();
-        isSyncing = true;
+        isSyncingTime = true;
         unanswered = 0;
         if (question is null)
             signalBus.Fire(new BlockInput(this));
@@ -90,17 +90,17 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
 
     private void SendRequest()
     {
-        lastRequest = lastTick;
-        requests.Add(new TimeSyncRequest(servers, lastTick));
+        lastSyncTime = lastTick;
+        timeSyncRequests.Add(new TimeSyncRequest(servers, lastTick));
     }
 
     /// <summary>Checks the servers' clock regularly in the background. A missing response is ignored.</summary>
     private bool HasServerClockJumped()
     {
-        if (lastTick - lastRequest >= settings.CheckInterval)
+        if (lastTick - lastSyncTime >= settings.CheckInterval)
         {
             check?.Dispose();
-            lastRequest = lastTick;
+            lastSyncTime = lastTick;
             check = new TimeSyncRequest(servers, lastTick);
         }
 
@@ -114,18 +114,18 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     {
         if (unanswered >= settings.RequestsBeforeQuestion && question is null)
             ShowNetworkPopup();
-        if (requests.Count < settings.MaxTimeSyncRequests && lastTick - lastRequest >= settings.TimeSyncRequestRetryRate)
+        if (timeSyncRequests.Count < settings.MaxTimeSyncRequests && lastTick - lastSyncTime >= settings.TimeSyncRequestRetryRate)
             SendRequest();
     }
 
-    private void TakeAnswers()
+    private void HandleTimeSyncRequests()
     {
-        for (var i = 0; i < requests.Count; i++)
+        for (var i = 0; i < timeSyncRequests.Count; i++)
         {
-            var request = requests[i];
+            var request = timeSyncRequests[i];
             if (!request.IsFinished && lastTick - request.StartTime < settings.TimeSyncRequestTimeout)
                 continue;
-            requests.RemoveAt(i--);
+            timeSyncRequests.RemoveAt(i--);
             if (request.Result is { } time)
                 Apply(time);
             else
@@ -139,9 +139,9 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         if (!Initialized)
             signalBus.SafeFire(new QualityEvent("SyncedTime initialized successfully.", ErrorSeverity.Info));
         MoveTo(time);
-        if (isSyncing)
+        if (isSyncingTime)
         {
-            isSyncing = false;
+            isSyncingTime = false;
             if (question is null)
                 signalBus.Fire(new UnblockInput(this));
             else
@@ -154,7 +154,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     private void MoveTo(DateTimeOffset time)
     {
         var isNewDay = time.Date != Now.Date;
-        arguments.Time = Now = time;
+        timeUpdatedEventArgs.Time = Now = time;
         if (isNewDay)
             signalBus.SafeFire(new NewDaySignal());
     }
@@ -187,9 +187,9 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
 
     private void DropRequests()
     {
-        foreach (var request in requests)
+        foreach (var request in timeSyncRequests)
             request.Dispose();
-        requests.Clear();
+        timeSyncRequests.Clear();
         check?.Dispose();
         check = null;
     }

@@ -35,7 +35,7 @@ public sealed class InventoryActionHandlers
         signalBus.Subscribe<MethodMessage<UseConsumableResponse>>(OnConsumableUsed);
         signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnMonstersSummoned);
         signalBus.Subscribe<MethodMessage<UseItemResponse>>(OnItemUsed);
-        signalBus.Subscribe<MethodMessage<AchievementReceivedResponse>>(OnTrophyWon);
+        signalBus.Subscribe<MethodMessage<AchievementReceivedResponse>>(OnReceivedAchievementResponse);
         signalBus.Subscribe<ItemCraftedSignal>(OnItemCrafted);
     }
 
@@ -126,7 +126,7 @@ public sealed class InventoryActionHandlers
             inventory.RemoveItem(answer.Data.ItemTypeId, answer.Data.ItemId, 1);
     }
 
-    private void OnTrophyWon(MethodMessage<AchievementReceivedResponse> answer)
+    private void OnReceivedAchievementResponse(MethodMessage<AchievementReceivedResponse> answer)
     {
         if (inventory.OwnedTrophies.Get(answer.Data.Achievement) is not null
             || inventory.UnlockTrophy(answer.Data.Achievement, time.Now) is not { } trophy)

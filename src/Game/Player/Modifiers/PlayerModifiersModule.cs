@@ -31,7 +31,7 @@ public sealed class PlayerModifiersModule(
 
     public bool Initialized { get; private set; }
 
-    public int Priority => ModulesInitializationPriorities.PlayerModifiers;
+    public int Priority => ModulesInitializationPriorities.ExpiringEffectModulePriority;
 
     public bool Interruptable => true;
 

@@ -74,7 +74,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
             var windows = windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window);
             signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
             signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
-            signalBus.SafeFire(new ShowWindow([DescribeLevel(levelUp), .. windows]));
+            signalBus.SafeFire(new ShowWindow([CreateLevelUpWindowData(levelUp), .. windows]));
             levelUps.Dequeue();
         }
     }
@@ -82,7 +82,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
     private static bool Crosses((int From, int To) levelUp, int level) => levelUp.From < level && level <= levelUp.To;
 
     /// <summary>The gains of all levels that were passed at once.</summary>
-    private LevelUpWindowData DescribeLevel((int From, int To) levelUp)
+    private LevelUpWindowData CreateLevelUpWindowData((int From, int To) levelUp)
     {
         var levels = Enumerable.Range(levelUp.From + 1, levelUp.To - levelUp.From).ToList();
         var gains = levels.SelectMany(level => RewardsOf(level, ItemTypeIds.StatBundle).Take(1))

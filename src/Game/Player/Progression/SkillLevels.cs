@@ -21,7 +21,11 @@ internal sealed class SkillLevels(IIntStorage<Skill> skills, IIntStorage<Brewer>
             foreach (var reward in rewards)
             {
                 if (skills.TryGetValue(reward.ItemId, out var skill))
-                    Set(skill, condition.PassOrder);
+                {
+                    skill.SetLevel(condition.PassOrder);
+                    SetRequiredLevelForBrewerInstance(skill, condition.PassOrder);
+                }
+
                 levels[reward.ItemId] = condition.PassOrder;
             }
         }
@@ -29,10 +33,9 @@ internal sealed class SkillLevels(IIntStorage<Skill> skills, IIntStorage<Brewer>
         Log.Info("Finished mapping rewards");
     }
 
-    private void Set(Skill skill, int level)
+    private void SetRequiredLevelForBrewerInstance(Skill skill, int level)
     {
         if (skill.UtilityEffects is [UnlockBrewer opening] && stations.TryGetValue(opening.GetSlotId(), out var station))
             station.SetRequiredLevel(level);
-        skill.SetLevel(level);
     }
 }

@@ -8,10 +8,10 @@ public sealed record FeatureUnlockedSignal(FeatureType FeatureType);
 /// <summary>The features that the player's skills have unlocked, and the skill for each feature.</summary>
 public sealed class PlayerFeatures(IIntStorage<Skill> skills, SignalBus signalBus) : IFeaturesProvider, IFeaturesSink
 {
-    private readonly HashSet<FeatureType> unlocked = [];
+    private readonly HashSet<FeatureType> unlockedFeatures = [];
     private readonly Dictionary<FeatureType, int> featureToSkill = [];
 
-    public bool IsUnlocked(FeatureType featureType) => unlocked.Contains(featureType);
+    public bool IsUnlocked(FeatureType featureType) => unlockedFeatures.Contains(featureType);
 
     public bool TryGetSkillForFeature(FeatureType featureType, out int skillId) => featureToSkill.TryGetValue(featureType, out skillId);
 
@@ -26,9 +26,9 @@ public sealed class PlayerFeatures(IIntStorage<Skill> skills, SignalBus signalBu
 
     public void Unlock(FeatureType featureType)
     {
-        unlocked.Add(featureType);
+        unlockedFeatures.Add(featureType);
         signalBus.SafeFire(new FeatureUnlockedSignal(featureType));
     }
 
-    public void Lock(FeatureType featureType) => unlocked.Remove(featureType);
+    public void Lock(FeatureType featureType) => unlockedFeatures.Remove(featureType);
 }

@@ -37,7 +37,7 @@ public sealed class PlayerSkills : IPlayerSkills
         foreach (var id in answer.Data.Skills)
         {
             if (TryGetSkill(id, out var skill))
-                Add(skill);
+                AddSkill(skill);
         }
 
         signalBus.SafeFire(new PlayerSkillsSynchronizedSignal());
@@ -45,7 +45,7 @@ public sealed class PlayerSkills : IPlayerSkills
 
     public bool TryAddSkill(int skillId)
     {
-        if (!TryGetSkill(skillId, out var skill) || !skill.IsUnlocked() || !skill.HasFulfilledPrerequisities() || !Add(skill))
+        if (!TryGetSkill(skillId, out var skill) || !skill.IsUnlocked() || !skill.HasFulfilledPrerequisities() || !AddSkill(skill))
             return false;
         signalBus.SafeFire(new PlayerSkillsSynchronizedSignal());
         return true;
@@ -58,14 +58,14 @@ public sealed class PlayerSkills : IPlayerSkills
     private void OnSkillAcquired(MethodMessage<AcquireSkillResponse> answer)
     {
         signalBus.SafeFire(new UnblockInput(this));
-        if (!answer.Data.Success || !TryGetSkill(answer.Data.Skill, out var skill) || !Add(skill))
+        if (!answer.Data.Success || !TryGetSkill(answer.Data.Skill, out var skill) || !AddSkill(skill))
             return;
         signalBus.SafeFire(new SkillUnlocked(skill));
         signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.SkillUnlock));
     }
 
     /// <summary>A skill can be added only once. Otherwise its effects would be applied twice.</summary>
-    private bool Add(Skill skill)
+    private bool AddSkill(Skill skill)
     {
         if (OwnedSkills.ContainsItem(skill))
             return false;

@@ -71,7 +71,8 @@ public sealed class PoiCells(
         foreach (var cell in cellIds)
             loadedCells[cell] = KeepCount;
         isLoadingCells = true;
-        client.Send<GetLocationsByCellResponse>(new GetLocationsByCellRequest(missing), signalBus, response => OnResponse(missing, response));
+        client.Send<GetLocationsByCellResponse>(
+            new GetLocationsByCellRequest(missing), signalBus, response => HandleGetLocationsByCellResponse(missing, response));
     }
 
     private void UnloadCell(ulong cellId)
@@ -87,7 +88,7 @@ public sealed class PoiCells(
         loadedCells.Remove(cellId);
     }
 
-    private void OnResponse(List<ulong> requested, GetLocationsByCellResponse response)
+    private void HandleGetLocationsByCellResponse(List<ulong> requested, GetLocationsByCellResponse response)
     {
         isLoadingCells = false;
         lastResponseTime = Host.Current.Clock.GameTime;

@@ -35,7 +35,7 @@ public sealed class PoiBehaviourSets(
         _ => throw new ArgumentOutOfRangeException(nameof(view), view, null),
     };
 
-    private List<IPOIControllerBehaviour> Cursed(PoiOnMapController view) =>
+    private List<IPOIControllerBehaviour> CursedPOIDefaultBehaviour(PoiOnMapController view) =>
     [
         new FactListenerPOIControllerBehaviour(context.SignalBus, facts, null, () => LiftCurse(view), CurseConfigurator.FactRequirement, None),
         .. view is MonsterOnMapController monster
@@ -111,7 +111,7 @@ public sealed class PoiBehaviourSets(
     private FactListenerPOIControllerBehaviour CurseListener(PoiOnMapController view) =>
         new(context.SignalBus, facts, () => Curse(view), view.RestoreDefaultView, CurseConfigurator.FactRequirement, OnControllerCreated);
 
-    private void Curse(PoiOnMapController view) => Swap(view, Cursed(view), CurseConfigurator.AppearancePath);
+    private void Curse(PoiOnMapController view) => Swap(view, CursedPOIDefaultBehaviour(view), CurseConfigurator.AppearancePath);
 
     private void LiftCurse(PoiOnMapController view) => Swap(view, Default(view), view.DefaultViewPath);
 

@@ -58,7 +58,7 @@ public sealed class Summoning(
             WireDegrees.FromDegrees(location.PlayerLocation.LatDegrees));
 
     private SummonSource SourceOf(LocalMonstersEntity summoning) =>
-        SummonSources.GetSummonSourceByItemType(summoning.SummoningItemId, summoning.SummoningItemType, gameConfig);
+        ItemHelper.GetSummonSourceByItemType(summoning.SummoningItemId, summoning.SummoningItemType, gameConfig);
 
     private void OnSummoned(MethodMessage<SummonLocalMonstersResponse> message)
     {
@@ -77,7 +77,7 @@ public sealed class Summoning(
     }
 }
 
-public static class SummonSources
+public static class ItemHelper
 {
     public static SummonSource GetSummonSourceByItemType(int itemId, ItemTypeIds itemType, IGameConfigData gameConfig) => itemType switch
     {

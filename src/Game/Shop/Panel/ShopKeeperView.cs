@@ -12,9 +12,9 @@ public sealed class ShopKeeperView : SubPanel
     [Inject] private ShopKeeperSettings settings = null!;
     [Inject] private WeatherModule weather = null!;
     [Inject] private ICameraCreator cameras = null!;
-    private SceneObject? cameraRig;
-    private Camera camera = null!;
-    private SceneObject? particles;
+    private SceneObject? keeperCameraParent;
+    private Camera keeperCamera = null!;
+    private SceneObject? weatherParticles;
 
     public required Image Background { get; init; }
 
@@ -32,22 +32,22 @@ public sealed class ShopKeeperView : SubPanel
         var sky = weather.CurrentWeatherConditions;
         var variant = settings.VariantFor(sky?.Weather ?? WeatherControl.SelWeather.Default, sky?.TimeOfDay ?? TimeOfDay.Day);
         Background.Sprite = variant.Background;
-        particles = variant.ParticlesPrefab?.Copy();
-        particles?.Transform.Position += settings.KeeperPosition;
+        weatherParticles = variant.ParticlesPrefab?.Copy();
+        weatherParticles?.Transform.Position += settings.KeeperPosition;
         BuildOrvik();
     }
 
     public override void OnHide()
     {
-        if (cameraRig is null)
+        if (keeperCameraParent is null)
             return;
         keeper.Hide();
-        cameras.Uninstall(camera);
-        cameraRig.Destroy();
-        particles?.Destroy();
+        cameras.Uninstall(keeperCamera);
+        keeperCameraParent.Destroy();
+        weatherParticles?.Destroy();
         OrvikImage.Texture?.Destroy();
-        cameraRig = null;
-        particles = null;
+        keeperCameraParent = null;
+        weatherParticles = null;
         OrvikImage.Texture = null;
     }
 
@@ -59,11 +59,11 @@ public sealed class ShopKeeperView : SubPanel
     {
         var size = OrvikImage.Rect.Size;
         var texture = new RenderTexture(RenderTextureNames.ORVIK_SHOP, (int)size.X, (int)size.Y);
-        cameraRig = settings.CameraPrefab.Copy();
-        cameraRig.Transform.Position = settings.KeeperPosition;
-        camera = cameraRig.GetComponentInChildren<Camera>()!;
-        camera.Target = texture;
-        cameras.Install(camera);
+        keeperCameraParent = settings.CameraPrefab.Copy();
+        keeperCameraParent.Transform.Position = settings.KeeperPosition;
+        keeperCamera = keeperCameraParent.GetComponentInChildren<Camera>()!;
+        keeperCamera.Target = texture;
+        cameras.Install(keeperCamera);
 
         // Only the background is visible until his first line has started his animation.
         OrvikImage.Texture = texture;

@@ -41,7 +41,7 @@ public sealed class ShopPanelCellView : Component
         Item = item;
         NameLabel.Text = dataSource.GetPurchasableName(item);
         Icon.Load(item);
-        if (item.ShowsQuantity)
+        if (item.DisplayQuantity)
             Quantity.Set(item.Quantity, showQuantityOne: true, QuantityLimit);
         else
             Quantity.Hide();

@@ -18,7 +18,7 @@ public sealed class ShopPanelView : GuiPanel
     [Inject] private ShopItemsAvailabilityChecker availability = null!;
     [Inject] private IFactDatabaseModule facts = null!;
     [Inject] private PlayerSettings settings = null!;
-    private bool isKeeperHidden;
+    private bool shopKeeperHidden;
 
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Shop;
 
@@ -41,14 +41,14 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>Heights of shopkeeper and decoration, which scroll, and of the tab buttons, which remain visible.</summary>
     public required (float Keeper, float Decor, float Menu) Heights { get; init; }
 
-    private float TriggerHeight => isKeeperHidden ? Heights.Decor : Heights.Keeper;
+    private float TriggerHeight => shopKeeperHidden ? Heights.Decor : Heights.Keeper;
 
     public override void Show(GUIPanelData? data)
     {
         var request = data as ShopPanelData;
-        isKeeperHidden = facts.GetFact(FactDatabaseKeys.ORVIK_HAS_JOINED) == 0 || request is { HideShopKeeper: true };
-        EmptyShopStaticDecor.ActiveSelf = isKeeperHidden;
-        ShopKeeperView.Object.ActiveSelf = !isKeeperHidden;
+        shopKeeperHidden = facts.GetFact(FactDatabaseKeys.ORVIK_HAS_JOINED) == 0 || request is { HideShopKeeper: true };
+        EmptyShopStaticDecor.ActiveSelf = shopKeeperHidden;
+        ShopKeeperView.Object.ActiveSelf = !shopKeeperHidden;
         WalletDisplayer.ShowImmediate();
         foreach (var tab in Tabs)
             tab.Reset(TriggerHeight, Heights.Menu);
@@ -59,7 +59,7 @@ public sealed class ShopPanelView : GuiPanel
         if (wanted.View is not null)
             Tabs[(int)wanted.Tab].MoveTo(wanted.View, Heights.Menu);
 
-        if (isKeeperHidden)
+        if (shopKeeperHidden)
         {
             ShopKeeperView.OnHide();
             return;

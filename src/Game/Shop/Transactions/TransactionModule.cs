@@ -29,10 +29,10 @@ public sealed class TransactionModule(
     private readonly BaseTransactionProcessor[] processors = [currencies, realMoney];
 
     /// <summary>Transactions to resume, in reverse order.</summary>
-    private readonly List<Transaction> restoring = [];
+    private readonly List<Transaction> transactionsInRestoreProcess = [];
 
     /// <summary>The content of the backup file: running, waiting and pending transactions.</summary>
-    private List<Transaction> inProgress = [];
+    private List<Transaction> transactionsInProgress = [];
     private Transaction? active;
     private int? nextRestore;
     private bool hasGameStarted;
@@ -45,11 +45,11 @@ public sealed class TransactionModule(
 
     public string InitializationText => "UI/MODULES/TRANSACTION_MODULE";
 
-    public bool IsBusy => active is not null || restoring.Count > 0;
+    public bool IsBusy => active is not null || transactionsInRestoreProcess.Count > 0;
 
     public void InitializeModule()
     {
-        inProgress = backup.Load();
+        transactionsInProgress = backup.Load();
         foreach (var processor in processors)
             processor.TransactionStatusChange += Advance;
         store.PurchaseRestored += OnPurchaseRestored;
@@ -89,7 +89,7 @@ public sealed class TransactionModule(
             Refuse(offer);
             ShowPopup("UI/POPUP/IN_APP_INIT_FAIL/TITLE", store.Status.GetInfoForErrorStatus());
         }
-        else if (inProgress.Exists(other => other.TransactionItem.Id == offer.Id))
+        else if (transactionsInProgress.Exists(other => other.TransactionItem.Id == offer.Id))
         {
             signalBus.LogPurchase($"Purchasing declined, previous purchase of {offer.Id} is still pending.");
             Refuse(offer);
@@ -99,7 +99,7 @@ public sealed class TransactionModule(
         {
             transaction.CreationTime = time.LinuxMilliseconds;
             transaction.Status = TransactionStatus.Initialized;
-            inProgress.Add(transaction);
+            transactionsInProgress.Add(transaction);
             ProcessTransaction(transaction);
         }
     }
@@ -148,7 +148,7 @@ public sealed class TransactionModule(
     /// <summary>Saves before the next step, so that a restart continues at the current status.</summary>
     private void Advance(Transaction transaction)
     {
-        backup.Save(inProgress);
+        backup.Save(transactionsInProgress);
         signalBus.LogPurchase($"Transaction status changed to: {transaction.Status}");
         if (transaction.Status.IsCompletedStatus() || transaction.Status.IsFinalStatus())
         {
@@ -170,29 +170,30 @@ public sealed class TransactionModule(
             Discard(transaction);
         signalBus.SafeFire(new TransactionCompletedSignal(transaction.TransactionItem.Id, transaction.Status));
         signalBus.LogPurchase($"Transaction for: {transaction.TransactionItem.Id} finalized with status: {transaction.Status}.");
-        if (restoring.Count > 0)
+        if (transactionsInRestoreProcess.Count > 0)
             nextRestore ??= delayed.QueueAction(RestoreNext, RestoreDelay);
     }
 
     private void Discard(Transaction transaction)
     {
-        inProgress.Remove(transaction);
-        restoring.Remove(transaction);
-        backup.Save(inProgress);
+        transactionsInProgress.Remove(transaction);
+        transactionsInRestoreProcess.Remove(transaction);
+        backup.Save(transactionsInProgress);
     }
 
     private void Restore()
     {
         hasGameStarted = true;
-        if (inProgress.Count > 0)
-            signalBus.LogPurchase($"Found {inProgress.Count} transactions to restore. Initiating processing.");
+        if (transactionsInProgress.Count > 0)
+            signalBus.LogPurchase($"Found {transactionsInProgress.Count} transactions to restore. Initiating processing.");
 
         // The state of store purchases is unknown without the store, so they are resumed at a later start.
-        restoring.AddRange(inProgress.Where(saved => !(realMoney.CanProcessTransaction(saved) && store.Status.IsFailureStatus())));
+        transactionsInRestoreProcess.AddRange(transactionsInProgress.Where(saved =>
+            !(realMoney.CanProcessTransaction(saved) && store.Status.IsFailureStatus())));
         MatchDeliveredPurchases();
         var oldest = (time.Now - PendingLifetime).ToUnixTimeMilliseconds();
-        foreach (var stale in restoring.FindAll(saved => saved.Status == TransactionStatus.Pending && saved.CreationTime < oldest))
-            Discard(stale);
+        transactionsInRestoreProcess.FindAll(saved => saved.Status == TransactionStatus.Pending && saved.CreationTime < oldest)
+            .ForEach(Discard);
         RestoreNext();
     }
 
@@ -201,13 +202,13 @@ public sealed class TransactionModule(
         nextRestore = null;
         if (active is not null)
             return;
-        if (restoring is not [.., var next])
+        if (transactionsInRestoreProcess is not [.., var next])
         {
             signalBus.LogPurchase("No more transactions in progress detected - restore check finished.");
             return;
         }
 
-        restoring.Remove(next);
+        transactionsInRestoreProcess.Remove(next);
         ProcessTransaction(next);
     }
 
@@ -221,7 +222,9 @@ public sealed class TransactionModule(
 
     private void OnLateFailure(string product)
     {
-        if (inProgress.Find(one => one.Status == TransactionStatus.Pending && ProductOf(one.TransactionItem) == product) is not { } pending)
+        var pending = transactionsInProgress.Find(one =>
+            one.Status == TransactionStatus.Pending && ProductOf(one.TransactionItem) == product);
+        if (pending is null)
             return;
         Discard(pending);
         signalBus.SafeFire(new TransactionCompletedSignal(pending.TransactionItem.Id, TransactionStatus.FailAcceptedByUser));
@@ -238,8 +241,8 @@ public sealed class TransactionModule(
             if (transaction.Receipt != purchase.Receipt)
                 realMoney.SignWithReceipt(transaction, purchase);
             transaction.Status = TransactionStatus.ProcessedByClient;
-            if (!restoring.Contains(transaction))
-                restoring.Add(transaction);
+            if (!transactionsInRestoreProcess.Contains(transaction))
+                transactionsInRestoreProcess.Add(transaction);
             signalBus.LogPurchase($"Detected transaction in progress: {transaction.TransactionItem.Id}");
         }
 
@@ -249,14 +252,15 @@ public sealed class TransactionModule(
     /// <summary>Returns the transaction with this receipt, otherwise one waiting for the product, otherwise a new one.</summary>
     private Transaction? TransactionFor(PurchaseEvent purchase)
     {
-        var saved = inProgress.Find(one => one.Receipt == purchase.Receipt)
-            ?? inProgress.Find(one => one != active && one.Receipt.Length == 0 && ProductOf(one.TransactionItem) == purchase.ProductId);
+        var saved = transactionsInProgress.Find(one => one.Receipt == purchase.Receipt)
+            ?? transactionsInProgress.Find(one =>
+                one != active && one.Receipt.Length == 0 && ProductOf(one.TransactionItem) == purchase.ProductId);
         if (saved is not null || offers.Records.FirstOrDefault(item => ProductOf(item) == purchase.ProductId) is not { } offer)
             return saved;
 
         // The creation time identifies the purchase at the server, so it must be unique.
-        var created = new Transaction(offer) { CreationTime = time.LinuxMilliseconds + inProgress.Count };
-        inProgress.Add(created);
+        var created = new Transaction(offer) { CreationTime = time.LinuxMilliseconds + transactionsInProgress.Count };
+        transactionsInProgress.Add(created);
         return created;
     }
 }

@@ -34,7 +34,7 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
 
     public required SceneObject LegalInfo { get; init; }
 
-    public ShopItem? Recommended { get; private set; }
+    public ShopItem? RecommendedCurrencyItem { get; private set; }
 
     protected override void OnInitialized()
     {
@@ -45,23 +45,24 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
     protected override void LoadData(CurrencyOfferWindowData data)
     {
         var currency = data.PriceToPay.Currency;
-        Recommended = CurrencyOffers.Recommend(shop.ShopItems, currency, data.PriceToPay.Value - wallet.GetCurrencyAmount(currency), PriceOf);
+        var missing = data.PriceToPay.Value - wallet.GetCurrencyAmount(currency);
+        RecommendedCurrencyItem = CurrencyOffers.Recommend(shop.ShopItems, currency, missing, PriceOf);
         HeadlineLabel.Text = currency.GetCurrencyOfferHeadline();
-        NameLabel.Text = Recommended is null ? "" : dataSource.GetPurchasableName(Recommended);
-        PurchaseButtonLabel.Text = Recommended?.GetPriceDescription(store) ?? "";
-        PurchaseButton.Object.ActiveSelf = Recommended is not null;
-        LegalInfo.ActiveSelf = Recommended?.Price is IRealMoneyPricing;
-        if (Recommended is null)
+        NameLabel.Text = RecommendedCurrencyItem is null ? "" : dataSource.GetPurchasableName(RecommendedCurrencyItem);
+        PurchaseButtonLabel.Text = RecommendedCurrencyItem?.GetPriceDescription(store) ?? "";
+        PurchaseButton.Object.ActiveSelf = RecommendedCurrencyItem is not null;
+        LegalInfo.ActiveSelf = RecommendedCurrencyItem?.Price is IRealMoneyPricing;
+        if (RecommendedCurrencyItem is null)
             Log.Error($"Couldn't find any offer for currency item type: {currency.ItemTypeID}");
         else
-            Icon.Load(Recommended);
+            Icon.Load(RecommendedCurrencyItem);
         ToggleButtons(true);
         base.LoadData(data);
     }
 
     protected override void CleanUp()
     {
-        Recommended = null;
+        RecommendedCurrencyItem = null;
         Icon.Unload();
     }
 
@@ -74,7 +75,7 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
 
     private void InitializePurchase()
     {
-        if (Recommended is not { } offer || Data is not { } data || IsClosingNow)
+        if (RecommendedCurrencyItem is not { } offer || Data is not { } data || IsClosingNow)
             return;
         if (offer.Price is InGameCurrencyPrice price && !wallet.CanAfford(offer))
         {

@@ -74,11 +74,11 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
 
         PurchaseButton.Interactable = false;
         client.Send<BuyAutoEquipItemsResponse>(
-            new BuyAutoEquipItemsRequest(data.Bombs, data.Potions, data.Oil), SignalBus, response => OnResponse(data, response),
-            blockInput: true);
+            new BuyAutoEquipItemsRequest(data.Bombs, data.Potions, data.Oil), SignalBus,
+            response => OnBuyAutoEquipItemsResponse(data, response), blockInput: true);
     }
 
-    private void OnResponse(RecommendedPreparationWindowData data, BuyAutoEquipItemsResponse response)
+    private void OnBuyAutoEquipItemsResponse(RecommendedPreparationWindowData data, BuyAutoEquipItemsResponse response)
     {
         if (!response.Result)
         {

@@ -58,7 +58,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         var offer = data.Purchasable;
         var canBuy = dataSource.CanShopItemBePurchased(offer);
         Icon.Load(offer);
-        if (offer.ShowsQuantity)
+        if (offer.DisplayQuantity)
             Quantity.Set(offer.Quantity, showQuantityOne: true, int.MaxValue);
         else
             Quantity.Hide();
@@ -156,7 +156,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
                 SignalBus.SafeFire(new CloseWindow(data, ForceClose: data.Purchasable.Price is not InGameCurrencyPrice || !IsShownNow));
         }
 
-        data.OnResult?.Invoke(success);
+        data.ResultCallback?.Invoke(success);
     }
 
     private void ToggleButtons(bool active)

@@ -3,8 +3,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Shop;
 
 /// <summary>Asks the player whether to buy an offer.</summary>
-/// <param name="OnResult">Called with true once the purchase has succeeded.</param>
-public sealed record ShopPurchaseWindowData(Purchasable Purchasable, Action<bool>? OnResult = null) : IScrollableWindowContent
+/// <param name="ResultCallback">Called with true once the purchase has succeeded.</param>
+public sealed record ShopPurchaseWindowData(Purchasable Purchasable, Action<bool>? ResultCallback = null) : IScrollableWindowContent
 {
     public bool FastForwardPurchaseIfNeedToBuyCurrency { get; init; }
     public bool FromFightPreparationWindow { get; init; }

@@ -44,7 +44,7 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public required Label DownloadSize { get; init; }
 
-    public required DownloadProgress DownloadProgress { get; init; }
+    public required DownloadController DownloadProgress { get; init; }
 
     public required DownloadSpinner DownloadSpinner { get; init; }
 
@@ -131,7 +131,7 @@ public sealed class Loader : Component, IDownloadDisplay
         ToggleDownloadView(true);
         DownloadSpinner.OnPress = onCancel;
         DownloadBar.Value = 0f;
-        DownloadProgress.Follow(running);
+        DownloadProgress.Initialize(running);
         ShowState();
         running.OnUpdate += ShowState;
 

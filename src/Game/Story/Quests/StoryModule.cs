@@ -27,7 +27,7 @@ public sealed class StoryModule(
 
     private List<int> startedQuests = [];
     private HashSet<int> finishedQuests = [];
-    private IReadOnlyList<QuestNodeInstance> activeQuestNodes = [];
+    private IReadOnlyList<QuestNodeInstance> currentActiveQuestNodeInstances = [];
     private IReadOnlyList<Location> activeLocations = [];
     private GetActiveQuestNodeInstancesResponse? newQuestNodes;
     private bool hasSeasonState;
@@ -106,7 +106,7 @@ public sealed class StoryModule(
         storyGraph.TryGetQuestNode(questNodeId, out node);
 
     public QuestNodeInstance? GetQuestNodeInstanceByQuestNodeId(int questNodeId) =>
-        activeQuestNodes.FirstOrDefault(node => node.QuestNodeId == questNodeId);
+        currentActiveQuestNodeInstances.FirstOrDefault(node => node.QuestNodeId == questNodeId);
 
     public void AddStartedQuest(int questId, long questGiverInstanceId)
     {
@@ -190,7 +190,7 @@ public sealed class StoryModule(
         foreach (var node in nodes)
             node.Ttl = expiring.GetValueOrDefault(node.InstanceId, node.Ttl);
         activeLocations = locations;
-        activeQuestNodes = nodes;
+        currentActiveQuestNodeInstances = nodes;
         ShowQuestNodes();
     }
 
@@ -198,7 +198,7 @@ public sealed class StoryModule(
     private void ShowQuestNodes()
     {
         poiModule.UpdateLocations(activeLocations);
-        poiModule.SetActiveQuestNodes(activeQuestNodes, TrackedQuestId);
+        poiModule.SetActiveQuestNodes(currentActiveQuestNodeInstances, TrackedQuestId);
     }
 
     private void RefreshQuestGivers()

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 /// Must be installed before templates are built, because they read their texts immediately. Until the player has chosen a language, that of
 /// the operating system is used.
 /// </summary>
-public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
+public sealed class LanguageInstaller(Texts texts, FontAssetsMasterSettings fonts) : Installer
 {
     public override void Install(Container container)
     {

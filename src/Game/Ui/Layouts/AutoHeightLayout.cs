@@ -30,7 +30,7 @@ public abstract class AutoHeightLayout : AutoHeightLayoutElement
 
     public abstract void RecalculateHeight();
 
-    protected void Become(RectTransform rect, float height)
+    protected void UpdateHeight(RectTransform rect, float height)
     {
         rect.Height = height;
         Height = height;
@@ -65,7 +65,7 @@ public class AutoHeightGridLayout : AutoHeightLayout
         var height = grid.Padding.Vertical + (grid.RowSpacing ?? grid.Spacing) * Math.Max(0, rows - 1);
         for (var row = 0; row < rows; row++)
             height += Elements[row].Height;
-        Become(rect, height);
+        UpdateHeight(rect, height);
     }
 }
 
@@ -85,6 +85,7 @@ public class AutoHeightVerticalLayout : AutoHeightLayout
     {
         if (rect is null || column is null)
             return;
-        Become(rect, column.Padding.Vertical + column.Spacing * Math.Max(0, Elements.Count - 1) + Elements.Sum(element => element.Height));
+        var spacing = column.Spacing * Math.Max(0, Elements.Count - 1);
+        UpdateHeight(rect, column.Padding.Vertical + spacing + Elements.Sum(element => element.Height));
     }
 }

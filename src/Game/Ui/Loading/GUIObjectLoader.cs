@@ -7,7 +7,7 @@ public class GUIObjectLoader : ITickable
 {
     private readonly GuiSettings settings;
     private readonly Container container;
-    private readonly TemplateLink link;
+    private readonly TemplateLink objectLink;
     private readonly bool hasAddress;
     private Transform? parent;
     private int ticks;
@@ -18,7 +18,7 @@ public class GUIObjectLoader : ITickable
         this.settings = settings;
         this.container = container;
         hasAddress = prefabAddress.Length > 0;
-        link = new TemplateLink(links, this, prefabAddress);
+        objectLink = new TemplateLink(links, this, prefabAddress);
     }
 
     /// <summary>Null unless it is loaded.</summary>
@@ -33,15 +33,15 @@ public class GUIObjectLoader : ITickable
         ToggleUnloadTimer(false);
         if (GUIObject is { IsDestroyed: false })
             onLoaded?.Invoke();
-        else if (!link.IsLoading && hasAddress)
-            link.Load(template => OnObjectLoaded(template, onLoaded), () => { });
+        else if (!objectLink.IsLoading && hasAddress)
+            objectLink.Load(template => OnObjectLoaded(template, onLoaded), () => { });
     }
 
     /// <summary>Releases the object, or cancels its loading.</summary>
     public void UnloadObject()
     {
-        if (link.IsLoading)
-            link.Release();
+        if (objectLink.IsLoading)
+            objectLink.Release();
         else if (GUIObject is not null && !shouldClose)
             ToggleUnloadTimer(true);
     }
@@ -71,7 +71,7 @@ public class GUIObjectLoader : ITickable
         ToggleUnloadTimer(false);
         GUIObject?.Destroy();
         GUIObject = null;
-        link.Release();
+        objectLink.Release();
     }
 }
 

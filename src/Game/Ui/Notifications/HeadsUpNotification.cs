@@ -14,14 +14,14 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     private const double LongestFrame = 0.5;
 
     private HeadsUpNotificationSettings settings = null!;
-    private Routine? hiding;
+    private Routine? hideCoroutine;
     private Tween? sliding;
     private Action? click;
     private float showTime;
     private float timeLeft;
     private bool isReusable = true;
     private bool isLeaving;
-    private float dragStart;
+    private float startDragPosition;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -74,9 +74,9 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         Canvas.Enabled = true;
         Button.Clicked.RemoveAll();
         Button.OnClick(OnClicked);
-        hiding?.Stop();
+        hideCoroutine?.Stop();
         timeLeft = showTime;
-        hiding = StartRoutine(WaitAndRemove());
+        hideCoroutine = StartRoutine(WaitAndRemove());
         Group.Alpha = 0f;
         Banner.AnchoredPosition = Above();
         Slide(Vector2.Zero, 1f, Ease.OutCubic);
@@ -86,7 +86,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     {
         click = null;
         Button.Clicked.RemoveAll();
-        hiding?.Stop();
+        hideCoroutine?.Stop();
         sliding?.Kill();
         Canvas.Enabled = false;
         isReusable = true;
@@ -100,11 +100,11 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         if (isReusable || isLeaving)
             return;
         isLeaving = true;
-        hiding?.Stop();
+        hideCoroutine?.Stop();
         Slide(Above(), 0f, Ease.InQuad).OnComplete(Hide);
     }
 
-    public void OnBeginDrag(PointerEvent pointer) => dragStart = pointer.Position.Y;
+    public void OnBeginDrag(PointerEvent pointer) => startDragPosition = pointer.Position.Y;
 
     /// <summary>The banner follows the pointer, but only upwards.</summary>
     public void OnDrag(PointerEvent pointer)
@@ -113,14 +113,14 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
             return;
         sliding?.Kill();
         Group.Alpha = 1f;
-        Banner.AnchoredPosition = new Vector2(0, Math.Max(0f, pointer.Position.Y - dragStart) / Host.Current.Ui.UnitSize);
+        Banner.AnchoredPosition = new Vector2(0, Math.Max(0f, pointer.Position.Y - startDragPosition) / Host.Current.Ui.UnitSize);
     }
 
     public void OnEndDrag(PointerEvent pointer)
     {
         if (isLeaving)
             return;
-        if (pointer.Position.Y - dragStart >= settings.SwipeDistance * Host.Current.Screen.DotsPerInch)
+        if (pointer.Position.Y - startDragPosition >= settings.SwipeDistance * Host.Current.Screen.DotsPerInch)
             Remove();
         else
             Slide(Vector2.Zero, 1f, Ease.OutCubic);

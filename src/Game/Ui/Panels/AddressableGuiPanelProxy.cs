@@ -15,8 +15,8 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     private readonly Container container;
     private readonly SignalBus signalBus;
     private readonly Transform mainCanvas;
-    private readonly TemplateLink link;
-    private GuiPanel? panel;
+    private readonly TemplateLink panelLink;
+    private GuiPanel? panelController;
     private bool isWanted;
     private GUIPanelData? wantedData;
     private bool shouldClose;
@@ -39,14 +39,14 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
         this.container = container;
         this.signalBus = signalBus;
         this.mainCanvas = mainCanvas.Transform;
-        link = new TemplateLink(links, $"The panel {identifier}", address);
+        panelLink = new TemplateLink(links, $"The panel {identifier}", address);
     }
 
     public GUIPanelIdentifier PanelIdentifier { get; }
 
-    public bool IsVisible => panel is { Initialized: true, IsVisible: true };
+    public bool IsVisible => panelController is { Initialized: true, IsVisible: true };
 
-    public bool Initialized => panel is { Initialized: true };
+    public bool Initialized => panelController is { Initialized: true };
 
     public bool HasFailed { get; private set; }
 
@@ -55,10 +55,10 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
         isWanted = true;
         wantedData = data;
         shouldClose = false;
-        if (panel is null)
+        if (panelController is null)
             Load();
-        else if (panel.Initialized)
-            panel.Show(data);
+        else if (panelController.Initialized)
+            panelController.Show(data);
     }
 
     public void TryShow(GUIPanelData? data)
@@ -71,7 +71,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     {
         isWanted = false;
         if (IsVisible)
-            panel!.Hide();
+            panelController!.Hide();
     }
 
     public void QueueClose()
@@ -82,8 +82,8 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public void Back()
     {
-        if (panel is { Initialized: true })
-            panel.Back();
+        if (panelController is { Initialized: true })
+            panelController.Back();
         else
             signalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
     }
@@ -91,11 +91,11 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     public void Tick()
     {
         if (ticksBeforeLoading > 0 && --ticksBeforeLoading == 0)
-            link.Load(OnPanelPrefabLoaded, Fail);
-        if (!shouldClose || ++ticks < settings.PanelUnloadDelay || link.IsLoading)
+            panelLink.Load(OnPanelPrefabLoaded, Fail);
+        if (!shouldClose || ++ticks < settings.PanelUnloadDelay || panelLink.IsLoading)
             return;
         shouldClose = false;
-        panel?.Close();
+        panelController?.Close();
         Unload();
     }
 
@@ -106,7 +106,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     /// </summary>
     private void Load()
     {
-        if (link.IsLoading || ticksBeforeLoading > 0)
+        if (panelLink.IsLoading || ticksBeforeLoading > 0)
             return;
         HasFailed = false;
         var isSlow = PanelIdentifier != GUIPanelIdentifier.Map && Host.Current.Clock.UnscaledFrameTime > SlowFrameTime;
@@ -114,15 +114,15 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
         if (isSlow)
             ticksBeforeLoading = 2;
         else
-            link.Load(OnPanelPrefabLoaded, Fail);
+            panelLink.Load(OnPanelPrefabLoaded, Fail);
     }
 
     private void OnPanelPrefabLoaded(Template template)
     {
         try
         {
-            panel = template.Copy(mainCanvas, container).Require<GuiPanel>();
-            panel.Prepare(Follow);
+            panelController = template.Copy(mainCanvas, container).Require<GuiPanel>();
+            panelController.Prepare(Follow);
         }
         catch (Exception exception)
         {
@@ -137,7 +137,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     private void Follow()
     {
         if (isWanted)
-            panel!.Show(wantedData);
+            panelController!.Show(wantedData);
     }
 
     /// <summary>Returns to the map.</summary>
@@ -152,8 +152,8 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     private void Unload()
     {
-        panel?.Object.Destroy();
-        panel = null;
-        link.Release();
+        panelController?.Object.Destroy();
+        panelController = null;
+        panelLink.Release();
     }
 }

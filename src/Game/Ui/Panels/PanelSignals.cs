@@ -20,7 +20,7 @@ public enum GUIPanelIdentifier
 public class GUIPanelData
 {
     /// <summary>Index of the page to open.</summary>
-    public virtual int GetShowTabIndex() => 0;
+    public virtual int GetShowTabX() => 0;
 }
 
 public sealed record OpenPanelSignal(GUIPanelIdentifier PanelIdentifier, GUIPanelData? AdditionalData = null);

@@ -65,7 +65,7 @@ public abstract class AnimatedWindow<T> : Window<T>
     public override void ForceClose()
     {
         isHiding = false;
-        Animator?.ResetTriggers();
+        Animator?.ResetAnimatorTriggers();
         base.ForceClose();
     }
 

@@ -9,20 +9,20 @@ public abstract class ScrollableWindow<T> : Window<T>
     private bool ignoreShowDelay;
     private int loads;
 
-    public required ScrollableWindowScaler Scaler { get; init; }
+    public required ScrollableWindowScaler ScrollableWindowScaler { get; init; }
 
     public override void Show()
     {
         var wasShown = IsShownNow;
         base.Show();
         if (IsShownNow && !wasShown)
-            Scaler.ShowWindow(ignoreShowDelay);
+            ScrollableWindowScaler.ShowWindow(ignoreShowDelay);
     }
 
     public override void Hide()
     {
         if (IsShownNow)
-            Scaler.HideWindow();
+            ScrollableWindowScaler.HideWindow();
         else
             base.Hide();
     }
@@ -32,13 +32,13 @@ public abstract class ScrollableWindow<T> : Window<T>
         if (CloseWhileWaiting() || IsClosingNow || !IsShownNow)
             return true;
         BeginClosing();
-        Scaler.CloseWindow();
+        ScrollableWindowScaler.CloseWindow();
         return true;
     }
 
     public override void ForceClose()
     {
-        Scaler.Stop();
+        ScrollableWindowScaler.Stop();
         base.ForceClose();
     }
 
@@ -52,8 +52,8 @@ public abstract class ScrollableWindow<T> : Window<T>
 
     protected override void OnInitialized()
     {
-        Scaler.OnClose = CloseAnimationEnd;
-        Scaler.OnHide = FinishHiding;
+        ScrollableWindowScaler.OnClose = CloseAnimationEnd;
+        ScrollableWindowScaler.OnHide = FinishHiding;
     }
 
     /// <summary>Shows the window after its layout has been updated. Fill the views before calling this.</summary>
@@ -61,7 +61,7 @@ public abstract class ScrollableWindow<T> : Window<T>
     {
         ignoreShowDelay = data.ShowWithoutDelay;
         var load = ++loads;
-        Scaler.ScaleAndRefreshWindowContents(resetScroll: true, () => IsInitialized |= load == loads);
+        ScrollableWindowScaler.ScaleAndRefreshWindowContents(resetScroll: true, () => IsInitialized |= load == loads);
     }
 
     protected override void PlayOnOpenSfx()

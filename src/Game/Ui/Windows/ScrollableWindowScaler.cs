@@ -62,14 +62,14 @@ public sealed class ScrollableWindowScaler : Component
         }
 
         BackgroundLayout.Padding = BackgroundLayout.Padding with { Bottom = bottom };
-        Refresh(resetScroll, onRefresh);
+        RefreshContents(resetScroll, onRefresh);
     });
 
     /// <summary>Updates the layout after small changes without changing the size.</summary>
     public void RefreshWindowContents(bool resetScroll, Action? onRefresh = null) => Host.Current.Ui.AfterLayout(() =>
     {
         if (!IsDestroyed)
-            Refresh(resetScroll, onRefresh);
+            RefreshContents(resetScroll, onRefresh);
     });
 
     public void ShowWindow(bool ignoreDelay)
@@ -85,7 +85,7 @@ public sealed class ScrollableWindowScaler : Component
         else if (Animator is { } animator && animator.HasState("Show"))
         {
             // Otherwise a pending "Hide" or "Close" would be played.
-            animator.ResetTriggers();
+            animator.ResetAnimatorTriggers();
             animator.Play("Show", from: 1f);
         }
     }
@@ -147,7 +147,7 @@ public sealed class ScrollableWindowScaler : Component
         });
     }
 
-    private void Refresh(bool resetScroll, Action? onRefresh)
+    private void RefreshContents(bool resetScroll, Action? onRefresh)
     {
         Host.Current.Ui.RebuildNow();
         if (resetScroll)

@@ -30,7 +30,7 @@ public sealed class WindowsManager : Component
     private readonly List<IWindow> openedWindows = [];
 
     /// <summary>In descending order of priority, then in the order of the requests.</summary>
-    private readonly List<IWindowContent> waitingWindows = [];
+    private readonly List<IWindowContent> waitingWindowsPriorityList = [];
     [Inject] private SignalBus signalBus = null!;
     private IWindow? currentWindow;
     private IWindowContent? afterHideWindow;
@@ -65,7 +65,7 @@ public sealed class WindowsManager : Component
     }
 
     /// <summary>Number of open and queued windows.</summary>
-    public int GetWindowsQueueCount() => openedWindows.Count + waitingWindows.Count;
+    public int GetWindowsQueueCount() => openedWindows.Count + waitingWindowsPriorityList.Count;
 
     public int GetOpenedWindowsCount() => openedWindows.Count;
 
@@ -92,8 +92,8 @@ public sealed class WindowsManager : Component
     /// <summary>Closes all windows immediately and clears the queue. A window that is being loaded is still shown.</summary>
     public void CloseEverything()
     {
-        IWindowContent?[] dropped = [.. waitingWindows, afterHideWindow];
-        waitingWindows.Clear();
+        IWindowContent?[] dropped = [.. waitingWindowsPriorityList, afterHideWindow];
+        waitingWindowsPriorityList.Clear();
         afterHideWindow = null;
         IWindow[] closing = [.. openedWindows];
         openedWindows.Clear();
@@ -122,14 +122,14 @@ public sealed class WindowsManager : Component
         var isFree = !IsLoadingWindow && afterHideWindow is null
             && (currentWindow is null || (signal.HideCurrentWindow && !currentWindow.IsClosing()));
         for (var i = isFree ? 1 : 0; i < signal.MultiContent.Count; i++)
-            Enqueue(signal.MultiContent[i]);
+            AddWindowToPriorityList(signal.MultiContent[i]);
         MWLogger.Log(MWLoggerGroup.GUI, $"{signal.Content?.GetType().Name} requested, shown immediately: {isFree}");
         if (!isFree || signal.Content is not { } content)
             return;
         if (MayShowNow(content))
             Open(content);
         else
-            Enqueue(content);
+            AddWindowToPriorityList(content);
     }
 
     private void OnCloseWindow(CloseWindow signal)
@@ -175,10 +175,10 @@ public sealed class WindowsManager : Component
 
     private bool MayShowNow(IWindowContent content) => !isInEnviro || content.ShowableDuringEnviro;
 
-    private void Enqueue(IWindowContent content)
+    private void AddWindowToPriorityList(IWindowContent content)
     {
-        var index = waitingWindows.FindIndex(waiting => waiting.Priority < content.Priority);
-        waitingWindows.Insert(index < 0 ? waitingWindows.Count : index, content);
+        var index = waitingWindowsPriorityList.FindIndex(waiting => waiting.Priority < content.Priority);
+        waitingWindowsPriorityList.Insert(index < 0 ? waitingWindowsPriorityList.Count : index, content);
     }
 
     /// <summary>Decides what to show next after a window was closed or discarded.</summary>
@@ -191,10 +191,10 @@ public sealed class WindowsManager : Component
             afterHideWindow = null;
             Open(next);
         }
-        else if (!isInEnviro && waitingWindows.Count > 0)
+        else if (!isInEnviro && waitingWindowsPriorityList.Count > 0)
         {
-            next = waitingWindows[0];
-            waitingWindows.RemoveAt(0);
+            next = waitingWindowsPriorityList[0];
+            waitingWindowsPriorityList.RemoveAt(0);
             Open(next);
         }
         else if (openedWindows.Count > 0)
@@ -250,7 +250,7 @@ public sealed class WindowsManager : Component
             // An encounter has started in the meantime.
             IsLoadingWindow = false;
             Unload(content);
-            Enqueue(content);
+            AddWindowToPriorityList(content);
             ShowNext();
             return;
         }

@@ -28,7 +28,7 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
         container.Bind<ICameraZoomInput, MouseWheelZoomInput>();
         container.Bind<ICameraZoomInput, DoubleClickZoomInput>();
         container.Bind<TouchRotationInput>().As<ICameraRotationInput>("UserRotationInput");
-        container.Bind<CompassRotationInput>().As<ICameraRotationInput>("CompassRotationInput");
+        container.Bind<GyroscopeRotationInput>().As<ICameraRotationInput>("CompassRotationInput");
         container.Bind<NorthRotationInput>().As<ICameraRotationInput>("NorthRotationInput");
     }
 }

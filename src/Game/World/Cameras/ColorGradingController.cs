@@ -8,7 +8,7 @@ public sealed record ToggleLUTSignal(bool Value);
 /// <summary>Applies colour grading to the player's camera.</summary>
 public sealed class ColorGradingController
 {
-    private readonly ColorGrading pass = new() { Enabled = false };
+    private readonly ColorGradingPass pass = new() { Enabled = false };
 
     public ColorGradingController([Id(CameraTags.World)] Camera camera, SignalBus signalBus)
     {

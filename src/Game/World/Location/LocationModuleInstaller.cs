@@ -24,7 +24,7 @@ public sealed class LocationModuleInstaller(LocationSettings settings, IMapSourc
         container.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         container.Bind<ISpeedReminder, SpeedReminder>();
         container.Bind<GyroscopeSensor>().AndInterfaces();
-        container.Bind<SimulatedLocationProvider>().AndInterfaces();
+        container.Bind<NativeLocationProvider>().AndInterfaces();
         container.Bind<GpsDataTracking>();
         container.Bind<LocationCommands>();
     }

@@ -16,13 +16,13 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
     private DateTimeOffset nextTimeOfDayDateTime;
     private string nextTimeOfDayText = "";
 
-    public required WeatherWheel Wheel { get; init; }
+    public required WeatherWheel WeatherWheel { get; init; }
 
     public required Label Title { get; init; }
 
     public required Label NextDayPhaseTimer { get; init; }
 
-    protected override void OnInitialized() => Wheel.Initialize(settings);
+    protected override void OnInitialized() => WeatherWheel.Initialize(settings);
 
     protected override void LoadData(WeatherDetailsWindowData data)
     {
@@ -55,7 +55,7 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
         var phase = NameOf(timeOfDay, moon) is { } name ? $"{name}{Texts.Translate("COMMON/WORD_SEPARATOR")} " : "";
         Title.Text = phase + string.Concat(settings.WeatherIconData
             .Where(entry => entry.WeatherCode == code).Select(entry => Texts.Translate(entry.TranslationKey)));
-        Wheel.SetWeather(timeOfDay, code, moon);
+        WeatherWheel.SetWeather(timeOfDay, code, moon);
         nextTimeOfDayText = NameOf(After(timeOfDay), moon) ?? nextTimeOfDayText;
         CountDown();
     }

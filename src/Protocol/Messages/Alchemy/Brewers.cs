@@ -17,30 +17,32 @@ public sealed class GetBrewersResponse() : MethodMessageResponseBase(Method.GetB
 }
 
 /// <summary>Base of paid actions on one station.</summary>
-public abstract class BrewerRequest(Method method, int slotId) : IntRequest(method, slotId)
+public abstract class BrewerRequestBaseModel(Method method, int slotId) : IntRequest(method, slotId)
 {
     public int SlotId => Param;
 }
 
-public abstract class BrewerResponse(Method method, bool success, int slotId) : IntResponse(method, success, slotId)
+public abstract class BrewerResponseBaseModel(Method method, bool success, int slotId) : IntResponse(method, success, slotId)
 {
     public bool Success => Result;
     public int SlotId => Param;
 }
 
 /// <summary>Finishes a brew immediately.</summary>
-public sealed class DecreaseCraftingTimeRequest(int slotId = 0) : BrewerRequest(Method.DecreaseCraftingTime, slotId);
+public sealed class DecreaseCraftingTimeRequest(int slotId = 0) : BrewerRequestBaseModel(Method.DecreaseCraftingTime, slotId);
 
 public sealed class DecreaseCraftingTimeResponse(bool success = false, int slotId = 0)
-    : BrewerResponse(Method.DecreaseCraftingTime, success, slotId);
+    : BrewerResponseBaseModel(Method.DecreaseCraftingTime, success, slotId);
 
-public sealed class RepairBrewerRequest(int slotId = 0) : BrewerRequest(Method.RepairBrewer, slotId);
+public sealed class RepairBrewerRequest(int slotId = 0) : BrewerRequestBaseModel(Method.RepairBrewer, slotId);
 
-public sealed class RepairBrewerResponse(bool success = false, int slotId = 0) : BrewerResponse(Method.RepairBrewer, success, slotId);
+public sealed class RepairBrewerResponse(bool success = false, int slotId = 0)
+    : BrewerResponseBaseModel(Method.RepairBrewer, success, slotId);
 
-public sealed class UnlockBrewerRequest(int slotId = 0) : BrewerRequest(Method.UnlockBrewer, slotId);
+public sealed class UnlockBrewerRequest(int slotId = 0) : BrewerRequestBaseModel(Method.UnlockBrewer, slotId);
 
-public sealed class UnlockBrewerResponse(bool success = false, int slotId = 0) : BrewerResponse(Method.UnlockBrewer, success, slotId);
+public sealed class UnlockBrewerResponse(bool success = false, int slotId = 0)
+    : BrewerResponseBaseModel(Method.UnlockBrewer, success, slotId);
 
 public sealed class ReduceBrewerDurabilityRequest(int slotId = 0, int durabilityToReduce = 0)
     : IntIntRequest(Method.ReduceBrewerDurability, slotId, durabilityToReduce)

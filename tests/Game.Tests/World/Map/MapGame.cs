@@ -31,7 +31,7 @@ internal sealed class MapGame : IDisposable
         Scope.BindInstance(GameSession.Of(Host.Current));
         Scope.Bind<IPersistentDataController, FakeDataController>();
         Scope.Bind<SynchronizationStatus>();
-        Scope.Bind<PointerController>().AndInterfaces();
+        Scope.Bind<TouchController>().AndInterfaces();
         Scope.BindInstance<ISyncedTimeSource>(new ManualServerTime(() => Host.Current.Clock.UtcNow));
         Scope.BindInstance(WorldFakes.EverythingAllowed(Scope.Signals));
         Scope.Install(new SettingsInstaller(new DefaultSettings(), [new QualityTier { Name = "only one", ShowGrass = true }]));

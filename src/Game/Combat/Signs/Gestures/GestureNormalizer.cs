@@ -4,12 +4,12 @@ namespace MorvaneWorld.Combat;
 public static class GestureNormalizer
 {
     /// <summary>Number of segments per resampled stroke. A stroke has one more point.</summary>
-    public const int Detail = 100;
+    public const int DETAIL = 100;
 
     public static GestureData NormalizeData(GestureData data, bool normalizeScale)
     {
         data = NormalizeClosedLines(data);
-        return Map(normalizeScale ? NormalizeScale(data) : data, line => NormalizeDistribution(line.Points, Detail));
+        return Map(normalizeScale ? NormalizeScale(data) : data, line => NormalizeDistribution(line.Points, DETAIL));
     }
 
     /// <summary>Returns the bounding box. Its size is negative when there are no points.</summary>

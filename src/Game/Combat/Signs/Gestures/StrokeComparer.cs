@@ -54,16 +54,33 @@ internal sealed class StrokeComparer
         return best;
     }
 
-    private Score CalcLinearListScore(ReadOnlySpan<Vector2> line)
-    {
-        float position = 0, curvature = 0, angle = 0;
-        for (var i = 0; i < points.Length; i++)
-        {
-            position += Vector2.Distance(points[i], line[i]);
-            curvature += MathF.Abs(curvatures[i] - CalcCurvature(line, i));
-            angle += MathF.Abs(Angles.Difference(angles[i], CalcAngle(line, i)));
-        }
+    private Score CalcLinearListScore(ReadOnlySpan<Vector2> line) =>
+        new(CalcPositionDistance(line), CalcCurvatureDistance(line), CalcAngleDistance(line));
 
-        return new Score(position / MathF.Sqrt(2), curvature / 360, angle / 360);
+    /// <summary>In diagonals of the unit square, summed over all points.</summary>
+    private float CalcPositionDistance(ReadOnlySpan<Vector2> line)
+    {
+        var distance = 0f;
+        for (var i = 0; i < points.Length; i++)
+            distance += Vector2.Distance(points[i], line[i]);
+        return distance / MathF.Sqrt(2);
+    }
+
+    /// <summary>In full turns, summed over all points.</summary>
+    private float CalcCurvatureDistance(ReadOnlySpan<Vector2> line)
+    {
+        var distance = 0f;
+        for (var i = 0; i < points.Length; i++)
+            distance += MathF.Abs(curvatures[i] - CalcCurvature(line, i));
+        return distance / 360;
+    }
+
+    /// <summary>In full turns, summed over all points.</summary>
+    private float CalcAngleDistance(ReadOnlySpan<Vector2> line)
+    {
+        var distance = 0f;
+        for (var i = 0; i < points.Length; i++)
+            distance += MathF.Abs(Angles.Difference(angles[i], CalcAngle(line, i)));
+        return distance / 360;
     }
 }

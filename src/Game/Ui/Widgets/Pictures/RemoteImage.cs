@@ -19,14 +19,14 @@ public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Textu
             return;
         Uri = address;
         IsLoading = true;
-        var isThere = await pictures.TryCache(address);
+        var isThere = await pictures.TryCacheTexture2DFromWeb(address);
         if (!ReferenceEquals(Uri, address) || image.IsDestroyed)
             return;
         var texture = isThere ? imageCache.Get(this, WebPictures.CacheNameOf(address)) : null;
         if (isThere && texture is null)
         {
             // The cached file was damaged and has been deleted, so download it once more.
-            isThere = await pictures.TryCache(address);
+            isThere = await pictures.TryCacheTexture2DFromWeb(address);
             if (!ReferenceEquals(Uri, address) || image.IsDestroyed)
                 return;
             texture = isThere ? imageCache.Get(this, WebPictures.CacheNameOf(address)) : null;

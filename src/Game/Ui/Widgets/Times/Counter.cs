@@ -10,7 +10,7 @@ public abstract class Counter<T>(Component host, Action? onCountingInterrupted, 
 
     protected abstract bool IsEligibleToCount(T timeToCount);
 
-    protected abstract T Subtract(T timeToCount);
+    protected abstract T DoSubtract(T timeToCount);
 
     public void StartCounting(T timeToCount)
     {
@@ -29,7 +29,7 @@ public abstract class Counter<T>(Component host, Action? onCountingInterrupted, 
 
     private IEnumerator Count(T left)
     {
-        for (; IsEligibleToCount(left); left = Subtract(left))
+        for (; IsEligibleToCount(left); left = DoSubtract(left))
         {
             onTick?.Invoke(left);
             yield return Wait.RealSeconds(1);
@@ -44,7 +44,7 @@ public sealed class TimeSpanCounter(Component host, Action? onCountingInterrupte
 {
     protected override bool IsEligibleToCount(TimeSpan timeToCount) => timeToCount > TimeSpan.Zero;
 
-    protected override TimeSpan Subtract(TimeSpan timeToCount) => timeToCount - TimeSpan.FromSeconds(1);
+    protected override TimeSpan DoSubtract(TimeSpan timeToCount) => timeToCount - TimeSpan.FromSeconds(1);
 }
 
 public sealed class IntCounter(Component host, Action? onCountingInterrupted, Action? onCountingDone, Action<int>? onTick)
@@ -52,5 +52,5 @@ public sealed class IntCounter(Component host, Action? onCountingInterrupted, Ac
 {
     protected override bool IsEligibleToCount(int timeToCount) => timeToCount > 0;
 
-    protected override int Subtract(int timeToCount) => timeToCount - 1;
+    protected override int DoSubtract(int timeToCount) => timeToCount - 1;
 }

@@ -27,7 +27,7 @@ public sealed class VideoPlayer : Component
     public void SetUrl(string url)
     {
         Stop();
-        source = async () => WebPictures.AddressOf(url) is { } address && await pictures.TryCache(address)
+        source = async () => WebPictures.AddressOf(url) is { } address && await pictures.TryCacheTexture2DFromWeb(address)
             ? files.GetFile(WebPictures.CacheNameOf(address))
             : null;
     }

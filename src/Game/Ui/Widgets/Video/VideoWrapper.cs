@@ -5,13 +5,13 @@ public sealed class VideoWrapper : Component
 {
     public required Button Button { get; init; }
 
-    public required VideoPlayer Player { get; init; }
+    public required VideoPlayer VideoPlayer { get; init; }
 
     /// <summary>Shown until the video plays.</summary>
-    public required Image Thumbnail { get; init; }
+    public required Image ThumbnailImage { get; init; }
 
     /// <summary>Darkens the picture while the video is paused.</summary>
-    public required Graphic Overlay { get; init; }
+    public required Graphic OverlayImage { get; init; }
 
     public required Image ButtonIcon { get; init; }
 
@@ -28,17 +28,17 @@ public sealed class VideoWrapper : Component
 
     public void SetUrl(string url)
     {
-        Player.SetUrl(url);
+        VideoPlayer.SetUrl(url);
         IsSet = true;
     }
 
     public void SetClip(byte[] clip)
     {
-        Player.SetClip(clip);
+        VideoPlayer.SetClip(clip);
         IsSet = true;
     }
 
-    public void SetThumbnail(Sprite? picture) => Thumbnail.Sprite = picture;
+    public void SetThumbnail(Sprite? picture) => ThumbnailImage.Sprite = picture;
 
     public void Toggle(bool isPlaying)
     {
@@ -49,7 +49,7 @@ public sealed class VideoWrapper : Component
         {
             Pause();
         }
-        else if (Player.IsPrepared)
+        else if (VideoPlayer.IsPrepared)
         {
             Play();
         }
@@ -57,7 +57,7 @@ public sealed class VideoWrapper : Component
         {
             Button.Object.ActiveSelf = false;
             Loader.ActiveSelf = true;
-            Player.Prepare();
+            VideoPlayer.Prepare();
         }
     }
 
@@ -67,20 +67,20 @@ public sealed class VideoWrapper : Component
         IsSet = false;
         Pause();
         Loader.ActiveSelf = false;
-        Player.Screen.Enabled = false;
-        Player.Stop();
+        VideoPlayer.Screen.Enabled = false;
+        VideoPlayer.Stop();
     }
 
     protected override void OnStarted()
     {
         CleanUp();
-        Player.Prepared += OnPrepared;
+        VideoPlayer.Prepared += OnPrepared;
         Button.OnClick(() => Toggle(!IsPlaying));
     }
 
     private void OnPrepared()
     {
-        Player.Screen.Enabled = true;
+        VideoPlayer.Screen.Enabled = true;
         // The player may have paused in the meantime.
         if (IsPlaying)
             Play();
@@ -91,13 +91,13 @@ public sealed class VideoWrapper : Component
         Loader.ActiveSelf = false;
         Button.Object.ActiveSelf = false;
         ButtonIcon.Enabled = false;
-        Player.Play();
+        VideoPlayer.Play();
         FadeOverlay(0f);
     }
 
     private void Pause()
     {
-        Player.Pause();
+        VideoPlayer.Pause();
         Loader.ActiveSelf = false;
         Button.Object.ActiveSelf = false;
         FadeOverlay(OverlayAlpha);
@@ -106,7 +106,7 @@ public sealed class VideoWrapper : Component
     private void FadeOverlay(float alpha)
     {
         Host.Current.Tweens.Kill(this);
-        Tween.To(() => Overlay.Alpha, value => Overlay.Alpha = value, alpha, OverlayFadeDuration).Of(this)
+        Tween.To(() => OverlayImage.Alpha, value => OverlayImage.Alpha = value, alpha, OverlayFadeDuration).Of(this)
             .OnComplete(() =>
             {
                 Button.Object.ActiveSelf = true;

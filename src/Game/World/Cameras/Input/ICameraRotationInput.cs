@@ -69,7 +69,7 @@ public sealed class NorthRotationInput : CameraRotationInput
 }
 
 /// <summary>Follows the player's compass heading.</summary>
-public sealed class CompassRotationInput(LocationModule location) : CameraRotationInput
+public sealed class GyroscopeRotationInput(LocationModule location) : CameraRotationInput
 {
     public override bool IsAvailable() => location.LocationInitialized;
 

@@ -40,7 +40,7 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
             return false;
         // The wheel has no touch position, so the mouse position is checked.
         host.Ui.HitTest(host.Input.PointerPosition, hits);
-        return hits.TrueForAll(hit => hit.Object.Layer == PointerController.UIIgnoreLayer);
+        return hits.TrueForAll(hit => hit.Object.Layer == TouchController.UIIgnoreLayer);
     }
 
     public float ZoomValue() => -(Host.Current.Input.Wheel * settings.ScrollZoomMultiplayer);

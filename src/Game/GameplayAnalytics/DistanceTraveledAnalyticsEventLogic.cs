@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.GameplayAnalytics;
 
 /// <summary>Sums the metres walked, and reports them at the next start or after two minutes in the background.</summary>
-public sealed class DistanceReport(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
+public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
     : IDistanceTraveledAnalyticsEventLogic, IInitializable
 {
     private const int MetersBetweenSaves = 25;
@@ -17,10 +17,10 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
     private EventSender sender = null!;
     private MovementSpeedAnalyzer speed = null!;
     private S2LatLng? previousLocation;
-    private double meters;
+    private double metersTraveled;
     private int savedMeters;
     private bool isStarted;
-    private DateTimeOffset sessionEnd;
+    private DateTimeOffset timeToResetOnLostFocus;
 
     public void Initialize()
     {
@@ -44,9 +44,9 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
         if (step < 1)
             previousLocation = from;
         else
-            meters += step;
-        if (meters - savedMeters >= MetersBetweenSaves)
-            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)meters);
+            metersTraveled += step;
+        if (metersTraveled - savedMeters >= MetersBetweenSaves)
+            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)metersTraveled);
     }
 
     /// <summary>Injected later, because both need the location module, which needs this class.</summary>
@@ -60,22 +60,22 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
     {
         if (!isStarted)
             return;
-        if (hasFocus && clock.UtcNow >= sessionEnd)
+        if (hasFocus && clock.UtcNow >= timeToResetOnLostFocus)
             SendEventAndReset();
         else
-            sessionEnd = clock.UtcNow + AbsenceThatEndsASession;
+            timeToResetOnLostFocus = clock.UtcNow + AbsenceThatEndsASession;
     }
 
     private void SendEventAndReset()
     {
-        var distance = meters > 0 ? (int)meters : preferences.GetInt(SettingsProperty.DistanceTraveled);
+        var distance = metersTraveled > 0 ? (int)metersTraveled : preferences.GetInt(SettingsProperty.DistanceTraveled);
         if (distance < 1)
             return;
-        meters = 0;
+        metersTraveled = 0;
         savedMeters = 0;
         previousLocation = null;
         preferences.SaveKey(SettingsProperty.DistanceTraveled, 0);
         preferences.SaveData(force: true);
-        sender.Send(EventNames.DistanceTraveled, ("distance", distance));
+        sender.SendEvent(EventNames.DistanceTraveled, ("distance", distance));
     }
 }

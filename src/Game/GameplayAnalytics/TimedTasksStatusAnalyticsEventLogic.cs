@@ -8,7 +8,7 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.GameplayAnalytics;
 
 /// <summary>Reports the number of completed season tasks as a user property. Resets it to 0 for a new season.</summary>
-public sealed class TimedTasksStatusReport(
+public sealed class TimedTasksStatusAnalyticsEventLogic(
     IFeaturesProvider features,
     SeasonContractsModule season,
     IPersistentDataController preferences,

@@ -4,8 +4,8 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Analytics;
 
 /// <summary>Reports each step of the loading bar during the first starts of the program.</summary>
-public sealed class LoadingBarReport(Clock clock, GameSession session, IPersistentDataController preferences, SignalBus signalBus)
-    : IInitializable
+public sealed class GameInitializingLoadingBarAnalyticsEventLogic(
+    Clock clock, GameSession session, IPersistentDataController preferences, SignalBus signalBus) : IInitializable
 {
     public const string StartCountKey = "StartCount";
 

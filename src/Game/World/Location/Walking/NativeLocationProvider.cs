@@ -4,13 +4,13 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Sends the last simulated position and the walker's heading to the game.</summary>
-public sealed class SimulatedLocationProvider : ILocationProvider
+/// <summary>Provides the last position that <see cref="MyCustomNative"/> has reported, with the walker's heading.</summary>
+public sealed class NativeLocationProvider : ILocationProvider
 {
     private readonly Walker walker;
     private LocationData? reading;
 
-    public SimulatedLocationProvider(Walker walker, MyCustomNative native, ISyncedTimeSource time)
+    public NativeLocationProvider(Walker walker, MyCustomNative native, ISyncedTimeSource time)
     {
         this.walker = walker;
         native.LocationUpdateEvent += place => reading = new(time.LinuxSeconds, place.LatDegrees, place.LngDegrees);
@@ -26,7 +26,7 @@ public sealed class SimulatedLocationProvider : ILocationProvider
 
     public void Stop() => IsStopped = true;
 
-    public void GetInitialReading(Action<LocationData> onReading) => RoutineRunner.PlayRoutine(WaitForFirstReading(onReading));
+    public void GetInitialReading(Action<LocationData> onReading) => RoutineRunner.PlayRoutine(WaitForFirstGpsReading(onReading));
 
     public void Update()
     {
@@ -36,7 +36,7 @@ public sealed class SimulatedLocationProvider : ILocationProvider
         LocationUpdated?.Invoke(newest);
     }
 
-    private IEnumerator WaitForFirstReading(Action<LocationData> onReading)
+    private IEnumerator WaitForFirstGpsReading(Action<LocationData> onReading)
     {
         while (reading is not { Place.IsValid: true })
             yield return null;

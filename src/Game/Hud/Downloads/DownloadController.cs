@@ -5,13 +5,13 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>The progress of a download, with a cancel button if its owner allows that.</summary>
-public sealed class DownloadProgress : Component
+public sealed class DownloadController : Component
 {
     private IDownload? download;
     private Action<bool>? onToggle;
     private bool isRunning;
 
-    public required Label Text { get; init; }
+    public required Label DownloadProgressText { get; init; }
 
     public required Label Percentage { get; init; }
 
@@ -24,7 +24,7 @@ public sealed class DownloadProgress : Component
     public required Color StoppedColor { get; init; }
 
     /// <summary>Null if the download cannot be paused here.</summary>
-    public TwoStateButton? Toggler { get; init; }
+    public TwoStateButton? ToggleButton { get; init; }
 
     /// <summary>"12.5 of 48.0 MB, 3 MB/s".</summary>
     public static string Describe(IDownload download) =>
@@ -40,22 +40,22 @@ public sealed class DownloadProgress : Component
     }
 
     /// <param name="whenToggled">Pauses (false) or resumes the download. If null, the button is hidden.</param>
-    public void Follow(IDownload running, Action<bool>? whenToggled = null)
+    public void Initialize(IDownload running, Action<bool>? whenToggled = null)
     {
         CleanUp();
         download = running;
         onToggle = whenToggled;
-        if (Toggler is not null)
-            Toggler.Button.Object.ActiveSelf = onToggle is not null;
-        running.OnUpdate += Show;
-        ShowRunning(!running.IsPaused);
-        Show();
+        if (ToggleButton is not null)
+            ToggleButton.Button.Object.ActiveSelf = onToggle is not null;
+        running.OnUpdate += UpdateProgress;
+        ToggleDownload(!running.IsPaused);
+        UpdateProgress();
     }
 
     public void CleanUp()
     {
         if (download is not null)
-            download.OnUpdate -= Show;
+            download.OnUpdate -= UpdateProgress;
         download = null;
         onToggle = null;
     }
@@ -64,32 +64,32 @@ public sealed class DownloadProgress : Component
 
     protected override void OnCreated()
     {
-        if (Toggler is null)
+        if (ToggleButton is null)
             return;
-        Toggler.SetDefaultText(Texts.Translate("COMMON/STOP"));
-        Toggler.SetSecondaryText(Texts.Translate("COMMON/START"));
-        Toggler.Button.OnClick(() =>
+        ToggleButton.SetDefaultText(Texts.Translate("COMMON/STOP"));
+        ToggleButton.SetSecondaryText(Texts.Translate("COMMON/START"));
+        ToggleButton.Button.OnClick(() =>
         {
-            ShowRunning(!isRunning);
+            ToggleDownload(!isRunning);
             onToggle?.Invoke(isRunning);
         });
     }
 
     /// <summary>Updates the view immediately after a click, before the download itself reacts.</summary>
-    private void ShowRunning(bool running)
+    private void ToggleDownload(bool running)
     {
         isRunning = running;
-        Toggler?.ChangeButtonState(running);
+        ToggleButton?.ChangeButtonState(running);
         Percentage.Color = running ? RunningColor : StoppedColor;
         SetBarColor(Percentage.Color);
     }
 
-    private void Show()
+    private void UpdateProgress()
     {
-        if (Toggler is null && isRunning == download!.IsPaused)
-            ShowRunning(!download.IsPaused);
+        if (ToggleButton is null && isRunning == download!.IsPaused)
+            ToggleDownload(!download.IsPaused);
         var part = download!.DownloadSize > 0 ? download.Progress : 0f;
-        Text.Text = onToggle is null ? Describe(download) : DescribeSize(download);
+        DownloadProgressText.Text = onToggle is null ? Describe(download) : DescribeSize(download);
         Percentage.Text = $"{MathF.Round(part * 100f)}%";
         Bar.MoveTo(part);
     }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-public static class VectorExtensions
+public static class MathExtensions
 {
     /// <summary>Distance of a point from an infinite line.</summary>
     public static float DistanceTo(Vector2 linePnt, Vector2 lineDir, Vector2 pnt)

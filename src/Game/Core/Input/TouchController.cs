@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Core;
 
 /// <summary>The primary pointer: the first touch, or the left mouse button.</summary>
-public sealed class PointerController : IInputController, ITickable
+public sealed class TouchController : IInputController, ITickable
 {
     /// <summary>Interface elements on this layer do not block the pointer.</summary>
     public const int UIIgnoreLayer = 31;
@@ -12,8 +12,8 @@ public sealed class PointerController : IInputController, ITickable
     private double pressedTime;
     private double lastTime;
     private Vector2? lastPosition;
-    private Vector2 delta;
-    private float velocity;
+    private Vector2 deltaPosition;
+    private float lastVelocity;
 
     public event Action? OnPointerDown;
 
@@ -32,9 +32,9 @@ public sealed class PointerController : IInputController, ITickable
 
     public bool PointerHeldDownIgnoreUI => Touches.Count > 0;
 
-    public float Velocity => Touches.Count > 0 ? velocity : 0f;
+    public float Velocity => Touches.Count > 0 ? lastVelocity : 0f;
 
-    public Vector2 DeltaPosition => Touches.Count > 0 ? delta : Vector2.Zero;
+    public Vector2 DeltaPosition => Touches.Count > 0 ? deltaPosition : Vector2.Zero;
 
     public float Threshold => -65f;
 
@@ -59,9 +59,9 @@ public sealed class PointerController : IInputController, ITickable
         var now = Host.Current.Clock.RealTime;
         var position = Position;
         // There is no movement in the first frame of a touch.
-        delta = position is { } here && lastPosition is { } there ? here - there : Vector2.Zero;
+        deltaPosition = position is { } here && lastPosition is { } there ? here - there : Vector2.Zero;
         var seconds = (float)(now - lastTime);
-        velocity = seconds > 0 ? delta.Length() / seconds / Host.Current.Screen.DotsPerInch : 0f;
+        lastVelocity = seconds > 0 ? deltaPosition.Length() / seconds / Host.Current.Screen.DotsPerInch : 0f;
         lastTime = now;
         lastPosition = position;
 

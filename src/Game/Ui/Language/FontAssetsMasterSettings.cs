@@ -4,10 +4,10 @@ namespace MorvaneWorld.Ui;
 /// Maps the font names used in texts, as in <c>&lt;font="quarn"&gt;</c>, to typefaces. Languages can replace some of them. Characters that
 /// a typeface lacks are substituted by the engine.
 /// </summary>
-/// <param name="Originals">Typefaces by the font name in texts.</param>
+/// <param name="OriginalFontAssets">Typefaces by the font name in texts.</param>
 /// <param name="ByLanguage">Typefaces that differ, by language code. They can also replace the fonts of text styles.</param>
-public sealed record FontPacks(
-    IReadOnlyDictionary<string, string> Originals, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> ByLanguage)
+public sealed record FontAssetsMasterSettings(
+    IReadOnlyDictionary<string, string> OriginalFontAssets, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> ByLanguage)
 {
     /// <summary>The decorative font for titles.</summary>
     public const string TitleFont = "quarn";
@@ -16,7 +16,7 @@ public sealed record FontPacks(
     public void Use(Fonts fonts, string languageCode)
     {
         fonts.Clear();
-        foreach (var (name, original) in Originals)
+        foreach (var (name, original) in OriginalFontAssets)
             fonts.Register(name, fonts.Get(original));
         foreach (var (name, chosen) in ByLanguage.GetValueOrDefault(languageCode) ?? new Dictionary<string, string>())
         {

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>The view of a popup. Each kind has some of these parts. Parts that the content does not set are hidden.</summary>
-public sealed class PopupView
+public sealed class WeakMapPopupTemplate
 {
     public const int SmallSize = 0;
     public const int NormalSize = 1;

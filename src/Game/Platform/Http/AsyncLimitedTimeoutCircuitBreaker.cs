@@ -8,7 +8,7 @@ namespace MorvaneWorld.Platform;
 /// Stops calls to a service that does not respond. After a number of failures, all calls fail immediately for some time; the next
 /// successful call closes the circuit. The number of concurrent calls is limited.
 /// </summary>
-public sealed class CircuitBreaker
+public sealed class AsyncLimitedTimeoutCircuitBreaker
 {
     private readonly CircuitBreakerStateProvider state = new();
     private readonly CircuitBreakerManualControl control = new();
@@ -17,7 +17,7 @@ public sealed class CircuitBreaker
     private int failures;
 
     /// <param name="time">The device's clock.</param>
-    public CircuitBreaker(int failuresLimit, TimeSpan openFor, int maxConcurrentRequests, TimeProvider time)
+    public AsyncLimitedTimeoutCircuitBreaker(int failuresLimit, TimeSpan openFor, int maxConcurrentRequests, TimeProvider time)
     {
         places = new(maxConcurrentRequests);
         pipeline = new ResiliencePipelineBuilder { TimeProvider = time }.AddCircuitBreaker(new()

@@ -10,18 +10,18 @@ namespace MorvaneWorld.GameplayAnalytics;
 /// Counts the gameplay events, their parameters and their size, if the server's configuration asks for it. Reports the totals at most
 /// every half hour, inside one window per day. Times are local.
 /// </summary>
-public sealed class TrafficBenchmark(
+public sealed class BenchmarkAnalyticsEventLogic(
     Clock clock, EventSender sender, IGameConfigData config, IPersistentDataController preferences, SignalBus signalBus) : IInitializable
 {
     private static readonly TimeSpan ReportInterval = TimeSpan.FromMinutes(30);
 
     private BenchmarkAnalyticsEvent? lastBeforeStart;
     private bool isStarted;
-    private int count;
-    private int size;
-    private int parameters;
-    private DateTime nextReport;
-    private DateTime windowEnd;
+    private int eventsCount;
+    private int eventsSize;
+    private int eventsParametersCount;
+    private DateTime timeToSendEvent;
+    private DateTime maxTimeToSendEvent;
 
     private DateTime Now => clock.UtcNow.LocalDateTime;
 
@@ -41,14 +41,14 @@ public sealed class TrafficBenchmark(
     {
         if (!config.BenchmarkAnalyticsEventsActive)
             return;
-        nextReport = Now + ReportInterval;
+        timeToSendEvent = Now + ReportInterval;
         if (preferences.GetString(SettingsProperty.BenchmarkAnalytics).Split('#') is { Length: 5 } stored)
         {
-            count = Number(stored[0]);
-            size = Number(stored[1]);
-            parameters = Number(stored[2]);
-            nextReport = Date(stored[3]) ?? nextReport;
-            windowEnd = Date(stored[4]) ?? default;
+            eventsCount = Number(stored[0]);
+            eventsSize = Number(stored[1]);
+            eventsParametersCount = Number(stored[2]);
+            timeToSendEvent = Date(stored[3]) ?? timeToSendEvent;
+            maxTimeToSendEvent = Date(stored[4]) ?? default;
         }
 
         isStarted = true;
@@ -58,43 +58,47 @@ public sealed class TrafficBenchmark(
 
     private void Count(BenchmarkAnalyticsEvent sent)
     {
-        count++;
-        parameters += (sent.StringMap?.Count ?? 0) + (sent.LongMap?.Count ?? 0);
-        size += sent.StringMap?.Sum(entry => entry.Key.Length + entry.Value.Length) ?? 0;
-        size += sent.LongMap?.Sum(entry => entry.Key.Length + sizeof(long)) ?? 0;
+        eventsCount++;
+        eventsParametersCount += (sent.StringMap?.Count ?? 0) + (sent.LongMap?.Count ?? 0);
+        eventsSize += sent.StringMap?.Sum(entry => entry.Key.Length + entry.Value.Length) ?? 0;
+        eventsSize += sent.LongMap?.Sum(entry => entry.Key.Length + sizeof(long)) ?? 0;
         var now = Now;
         // Only the days of the month are compared, so the first installation waits until a 2nd if it starts on a 1st.
-        if (windowEnd <= now && windowEnd.Day != now.Day)
-            windowEnd = now.AddHours(config.BenchmarkAnalyticsEventsHoursDayActive);
-        Save();
-        if (now < nextReport || now > windowEnd)
+        if (maxTimeToSendEvent <= now && maxTimeToSendEvent.Day != now.Day)
+            maxTimeToSendEvent = now.AddHours(config.BenchmarkAnalyticsEventsHoursDayActive);
+        SaveBenchmarkAnalytics();
+        if (now < timeToSendEvent || now > maxTimeToSendEvent)
             return;
 
         // Reset first, because the report itself is counted as the first event of the next period.
-        var period = (count, parameters, size, nextReport);
-        count = 0;
-        parameters = 0;
-        size = 0;
-        nextReport = now + ReportInterval;
+        var period = (eventsCount, eventsParametersCount, eventsSize, timeToSendEvent);
+        eventsCount = 0;
+        eventsParametersCount = 0;
+        eventsSize = 0;
+        timeToSendEvent = now + ReportInterval;
         try
         {
-            sender.Send(
+            sender.SendEvent(
                 EventNames.BenchmarkAnalytics, CoreParameters.MorvaneId,
-                ("events_count", period.count), ("events_parameters_count", period.parameters), ("events_size", period.size));
+                ("events_count", period.eventsCount),
+                ("events_parameters_count", period.eventsParametersCount),
+                ("events_size", period.eventsSize));
         }
         catch
         {
-            (count, parameters, size, nextReport) = period;
+            (eventsCount, eventsParametersCount, eventsSize, timeToSendEvent) = period;
             throw;
         }
 
-        Save();
+        SaveBenchmarkAnalytics();
         preferences.SaveData(force: true);
     }
 
-    private void Save() => preferences.SaveKey(
+    private void SaveBenchmarkAnalytics() => preferences.SaveKey(
         SettingsProperty.BenchmarkAnalytics,
-        string.Create(CultureInfo.InvariantCulture, $"{count}#{size}#{parameters}#{nextReport.ToBinary()}#{windowEnd.ToBinary()}"));
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{eventsCount}#{eventsSize}#{eventsParametersCount}#{timeToSendEvent.ToBinary()}#{maxTimeToSendEvent.ToBinary()}"));
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 

@@ -8,13 +8,13 @@ using MorvaneWorld.Tests.Game.World;
 
 namespace MorvaneWorld.Tests.Game.Core;
 
-public sealed class PointerControllerTests : IDisposable
+public sealed class TouchControllerTests : IDisposable
 {
     private readonly TestGame game = new();
-    private readonly PointerController pointer = new();
+    private readonly TouchController pointer = new();
     private readonly Box button;
 
-    public PointerControllerTests()
+    public TouchControllerTests()
     {
         game.Host.Ticks.Add(pointer);
         button = Elements.Box(new BoxStyle());
@@ -43,7 +43,7 @@ public sealed class PointerControllerTests : IDisposable
     [Fact]
     public void Elements_on_the_ignored_layer_do_not_block_the_pointer()
     {
-        button.Object.Layer = PointerController.UIIgnoreLayer;
+        button.Object.Layer = TouchController.UIIgnoreLayer;
         Press(100, 100);
         Assert.True(pointer.PointerPressed);
     }
