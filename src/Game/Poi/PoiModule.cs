@@ -55,7 +55,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         container.Resolve<IMapModule>().MapOriginChanged += OnMapOriginChange;
         container.Resolve<ISynchronizer>().Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
-        Cells.Loaded += FinalizeInitialization;
+        Cells.Loaded += OnCellsLoaded;
         isStarted = true;
         Cells.CheckPosition();
     }
@@ -139,11 +139,16 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
             Quests.SetActiveQuestGivers(questNodeIds);
     }
 
-    private void FinalizeInitialization()
+    private void OnCellsLoaded()
     {
         SpawnQueue.EvaluateSoon();
         if (!Initialized)
-            Summoning.Initialize();
+            FinalizeInitialization();
+    }
+
+    private void FinalizeInitialization()
+    {
+        Summoning.Initialize();
         Initialized = true;
     }
 
