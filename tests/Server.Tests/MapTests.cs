@@ -145,9 +145,7 @@ public class MapTests
         Assert.False(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 4, 1, 2)).Result);
 
         // The end of the prologue rewards a scroll.
-        var points = client.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest()).QuestNodeInstances;
-        var graph = new EndBGRequest(points.Single(point => point.QuestNodeId == 231).InstanceId, "Success");
-        Assert.True(client.Ask<EndBehaviourGraphResponse>(graph).Success);
+        EndPrologue(client);
         var answer = client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 1, 1, 2));
 
         var summoning = Assert.Single(answer.LocalMonstersEntities);
@@ -160,6 +158,25 @@ public class MapTests
         Assert.False(client.Ask<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(monster.InstanceId)).Result);
         server.Clock.Advance(TimeSpan.FromHours(1));
         Assert.Empty(client.Ask<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest()).LocalMonstersEntities);
+    }
+
+    [Fact]
+    public void Player_gathers_the_herb_that_appears_beside_them_after_the_prologue()
+    {
+        using var server = new TestServer(options => options with { SkipsPrologue = false });
+        var before = Look(server, out var client).HerbPlacements;
+        EndPrologue(client);
+        client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 1, WireDegrees.FromDegrees(Cell.Centre.LngDegrees), WireDegrees.FromDegrees(Cell.Centre.LatDegrees)));
+        server.Restart();
+
+        var after = Look(server, out client);
+
+        var herb = Assert.Single(after.HerbPlacements, herb => before.All(other => other.Entity!.InstanceId != herb.Entity!.InstanceId));
+        var place = after.LocationMap.Values.Single().Single(place => place.PlaceId == herb.PlaceId);
+        Assert.InRange(S2LatLng.FromDegrees(place.Latitude, place.Longitude).DistanceTo(Cell.Centre), 5, 50);
+        Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.Entity!.InstanceId)).Success);
+        Assert.False(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.Entity.InstanceId + 1)).Success);
+        Assert.True(Look(client).HerbPlacements.Single(again => again.PlaceId == herb.PlaceId).Entity!.SpawnTime > server.Now);
     }
 
     [Fact]
@@ -201,6 +218,13 @@ public class MapTests
         client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id]));
 
     private static S2CellId Cell { get; } = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(14);
+
+    private static void EndPrologue(TestClient client)
+    {
+        var points = client.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest()).QuestNodeInstances;
+        var graph = new EndBGRequest(points.Single(point => point.QuestNodeId == 231).InstanceId, "Success", new Dictionary<int, int> { [3] = 1 });
+        Assert.True(client.Ask<EndBehaviourGraphResponse>(graph).Success);
+    }
 
     private static GetLocationsByCellResponse Look(TestServer server, out TestClient client)
     {

@@ -23,6 +23,9 @@ public sealed class MapHeading(
 
     private bool hasCompletedQuest;
 
+    /// <summary>In degrees: where the camera looks as soon as all windows are closed.</summary>
+    public float Expected => NearestQuestPoint() is { } point ? HeadingTo(point) : cameras.GetCurrentRotation();
+
     public void Initialize()
     {
         signalBus.Subscribe<OnGameStarted>(OnStarted);

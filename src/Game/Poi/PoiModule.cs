@@ -55,6 +55,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         container.Resolve<IMapModule>().MapOriginChanged += OnMapOriginChange;
         container.Resolve<ISynchronizer>().Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
+        signalBus.Subscribe<MethodMessage<GetLocationsByCellResponse>>(cells => Cells.AddContents(cells.Data));
         Cells.Loaded += OnCellsLoaded;
         isStarted = true;
         Cells.CheckPosition();

@@ -25,6 +25,7 @@ public sealed class PoiModuleInstaller(PoiSettings settings) : Installer
 
         container.Bind<Summoning>();
         container.Bind<SummoningPlacer>();
+        container.Bind<PictureCosts>();
         container.Bind<MorvaneAuraController>();
 
         container.Bind<PoiControllerFactory>();

@@ -48,20 +48,74 @@ public sealed class StreetPlaces(IMapSource map)
     }
 
     /// <summary>
-    /// A random free street point in the origin's cell at a distance in the given range, preferably one without a long detour, for example
-    /// over a bridge. If there is none in the range, the one that misses it least. Null only in a cell without streets.
+    /// A random free street point at a distance in the given range, preferably one without a long detour, for example over a bridge. If there
+    /// is none in the range, the one that misses it least, or a point on open ground if there are no streets nearby.
     /// </summary>
-    public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random)
+    /// <param name="taken">Positions that are not free.</param>
+    public StreetPlace? FreeSpotAround(
+        S2LatLng origin, float minDistance, float maxDistance, Random random, IReadOnlyList<S2LatLng>? taken = null)
+    {
+        const double longestMiss = 20;
+        StreetPlace? best = null;
+        var leastMiss = double.PositiveInfinity;
+        // The origin's own cell comes first. The others are needed only near its border.
+        foreach (var cell in S2CellId.Around(origin, MapTile.Level, maxDistance))
+        {
+            if (FreeSpotIn(cell, origin, minDistance, maxDistance, random, taken ?? []) is not { } spot
+                || Miss(spot.Position.DistanceTo(origin), minDistance, maxDistance) is var miss && miss >= leastMiss)
+                continue;
+            best = spot;
+            leastMiss = miss;
+            if (miss == 0)
+                break;
+        }
+
+        return leastMiss > longestMiss ? OpenSpotAround(origin, (minDistance + maxDistance) / 2, random) ?? best : best;
+    }
+
+    /// <summary>A point on open ground at a distance. It has a short walk to the origin. Null if there is none.</summary>
+    private StreetPlace? OpenSpotAround(S2LatLng origin, float distance, Random random)
+    {
+        const int directions = 12;
+        var plane = new TangentPlane(origin);
+        var longestWay = LongestWay(distance);
+        var terrain = Terrain.Around(map, plane, origin, longestWay);
+        var first = random.Next(directions);
+        for (var i = 0; i < directions; i++)
+        {
+            var (sin, cos) = MathF.SinCos((first + i) * MathF.Tau / directions);
+            var spot = new Vector2(sin, cos) * distance;
+            if (!IsOpen(spot) || WayTo(terrain, (spot.X, spot.Y)) > longestWay)
+                continue;
+            var position = plane.ToLatLng(spot.X, spot.Y);
+            return new(StreetPlace.IdOf(position), position, [Biome.Neutral]);
+        }
+
+        return null;
+
+        bool IsOpen(Vector2 spot) =>
+            terrain.At(spot) != GroundType.Blocked
+            && terrain.At(spot + new Vector2(ModelClearance, 0)) != GroundType.Blocked
+            && terrain.At(spot - new Vector2(ModelClearance, 0)) != GroundType.Blocked
+            && terrain.At(spot + new Vector2(0, ModelClearance)) != GroundType.Blocked
+            && terrain.At(spot - new Vector2(0, ModelClearance)) != GroundType.Blocked;
+    }
+
+    /// <summary>By how much a distance is outside of a range.</summary>
+    private static double Miss(double distance, float min, float max) => Math.Abs(distance - Math.Clamp(distance, min, max));
+
+    private StreetPlace? FreeSpotIn(
+        S2CellId cell, S2LatLng origin, float minDistance, float maxDistance, Random random, IReadOnlyList<S2LatLng> taken)
     {
         const float clearance = 24, smallClearance = 12;
         const int tries = 4;
-        var (candidates, places, tiles) = Survey(S2CellId.FromLatLng(origin));
+        var (candidates, places, tiles) = Survey(cell);
         var sorted = candidates
             .OrderBy(spot => IsCrowded(spot, clearance))
-            .ThenBy(spot => Miss(spot.Position.DistanceTo(origin)))
+            .ThenBy(MissOf)
             .ThenBy(_ => random.Next())
             .ToList();
-        var near = sorted.FindAll(spot => Miss(spot.Position.DistanceTo(origin)) == 0 && !IsCrowded(spot, smallClearance));
+        var near = sorted.FindAll(spot => MissOf(spot) == 0 && !IsCrowded(spot, smallClearance));
         var spots = near.Where(spot => !IsBlocked(spot.At, tiles, ModelClearance)).Take(tries).ToList();
         if (spots.Count == 0)
             spots = [.. near.Where(spot => !IsBlocked(spot.At, tiles)).Take(tries)];
@@ -82,9 +136,11 @@ public sealed class StreetPlaces(IMapSource map)
 
         return ToPlace(spots[Array.IndexOf(ways, ways.Min())], tiles);
 
-        bool IsCrowded(Candidate spot, float distance) => places.Exists(place => Vector2.Distance(place.At, spot.At) < distance);
+        bool IsCrowded(Candidate spot, float distance) =>
+            places.Exists(place => Vector2.Distance(place.At, spot.At) < distance)
+            || taken.Any(position => position.DistanceTo(spot.Position) < distance);
 
-        double Miss(double distance) => Math.Abs(distance - Math.Clamp(distance, minDistance, maxDistance));
+        double MissOf(Candidate spot) => Miss(spot.Position.DistanceTo(origin), minDistance, maxDistance);
     }
 
     /// <summary>Whether a player can walk between two positions without a long detour.</summary>

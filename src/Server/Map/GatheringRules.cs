@@ -36,7 +36,7 @@ internal static class GatheringRules
     private static GatherHerbResponse? Gather(RequestContext context, GatherHerbRequest request)
     {
         var surroundings = context.Player.Surroundings;
-        if (context.Resolve(request.InstanceId, PlaceUse.Herb) is not { } id)
+        if (context.Resolve(request.InstanceId, PlaceUse.Herb) is not { } id || !FirstSight.HasHerb(context, id))
             return null;
         if (surroundings.Gathered.GetValueOrDefault(request.InstanceId) is var ready && ready > context.Now || !context.Player.Bag.HasRoom)
             return context.Refuse(new GatherHerbResponse { HerbInstanceId = request.InstanceId, RespawnTime = ready });
@@ -117,7 +117,11 @@ internal static class GatheringRules
             && request.ItemTypeId == ItemTypeIds.SummoningScroll
             && context.Data.Static.SummoningScrolls.Exists(row => row.Id == request.ItemId && row.Duration > 0))
             InventoryRules.Begin(context, new(works.PlayerModifierId, summoning.Start, summoning.End, request.ItemTypeId, request.ItemId));
-        player.Whereabouts.MoveTo(S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude)));
+        var position = S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude));
+        player.Whereabouts.MoveTo(position);
+        // The game uses the scroll of the prologue as soon as the prologue has ended.
+        if (player.Surroundings is { FirstStart: > 0, FirstHerb: null } && player.Journal.IsTutorialFinished && position.IsValid)
+            FirstSight.Prepare(context, position);
 
         // Contains only the new summoning, because the client removes the scroll of the first one in the response from the bag.
         return new() { Result = true, LocalMonstersEntities = [summoning.ToWire()] };

@@ -60,6 +60,7 @@ internal static class MapRules
         var herbs = new List<Placement<MapHerb>>();
         var quests = new List<Placement<QuestNodeInstance>>();
         var nests = new List<Placement<Nest>>();
+        var locations = new Dictionary<ulong, IReadOnlyList<Location>>();
         foreach (var cell in cells)
         {
             var places = context.World.PlacesIn(cell);
@@ -79,12 +80,20 @@ internal static class MapRules
                         quests.Add(new((byte)PlaceUse.Quest, places[i].Id, giver));
                         break;
                 }
+            List<Location> inCell = [.. places.Select(ToWire)];
+            if (FirstSight.HerbIn(context, cell) is var (place, herb))
+            {
+                inCell.Add(place);
+                herbs.Add(herb);
+            }
+
+            locations[cell.Id] = inCell;
         }
 
         return new()
         {
             Success = true,
-            LocationMap = cells.ToDictionary(cell => cell.Id, IReadOnlyList<Location> (cell) => [.. context.World.PlacesIn(cell).Select(ToWire)]),
+            LocationMap = locations,
             MonsterPlacements = monsters,
             HerbPlacements = herbs,
             QuestNodeInstancePlacements = quests,

@@ -17,6 +17,9 @@ internal sealed class Surroundings
     /// <summary>When the player began the prologue, or 0. Used for <see cref="GradualArrival"/>.</summary>
     public int FirstStart { get; set; }
 
+    /// <summary>Placed when the prologue ended, see <see cref="FirstSight"/>.</summary>
+    public PrivateHerb? FirstHerb { get; set; }
+
     public List<Summoning> Summonings { get; set; } = [];
 
     public int LastSkillUse { get; set; }

@@ -39,8 +39,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     }
 
     /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
-    public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random) =>
-        places.FreeSpotAround(origin, minDistance, maxDistance, random);
+    public StreetPlace? FreeSpotAround(
+        S2LatLng origin, float minDistance, float maxDistance, Random random, IReadOnlyList<S2LatLng>? taken = null) =>
+        places.FreeSpotAround(origin, minDistance, maxDistance, random, taken);
 
     /// <inheritdoc cref="StreetPlaces.IsShortWalk"/>
     public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => places.IsShortWalk(origin, goal);

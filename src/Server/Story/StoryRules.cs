@@ -57,9 +57,10 @@ internal static class StoryRules
     }
 
     /// <summary>Brings the person who gives the next quest to a player who has none and stands far from all of them.</summary>
-    public static void OfferNextQuest(RequestContext context, S2LatLng position)
+    /// <param name="longestWay">In metres.</param>
+    public static void OfferNextQuest(RequestContext context, S2LatLng position, double longestWay = LongWayToGiver)
     {
-        if (position.IsValid && context.Player.Journal.Active.Count == 0 && QuestPoints.PlaceNextGiver(context, position, LongWayToGiver))
+        if (position.IsValid && context.Player.Journal.Active.Count == 0 && QuestPoints.PlaceNextGiver(context, position, longestWay))
             context.Notifications.Add(Points(context));
     }
 

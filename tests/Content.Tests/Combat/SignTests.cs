@@ -2,6 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 
@@ -53,6 +54,27 @@ public sealed class SignTests
         Draw(fight, "tessel");
         Assert.InRange(fight.Suffer(), 0, 25);
         Assert.Equal(100, fight.Suffer());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Finisher_closes_the_signs_without_a_cooldown(bool inTutorial)
+    {
+        using var fight = new Sparring(adjust: player => inTutorial ? player with { Patches = [.. player.Patches, new TutorialSignsPatch()] } : player);
+        var hud = (EncounterUI)fight.Arena.Services.Resolve<IEncounterUI>();
+        fight.Wait(10);
+        fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
+        fight.Swipe(SwipeDirection.Left);
+        fight.Signals.Fire<SignsButtonPressedSignal>();
+        fight.Frame();
+        Assert.True(hud.SignsController.AvailableCanvas.Enabled);
+
+        fight.Until(() => hud.Finisher.IsAiming);
+        Assert.False(hud.SignsController.AvailableCanvas.Enabled || hud.PlayerHealthBar.Canvas!.Enabled);
+        fight.Wait(4);
+        Assert.Equal(("idle", "Idle", 1), (fight.Player.Brain!.CurrentState!.ToString(), fight.SwordState, fight.Host.Clock.TimeScale));
+        Assert.True(fight.Player.SignsModule.CooldownController.CanBeCasted());
     }
 
     [Theory]

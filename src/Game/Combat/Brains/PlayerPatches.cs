@@ -35,7 +35,8 @@ public sealed class TutorialSignsPatch : BrainPatch<PlayerBrain>
         var signs = brain.Player.SignsModule;
         signs.SignsModifiers.DrawTimeModifier.Increase(ExtraDrawTime);
         var signsBlockedInput = new TaskNode("Signs blocked input", brain.Container.Create<TutorialSignsDrawAction>(brain.Player))
-            .On(raise => signs.DrawingResolved += raise, brain.IdleState);
+            .On(raise => signs.DrawingResolved += raise, brain.IdleState)
+            .When(() => !signs.IsEnabled, brain.IdleState);
         brain.SignsState.When(() => signs.IsEnabled, signsBlockedInput);
     }
 }

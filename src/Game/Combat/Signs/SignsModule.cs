@@ -94,6 +94,15 @@ public sealed class SignsModule : CharacterModule
         signalBus.SafeFire(new SignsModuleToggledSignal(isEnabled));
     }
 
+    /// <summary>Ends casting because something else takes over. The next sign is available at once.</summary>
+    public void Interrupt()
+    {
+        if (!IsEnabled)
+            return;
+        IsEnabled = false;
+        signalBus.SafeFire(new SignsModuleToggledSignal(IsEnabled: false));
+    }
+
     /// <summary>Sign damage is specified for a power of 100.</summary>
     public Damage CalculateSignDamage(Damage damage, float bonus, bool isCritical) => new(
         damage.Value / 100 * player.Power.GetTrueValue() * (isCritical ? 1 + SignsModifiers.CriticalDamageModifier.Value : 1),

@@ -61,6 +61,8 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         return StateAction.Of(
             enter: () =>
             {
+                // The swing that leads here may have hit after the player opened the signs.
+                player.SignsModule.Interrupt();
                 sword.TryDetachSword();
                 sword.FinisherStarted();
                 var speed = MathF.Max(SlowestFinisher, MAX_SLOW_MO_VALUE - sword.SwordModifiers.FinisherSlowMo.Value);

@@ -9,6 +9,9 @@ public sealed class MapIcon(Transform camera) : Component
     /// <summary>Camera distance at which a sprite in range has a height of one unit.</summary>
     private const float UnitDistance = 200;
 
+    /// <summary>After everything that is solid on the map, but before the arrow to the tracked quest and the avatar.</summary>
+    private const int RenderQueue = 2575;
+
     private const float OutOfRangeSize = 0.68f;
     private const float QuestSize = 1.45f;
     private const float GrowSeconds = 0.25f;
@@ -27,7 +30,7 @@ public sealed class MapIcon(Transform camera) : Component
         var sprite = Object.Add(new SpriteRenderer { Sprite = texture, PixelsPerUnit = texture.Height, ReceivesShadow = false });
         sprite.Material.Shader = "MapIcon";
         sprite.Material.DepthTest = false;
-        sprite.Material.RenderQueue = isQuest ? 3501 : 3500;
+        sprite.Material.RenderQueue = isQuest ? RenderQueue + 1 : RenderQueue;
         Object.Add(new SphereCollider { Radius = 0.55f });
     }
 

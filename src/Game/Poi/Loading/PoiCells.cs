@@ -43,6 +43,19 @@ public sealed class PoiCells(
         LoadCells(location.GetPlayerCellAndNeighborsIds(settings.S2CellLevel));
     }
 
+    /// <summary>Adds the contents of a response. The server also sends some without a request, for cells that are loaded already.</summary>
+    public void AddContents(GetLocationsByCellResponse response)
+    {
+        foreach (var (cellId, places) in response.LocationMap)
+        {
+            foreach (var place in places)
+                registry.AddPlace(place, cellId);
+        }
+
+        if (map.MapsService!.HasMapFeatures)
+            AddInstances(response);
+    }
+
     private void LoadCells(IReadOnlyList<ulong> cellIds)
     {
         List<ulong> missing = [.. cellIds.Where(cell => !loadedCells.ContainsKey(cell))];
@@ -87,14 +100,6 @@ public sealed class PoiCells(
             return;
         }
 
-        foreach (var (cellId, places) in response.LocationMap)
-        {
-            foreach (var place in places)
-                registry.AddPlace(place, cellId);
-        }
-
-        if (map.MapsService!.HasMapFeatures)
-            AddInstances(response);
         Loaded?.Invoke();
     }
 

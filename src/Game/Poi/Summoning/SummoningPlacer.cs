@@ -14,6 +14,7 @@ public sealed class SummoningPlacer(
     PoiSettings settings,
     PoiRegistry registry,
     MonsterPlacer monsters,
+    PictureCosts picture,
     LocationModule location,
     IMapSource streets,
     IInteractionDistanceProvider reach,
@@ -28,6 +29,9 @@ public sealed class SummoningPlacer(
 
     /// <summary>Preferred distance between a monster's centre and a wall, in metres.</summary>
     private const float Clearance = 4;
+
+    /// <summary>Seconds in which the server's other messages about the end of the prologue arrive.</summary>
+    private const float WaitAfterPrologue = 0.3f;
 
     private static readonly Vector2[] Sides = [new(Clearance, 0), new(-Clearance, 0), new(0, Clearance), new(0, -Clearance)];
 
@@ -64,10 +68,15 @@ public sealed class SummoningPlacer(
         var survey =
             MapQuery.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
         yield return Wait.For(survey);
+        var isFirst = source == SummonSource.InitSpawnAfterTutorial;
+        if (isFirst)
+            yield return Wait.RealSeconds(WaitAfterPrologue);
 
         RebuildGrid(location.CoordsToWorldSpace(center));
         if (survey.Result is { } terrain)
             locator.AddCost(spot => GroundCost(terrain, plane.FromLatLng(location.WorldSpaceToCoords(spot))));
+        if (isFirst)
+            picture.AddTo(locator, location.CoordsToWorldSpace(center));
         foreach (var summoned in summoning.SummonedMonsterEntities.Where(summoned => summoned.Alive))
         {
             var record = new MapMonster
@@ -87,6 +96,8 @@ public sealed class SummoningPlacer(
             monster.SummonSource = source;
             monster.Discovered = true;
             Avoid(monster, settings.MultipleSpawnPenaltyWeightMultiplier);
+            if (isFirst)
+                picture.Avoid(locator, position);
         }
     }
 
