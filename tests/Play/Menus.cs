@@ -42,7 +42,7 @@ public static class Menus
         {
             while (game.Host.Scenes.Find<FtuxOnboardingWindow>() is { } pages && pages.IsShown())
             {
-                game.Click(pages.Next);
+                game.Click(pages.NextButton);
                 game.Frames(45);
             }
         }

@@ -44,8 +44,8 @@ public class FrameTests
     {
         byte[][] bodies = [[], [1], new byte[cut == 1 ? 20_000 : 200_000], [2, 3]];
         var stream = bodies.SelectMany(body => fromClient
-            ? Frame.ToServer(Channel.API, new AuthenticationAnswer(), body)
-            : Frame.ToClient(Channel.API, new AuthenticationAnswer(), body)).ToArray();
+            ? Frame.ToServer(Channel.API, new AuthenticationMessage(), body)
+            : Frame.ToClient(Channel.API, new AuthenticationMessage(), body)).ToArray();
 
         Assert.Equal(bodies.Select(body => body.Length + 5), Read(new FrameReader(fromClient), stream, cut).Select(frame => frame.Payload.Capacity));
     }
@@ -65,9 +65,9 @@ public class FrameTests
     [Fact]
     public void Frame_of_maximum_length_is_read()
     {
-        var frame = Frame.ToClient(Channel.API, new AuthenticationAnswer(), new byte[Frame.MAX_PAYLOAD - 5]);
+        var frame = Frame.ToClient(Channel.API, new AuthenticationMessage(), new byte[Frame.MAX_PAYLOAD - 5]);
         Assert.Equal(Frame.MAX_PAYLOAD, Assert.Single(Read(new FrameReader(false), frame, 64 * 1024)).Payload.Capacity);
-        Assert.Throws<ProtocolException>(() => Frame.ToClient(Channel.API, new AuthenticationAnswer(), new byte[Frame.MAX_PAYLOAD - 4]));
+        Assert.Throws<ProtocolException>(() => Frame.ToClient(Channel.API, new AuthenticationMessage(), new byte[Frame.MAX_PAYLOAD - 4]));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ internal sealed class TestClient : IDisposable
                 new AuthenticationRequest { ApiVersion = apiVersion, DeviceId = deviceId, AccountId = accountId }));
         var frame = ReadFrame();
         Assert.Equal(Channel.AUTHENTICATION, frame.Channel);
-        return Wire.Read(frame.Payload, new AuthenticationAnswer()).Result;
+        return Wire.Read(frame.Payload, new AuthenticationMessage()).Result;
     }
 
     public T Ask<T>(MethodMessageRequestBase request) where T : MethodMessageResponseBase => Ask<T>(request, ++lastId);

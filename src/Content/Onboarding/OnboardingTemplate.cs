@@ -40,7 +40,7 @@ public static class OnboardingTemplate
             Canvas = canvas,
             Sets = sets,
             Dots = dots,
-            Next = next,
+            NextButton = next,
             ButtonText = next.Object.GetComponentInChildren<Label>()!,
             WelcomeAudioTags = [AudioEventTag.WelcomeMessages],
         }).Object;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Poi;

@@ -53,7 +53,7 @@ public static class LoadingScreenTemplate
         var night = Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch();
         var screen = Canvas("Loading screen", CanvasOrder.LoadingScreen, night, background, shadow, embers, front);
         var sound = screen.Object.Add<SoundSource>();
-        var downloadProgress = new DownloadController
+        var downloadController = new DownloadController
         {
             DownloadProgressText = downloadSize,
             Percentage = downloadPercentage,
@@ -62,7 +62,7 @@ public static class LoadingScreenTemplate
             RunningColor = Palette.Frost,
             StoppedColor = Palette.Ash,
         };
-        return screen.With(downloadProgress).With(new Loader
+        return screen.With(downloadController).With(new Loader
         {
             Canvas = screen,
             Background = background.Object.Require<CanvasGroup>(),
@@ -75,7 +75,7 @@ public static class LoadingScreenTemplate
             Download = download,
             DownloadBar = downloadBar,
             DownloadSize = downloadSize,
-            DownloadProgress = downloadProgress,
+            DownloadController = downloadController,
             DownloadSpinner = spinner,
             Version = version,
             SupportId = supportId,

@@ -43,7 +43,7 @@ public static class FrameDecoder
 
     private static Action<ResponsePropagator>? DecodeAuthentication(ByteBuffer payload, CancellationToken givenUp)
     {
-        var answer = Wire.Read(payload, new AuthenticationAnswer());
+        var answer = Wire.Read(payload, new AuthenticationMessage());
         return answer.MethodId switch
         {
             AuthenticationMethod.AUTHENTICATE => Authenticate,

@@ -21,6 +21,8 @@ public sealed class BenchmarkAnalyticsEventLogic(
     private int eventsSize;
     private int eventsParametersCount;
     private DateTime timeToSendEvent;
+
+    /// <summary>The end of the day's window.</summary>
     private DateTime maxTimeToSendEvent;
 
     private DateTime Now => clock.UtcNow.LocalDateTime;

@@ -20,6 +20,8 @@ public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistent
     private double metersTraveled;
     private int savedMeters;
     private bool isStarted;
+
+    /// <summary>A return to the game after this time begins a new session.</summary>
     private DateTimeOffset timeToResetOnLostFocus;
 
     public void Initialize()

@@ -16,7 +16,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     /// <summary>As many as the longest set has pages. A single page has none.</summary>
     public required IReadOnlyList<Image> Dots { get; init; }
 
-    public required Button Next { get; init; }
+    public required Button NextButton { get; init; }
 
     public required Label ButtonText { get; init; }
 
@@ -36,7 +36,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     protected override void OnInitialized()
     {
-        Next.OnClick(OnNextPressed);
+        NextButton.OnClick(OnNextPressed);
         foreach (var set in Sets.Values)
         {
             set.SetSignalBus(SignalBus);

@@ -56,7 +56,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         container.Resolve<ISynchronizer>().Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
         signalBus.Subscribe<MethodMessage<GetLocationsByCellResponse>>(cells => Cells.AddContents(cells.Data));
-        Cells.Loaded += FinalizeInitialization;
+        Cells.Loaded += OnCellsLoaded;
         isStarted = true;
         Cells.CheckPosition();
     }
@@ -140,11 +140,16 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
             Quests.SetActiveQuestGivers(questNodeIds);
     }
 
-    private void FinalizeInitialization()
+    private void OnCellsLoaded()
     {
         SpawnQueue.EvaluateSoon();
         if (!Initialized)
-            Summoning.Initialize();
+            FinalizeInitialization();
+    }
+
+    private void FinalizeInitialization()
+    {
+        Summoning.Initialize();
         Initialized = true;
     }
 

@@ -48,7 +48,7 @@ public sealed class AuthenticationRequest : WireRecord
     public override string ToString() => $"{nameof(AuthenticationRequest)}(MethodId: {MethodId}, ApiVersion: {ApiVersion})";
 }
 
-public sealed class AuthenticationAnswer : WireRecord
+public sealed class AuthenticationMessage : WireRecord
 {
     public AuthenticationMethod MethodId { get; set; }
     public AuthenticationResult Result { get; set; }

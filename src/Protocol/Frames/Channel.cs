@@ -9,7 +9,7 @@ public enum Channel : byte
     /// <summary>Unused.</summary>
     LOGGING = 2,
 
-    /// <summary>The handshake: <see cref="AuthenticationRequest"/>, <see cref="AuthenticationAnswer"/>.</summary>
+    /// <summary>The handshake: <see cref="AuthenticationRequest"/>, <see cref="AuthenticationMessage"/>.</summary>
     AUTHENTICATION = 3,
 
     /// <summary>The catalogue or its address: <see cref="StaticGameDataRequest"/>, <see cref="StaticGameDataMessage"/>.</summary>

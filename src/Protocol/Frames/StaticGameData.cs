@@ -11,7 +11,7 @@ public enum StaticGameDataMethod
     GET_DATA_URL = 2,
 }
 
-/// <summary>Base of the requests for the static game data. They have no id.</summary>
+/// <summary>Base of the requests for the static game data, which have no id. The server reads all of them as this class.</summary>
 public class StaticGameDataRequest(StaticGameDataMethod method = StaticGameDataMethod.FETCH) : WireRecord
 {
     public StaticGameDataMethod MethodId { get; private set; } = method;

@@ -91,7 +91,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     {
         (player, var result) = await Authenticate(ReadHandshake(frame));
         answers.Write(
-            Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
+            Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationMessage { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
         if (player is null)
             await Send();
         return player is not null;
@@ -151,7 +151,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
                 await processor.Delete(from);
                 return Frame.ToClient(Channel.AUTHENTICATION,
-                    new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
+                    new AuthenticationMessage { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
             default:
                 throw new ProtocolException($"Unexpected channel {frame.Channel}");
         }

@@ -28,7 +28,7 @@ public class ConnectionTests
     [Fact]
     public void Handshake_response_of_an_abandoned_connection_is_ignored()
     {
-        var welcome = new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = AuthenticationResult.SUCCESS };
+        var welcome = new AuthenticationMessage { MethodId = AuthenticationMethod.AUTHENTICATE, Result = AuthenticationResult.SUCCESS };
         using var server = new ScriptedServer { IsSilent = true, Noise = Frame.ToClient(Channel.AUTHENTICATION, welcome) };
         using var game = new ConnectedGame(server.Port);
         var welcomes = 0;

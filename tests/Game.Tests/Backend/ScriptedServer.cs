@@ -111,7 +111,7 @@ internal sealed class ScriptedServer : IDisposable
         return frame.Channel switch
         {
             Channel.AUTHENTICATION =>
-                Frame.ToClient(frame.Channel, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = Greeting }),
+                Frame.ToClient(frame.Channel, new AuthenticationMessage { MethodId = AuthenticationMethod.AUTHENTICATE, Result = Greeting }),
             Channel.STATIC_GAME_DATA => Frame.ToClient(frame.Channel, StaticGameDataMessage.Address("http://here/")),
             _ => AnswerRequest(envelope!),
         };

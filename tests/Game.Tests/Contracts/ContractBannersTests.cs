@@ -1,9 +1,7 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;

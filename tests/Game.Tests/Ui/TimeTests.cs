@@ -104,17 +104,17 @@ public sealed class TimeTests : IDisposable
         const string narrow = "OpenSans_Condensed-Bold";
         const string semi = "OpenSans_SemiCondensed-SemiBold";
         var fonts = new Fonts();
-        var packs = new FontAssetsMasterSettings(
+        var settings = new FontAssetsMasterSettings(
             new Dictionary<string, string> { ["quarn"] = "OpenSans-Bold", ["plain"] = "OpenSans-Regular" },
             new Dictionary<string, IReadOnlyDictionary<string, string>>
             {
                 ["ru"] = new Dictionary<string, string> { ["quarn"] = narrow, ["plain"] = "NoSuchFont", [semi] = "OpenSans-Bold" },
             });
 
-        packs.Use(fonts, "ru");
+        settings.Use(fonts, "ru");
         Assert.Equal((narrow, "OpenSans-Regular"), (fonts.Find("Quarn")?.Name, fonts.Find("plain")?.Name));
         Assert.Equal("OpenSans-Bold", fonts.Find(semi)?.Name);
-        packs.Use(fonts, "en");
+        settings.Use(fonts, "en");
         Assert.Equal(("OpenSans-Bold", semi), (fonts.Find("quarn")?.Name, fonts.Find(semi)?.Name));
     }
 

@@ -9,6 +9,7 @@ using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
 using ItemState = MorvaneWorld.Encounter.RecommendedConsumableSlot.ItemState;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
@@ -103,6 +104,28 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal([null, 1005], Held());
 
         int?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem?.Id)];
+    }
+
+    [Fact]
+    public void Same_bomb_is_in_as_many_slots_as_the_player_owns_pieces()
+    {
+        var tarPot = All.Bombs.Get(TarPot);
+        Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot) - 1);
+        var screen = Prepare("gravegnaw");
+        Assert.Equal([tarPot, null], Held());
+
+        Press(screen.BombSlots[1]);
+        Press(screen.ItemsList.Entries.Find(tarPot)!);
+        Assert.Equal([null, null], Held());
+        Press(screen.ItemsList.Entries.Find(tarPot)!);
+        Assert.Equal([tarPot, null], Held());
+
+        Escape();
+        Inventory.AddItem(tarPot, 1);
+        Prepare("gravegnaw");
+        Assert.Equal([tarPot, tarPot], Held());
+
+        Item?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem)];
     }
 
     [Fact]
@@ -237,6 +260,25 @@ public sealed class PreparationTests : EncounterGame
             Escape();
             return danger;
         }
+    }
+
+    [Fact]
+    public void Danger_is_right_from_the_first_frame_of_the_opening_animation()
+    {
+        var screen = Prepare("ditch_hound");
+        Escape();
+        var shown = new HashSet<string>();
+        Game.Signals.Fire(new ShowWindow(new CombatPreparationStartedSignal(
+            [new MonsterInstance { Type = Monster("kilnback").Id }], null, ApplyCombatPrepEffects: true)));
+        for (var frame = 0; frame < 2 * Settle; frame++)
+        {
+            Game.Frames(1);
+            if (screen.IsVisible)
+                shown.Add(screen.View.DifficultyBar.MarkerText.Text);
+        }
+
+        Assert.Equal(["Write a will"], shown);
+        Assert.Equal(1, screen.View.DifficultyBar.Position);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class AuthenticationModule(
     private volatile AuthenticationData authenticationData = new();
     private volatile string morvaneId = "";
     private IAuthenticator? currentAuthenticator;
-    private IAuthenticator? pending;
+    private IAuthenticator? pendingAuthenticator;
     private LoginWindowAdapter loginWindow = null!;
     private bool resetGameOnStateChanged;
     private bool gameStarted;
@@ -73,10 +73,10 @@ public sealed class AuthenticationModule(
     {
         if (currentAuthenticator is null || (method == LoginMethod.Device && currentAuthenticator.GetMethod == LoginMethod.Device))
             return;
-        pending?.DisposeOldSession();
-        if (pending?.GetMethod != method)
-            pending = authenticators.Create(method);
-        var authenticator = pending!;
+        pendingAuthenticator?.DisposeOldSession();
+        if (pendingAuthenticator?.GetMethod != method)
+            pendingAuthenticator = authenticators.Create(method);
+        var authenticator = pendingAuthenticator!;
         signalBus.Fire(new BlockInput(this));
         authenticator.Login(
             account =>
@@ -107,7 +107,7 @@ public sealed class AuthenticationModule(
     /// <summary>The account service may have opened its own window; input must not stay blocked when the player returns.</summary>
     public void OnApplicationSuspended()
     {
-        if (pending is not null)
+        if (pendingAuthenticator is not null)
             signalBus.SafeFire(new UnblockInput(this));
     }
 
@@ -130,7 +130,7 @@ public sealed class AuthenticationModule(
     {
         authenticationData = account;
         currentAuthenticator = authenticator;
-        pending = null;
+        pendingAuthenticator = null;
         dataController.SaveKey(SettingsProperty.LOGIN_METHOD, authenticator.GetMethodName);
         dataController.SaveKey(SettingsProperty.ACCOUNT_ID, account.AccountID);
         dataController.SaveKey(SettingsProperty.USER_MAIL, account.Email);
@@ -145,7 +145,7 @@ public sealed class AuthenticationModule(
 
     private void OnFailureLogin(bool isSilent)
     {
-        pending = null;
+        pendingAuthenticator = null;
         signalBus.Fire(new UnblockInput(this));
         signalBus.SafeFire(new LoginResultSignal(false, isSilent));
     }

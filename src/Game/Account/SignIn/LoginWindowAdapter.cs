@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
 

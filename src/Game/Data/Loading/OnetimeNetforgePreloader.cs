@@ -41,7 +41,7 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
                 if (frame.Channel == Channel.STATIC_GAME_DATA)
                     return Wire.Read(frame.Payload, new StaticGameDataMessage()).Data;
                 if (frame.Channel != Channel.AUTHENTICATION
-                    || Wire.Read(frame.Payload, new AuthenticationAnswer()).Result != AuthenticationResult.SUCCESS)
+                    || Wire.Read(frame.Payload, new AuthenticationMessage()).Result != AuthenticationResult.SUCCESS)
                 {
                     return null;
                 }

@@ -12,8 +12,8 @@ public sealed class EncounterSpecialFxController : FxController
     /// <summary>Duration of the hit flash in real seconds. A single frame would be too short at high frame rates.</summary>
     private const float BlinkSeconds = 0.04f;
 
-    private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> swordInstances = [];
-    private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> bloodInstances = [];
+    private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> swordEffectInstances = [];
+    private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> bloodEffectInstances = [];
     private EncounterFxInstance? hitEffectInstance;
     private (Material Material, float Value)[] valueByMaterial = [];
     private Routine? blink;
@@ -30,7 +30,7 @@ public sealed class EncounterSpecialFxController : FxController
 
     public void PlayHit() => PlayEffectInstance(hitEffectInstance);
 
-    public void PlayBlood(SwipeDirection direction) => PlayEffectInstance(bloodInstances.GetValueOrDefault(direction)?.FirstOrDefault());
+    public void PlayBlood(SwipeDirection direction) => PlayEffectInstance(bloodEffectInstances.GetValueOrDefault(direction)?.FirstOrDefault());
 
     public void PlaySwordHit(SwipeDirection direction, HitType hitType)
     {
@@ -40,7 +40,7 @@ public sealed class EncounterSpecialFxController : FxController
             HitType.ImproperFinisher or HitType.ProperFinisher => 2,
             _ => 0,
         };
-        if (swordInstances.GetValueOrDefault(direction) is [var plain, ..] all)
+        if (swordEffectInstances.GetValueOrDefault(direction) is [var plain, ..] all)
             PlayEffectInstance(all.ElementAtOrDefault(index) ?? plain);
     }
 
@@ -52,12 +52,12 @@ public sealed class EncounterSpecialFxController : FxController
 
     public override void CleanUp()
     {
-        foreach (var instance in swordInstances.Values.Concat(bloodInstances.Values).SelectMany(instances => instances))
+        foreach (var instance in swordEffectInstances.Values.Concat(bloodEffectInstances.Values).SelectMany(instances => instances))
             instance.CleanUp();
         hitEffectInstance?.CleanUp();
         hitEffectInstance = null;
-        swordInstances.Clear();
-        bloodInstances.Clear();
+        swordEffectInstances.Clear();
+        bloodEffectInstances.Clear();
         base.CleanUp();
     }
 
@@ -65,8 +65,8 @@ public sealed class EncounterSpecialFxController : FxController
     {
         foreach (var direction in DirectionalFx.Directions)
         {
-            bloodInstances[direction] = [.. BloodEffects.GetEffects(direction).Select(Create)];
-            swordInstances[direction] = [.. SwordEffects.GetEffects(direction).Select(Create)];
+            bloodEffectInstances[direction] = [.. BloodEffects.GetEffects(direction).Select(Create)];
+            swordEffectInstances[direction] = [.. SwordEffects.GetEffects(direction).Select(Create)];
         }
 
         hitEffectInstance = HitEffect is null ? null : Create(HitEffect);

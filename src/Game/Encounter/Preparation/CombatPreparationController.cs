@@ -36,11 +36,13 @@ public sealed class CombatPreparationController : TogglableScreen
     public required CombatPrepItemsList ItemsList { get; init; }
     public IReadOnlyList<AudioEventTag> FightStartAudioTags { get; init; } = [];
 
-    /// <summary>During the tutorial all bomb slots must be filled and the recommended consumables used.</summary>
+    /// <summary>
+    /// During the tutorial the bomb slots must be filled, as far as there are bombs, and the recommended consumables used.
+    /// </summary>
     public bool CanPressFightButton => SwordSlot.HeldItem is not null && (services.Tutorial.IsTutorialFinished || IsFullyPrepared);
 
     private bool IsFullyPrepared =>
-        BombSlots.All(slot => slot.HeldItem is not null) &&
+        BombSlots.Count(slot => slot.HeldItem is not null) >= Math.Clamp(session?.Items.Bombs.ItemsCount() ?? 0, 1, BombSlots.Count) &&
         RecommendedSlots.All(slot => slot.State is RecommendedConsumableSlot.ItemState.None or RecommendedConsumableSlot.ItemState.BeingUsed);
 
     /// <summary>Shows the screen for the last monster of the content. Returns false when it does not exist.</summary>
@@ -57,7 +59,7 @@ public sealed class CombatPreparationController : TogglableScreen
         ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
         SwordSlot.AssignItem(services.OwnedPicker.FindSword(monster, items));
         var bomb = services.OwnedPicker.FindBomb(monster, items);
-        foreach (var slot in BombSlots)
+        foreach (var slot in BombSlots.Take(items.CountOf(bomb)))
             slot.AssignItem(bomb);
         if (content.ApplyCombatPrepEffects)
             ApplyEffects();

@@ -15,8 +15,6 @@ public sealed class CombatPreparationView : Component
     private const float LowResOffset = 55;
 
     private Monster? monster;
-    private Difficulty? danger;
-    private int levelsAbove;
 
     public event Action? Revealed;
 
@@ -53,8 +51,7 @@ public sealed class CombatPreparationView : Component
     public void SetMonster(Monster shown, MonsterDifficulty difficulty, Difficulty? scriptedDanger, int playerLevel, bool isArAvailable)
     {
         monster = shown;
-        danger = scriptedDanger ?? shown.DifficultySettings;
-        levelsAbove = scriptedDanger is null ? difficulty.Level - playerLevel : 0;
+        DifficultyBar.SetData(scriptedDanger ?? shown.DifficultySettings, scriptedDanger is null ? difficulty.Level - playerLevel : 0);
         MonsterInfo.SetData(shown, difficulty);
         Vulnerabilities.LoadVulnerabilities(shown.ShownVulnerabilities());
         ArArea.ActiveSelf = isArAvailable;
@@ -96,8 +93,7 @@ public sealed class CombatPreparationView : Component
     public void OnRevealed()
     {
         MainPanel.BlocksPointer = true;
-        if (danger is not null)
-            DifficultyBar.Animate(danger, levelsAbove);
+        DifficultyBar.Animate();
         Revealed?.Invoke();
     }
 
@@ -110,7 +106,6 @@ public sealed class CombatPreparationView : Component
     public void CleanUp()
     {
         monster = null;
-        danger = null;
         MainPanel.BlocksPointer = false;
         Animator.Play(AnimatorHashes.Hidden);
         HideMissingItemsTooltip();

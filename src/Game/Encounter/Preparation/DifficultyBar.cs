@@ -12,6 +12,7 @@ public sealed class DifficultyBar : Component
 
     private Difficulty[] difficulties = [];
     private Tween? slide;
+    private float target;
 
     public required Gradient Colors { get; init; }
     public required Graphic Marker { get; init; }
@@ -25,20 +26,28 @@ public sealed class DifficultyBar : Component
         {
             field = value;
             Marker.Rect.AnchorMin = Marker.Rect.AnchorMax = new Vector2(value, 0.5f);
-            Marker.Color = MarkerText.Color = Colors.Evaluate(value);
-            MarkerText.Text = difficulties.MinBy(difficulty => Math.Abs(FractionOf(difficulty) - value))?.Name ?? "";
+            Marker.Color = Colors.Evaluate(value);
         }
     }
 
+    /// <summary>The name is final from the start, because a player may read it before the marker has arrived.</summary>
     /// <param name="levelsAbove">How many levels the monster is above the player. Negative if it is below.</param>
-    public void Animate(Difficulty difficulty, int levelsAbove)
+    public void SetData(Difficulty difficulty, int levelsAbove)
     {
         var shift = levelsAbove / LevelsPerDifficulty / Math.Max(1, difficulties.Length - 1);
-        var target = Math.Clamp(FractionOf(difficulty) + shift, 0f, 1f);
+        target = Math.Clamp(FractionOf(difficulty) + shift, 0f, 1f);
+        MarkerText.Text = difficulties.MinBy(known => Math.Abs(FractionOf(known) - target))?.Name ?? "";
+        MarkerText.Color = Colors.Evaluate(target);
+    }
+
+    /// <summary>Moves the marker to its place.</summary>
+    public void Animate()
+    {
         slide?.Kill();
         slide = Tween.To(() => Position, value => Position = value, target, TransitionDuration).Unscaled().Of(this);
     }
 
+    /// <summary>Moves the marker back to the left end, without an animation.</summary>
     public void CleanUp()
     {
         slide?.Kill();

@@ -17,6 +17,8 @@ public sealed class PreparationItems(CombatPreparationStartedSignal content, IPl
     public bool SwordsOverridden => content.AvailableSwords is not null;
     public Sword? FirstSword => SwordsOverridden ? Swords.GetFirst()?.Item : inventory.EquippedSword;
 
+    public int CountOf(Bomb? bomb) => bomb is not null && Bombs.TryGetQuantity(bomb, out var count) ? count : 0;
+
     private static PlayerStorage<T> Source<T>(IReadOnlyList<T>? offered, PlayerStorage<T> owned) where T : Item
     {
         if (offered is null)

@@ -1,8 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Enviro;

@@ -70,6 +70,7 @@ public sealed class QuestObjectivesHub : SubPanel
     /// <summary>Called when the HUD has appeared.</summary>
     public void Resume() => isRunning = true;
 
+    /// <summary>Pauses the animation while the HUD is hidden.</summary>
     public void DisableAnimator() => isRunning = false;
 
     protected override void OnUpdate()

@@ -43,12 +43,11 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
     {
         // Titles and icons depend on facts, which may have changed.
         List();
-        if (data is JournalPanelData wanted
-            && questSlots.Find(slot => slot.AssignedQuestLogInstance is var quest
-                && (quest.QuestId == wanted.QuestId || quest.QuestLog.Slug.DefaultValue == wanted.QuestPath)) is { } found)
-        {
+        if (data is JournalPanelData wanted && questSlots.Find(slot => IsWanted(slot.AssignedQuestLogInstance, wanted)) is { } found)
             Open(found);
-        }
+
+        static bool IsWanted(QuestLogInstance quest, JournalPanelData wanted) =>
+            quest.QuestId == wanted.QuestId || quest.QuestLog.Slug.DefaultValue == wanted.QuestPath;
     }
 
     public override void OnClose()

@@ -17,6 +17,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     private PreGamePopupContent? question;
     private TimeSyncRequest? check;
     private DateTimeOffset lastTick;
+
+    /// <summary>The time of the last request, answered or not.</summary>
     private DateTimeOffset lastSyncTime;
     private bool isSyncingTime;
     private int unanswered;

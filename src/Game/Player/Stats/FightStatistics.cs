@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 

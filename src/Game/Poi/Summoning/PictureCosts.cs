@@ -1,10 +1,12 @@
+using MorvaneWorld.Platform;
+
 namespace MorvaneWorld.Poi;
 
 /// <summary>
 /// Costs for the monsters that appear when the prologue ends. They stand where a narrow window shows them, and neither before nor behind
 /// anything else that a new player should see.
 /// </summary>
-public sealed class PictureCosts(MapHeading heading, PoiRegistry registry)
+public sealed class PictureCosts(MapHeading heading, PoiRegistry registry, ISyncedTimeSource time)
 {
     private const float OutsideCost = 2;
     private const float CoveredCost = 1;
@@ -25,7 +27,9 @@ public sealed class PictureCosts(MapHeading heading, PoiRegistry registry)
         Avoid(locator, player);
         foreach (var instance in registry.Snapshot)
         {
-            if (instance is HerbInstance or QuestPoiInstance { Activated: true } && IsInLine(instance.Position, player, WindowWidth, WindowDepth))
+            if (instance is HerbInstance or MonsterInstance or QuestPoiInstance { Activated: true }
+                && instance.ShouldBeInstantiated(player, time.LinuxSeconds)
+                && IsInLine(instance.Position, player, WindowWidth, WindowDepth))
                 Avoid(locator, instance.Position);
         }
     }

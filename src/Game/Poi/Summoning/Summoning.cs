@@ -76,14 +76,3 @@ public sealed class Summoning(
         }
     }
 }
-
-public static class ItemHelper
-{
-    public static SummonSource GetSummonSourceByItemType(int itemId, ItemTypeIds itemType, IGameConfigData gameConfig) => itemType switch
-    {
-        ItemTypeIds.Skill => SummonSource.Skill,
-        ItemTypeIds.SummoningScroll when itemId == gameConfig.TutorialSummoningScrollId => SummonSource.InitSpawnAfterTutorial,
-        ItemTypeIds.SummoningScroll => SummonSource.SummoningScroll,
-        _ => SummonSource.Unspecified,
-    };
-}

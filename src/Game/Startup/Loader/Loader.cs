@@ -44,7 +44,7 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public required Label DownloadSize { get; init; }
 
-    public required DownloadController DownloadProgress { get; init; }
+    public required DownloadController DownloadController { get; init; }
 
     public required DownloadSpinner DownloadSpinner { get; init; }
 
@@ -119,7 +119,7 @@ public sealed class Loader : Component, IDownloadDisplay
         void Show(float part)
         {
             DownloadBar.Value = part;
-            DownloadProgress.Percentage.Text = $"{MathF.Round(part * 100f)}%";
+            DownloadController.Percentage.Text = $"{MathF.Round(part * 100f)}%";
             DownloadSize.Text = $"[ {SizeFormatter.FormatSize((int)MathF.Round(part * size))}/{SizeFormatter.FormatSize(size)} ]";
         }
     }
@@ -131,7 +131,7 @@ public sealed class Loader : Component, IDownloadDisplay
         ToggleDownloadView(true);
         DownloadSpinner.OnPress = onCancel;
         DownloadBar.Value = 0f;
-        DownloadProgress.Initialize(running);
+        DownloadController.Initialize(running);
         ShowState();
         running.OnUpdate += ShowState;
 
@@ -140,7 +140,7 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public void HideDownload()
     {
-        DownloadProgress.CleanUp();
+        DownloadController.CleanUp();
         DownloadSpinner.ToggleDownloading(false);
         DownloadSpinner.OnPress = null;
         if (isDownloadView)
