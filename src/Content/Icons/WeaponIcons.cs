@@ -26,7 +26,8 @@ internal static class WeaponIcons
             "M20 78 Q28 64 50 65 Q72 64 80 78 L75 80 Q66 72 50 73 Q34 72 25 80 Z", "98A0BC", "B8A070", "54345C", "C060C0"),
         ["quiet_hour"] = new("M50 -20 L55 -2 L61 6 L55 14 L56 66 L44 66 L45 14 L39 6 L45 -2 Z", Crescent, "6C84B8", "E0E8F0", "303C60", "80E0FF"),
         ["steel_ostrak_varnel"] = new("M50 -12 L55 4 L57 34 L60 58 L58 66 L42 66 L40 58 L43 34 L45 4 Z", Bar,
-            "B4B8BC", "A8823E", "2F7078", "A8823E") { Tag = "M68 72 H71 L72 79 H79 V94 H66 V79 H69 Z" },
+            "B4B8BC", "A8823E", "2F7078", "A8823E")
+        { Tag = "M68 72 H71 L72 79 H79 V94 H66 V79 H69 Z" },
     };
 
     /// <summary>From back to front.</summary>
