@@ -75,9 +75,7 @@ public static class TollHouseSteps
         .If(
             Fact(Pennies) < PenniesOwed,
             () => g.EndQuestStep("More"),
-            // The map disappears for a moment after the last penny.
-            () => g.SetFact(Objective, Return).EndQuestStep("Enough")
-                .Stage(FadeOutEffect()).HideMap().Stage(DelayEffect(1)).ShowMap().Stage(FadeInEffect()))
+            () => g.SetFact(Objective, Return).EndQuestStep("Enough"))
         .Notify(PennyFound, Page)
         .End("Collected"));
 
