@@ -30,6 +30,7 @@ public static class TollHouseSteps
     public static readonly FightOptions KeeperFight = new()
     {
         IsEpic = true,
+        Danger = "hard",
         EnemyMaxHp = 3000,
         EnemyDamage = 44,
         EnemyDefense = 5,
@@ -107,7 +108,7 @@ public static class TollHouseSteps
             AvailablePotions = g.Items<Potion>(SecondWind, OxGruel),
             AvailableBombs = g.Items<Bomb>(TarPot, TarPot),
             RequireOil = true,
-            Danger = "hard",
+            Danger = KeeperFight.Danger,
         });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
