@@ -45,10 +45,10 @@ public static class BottomMenuTemplate
             TutorialGraph = GraphsFeature.TrainingAddress,
             CombatSfxes = [AudioEventTag.PreBattle2],
         });
-        training.Holds(
-            Small(Texts.Translate("UI/MENU/TRAINING")).In(Palette.Bone).Centered().OneLine().Size(220, 44).Free().Pin(Anchor.Bottom, 0, -50));
+        hints.Holds(Caption("UI/MENU/HINTS"));
+        training.Holds(Caption("UI/MENU/TRAINING"));
         var news = IconButton(IconBook.Get("scroll_letter"), 112).Pin(Anchor.Bottom, -462, FromBelow + (TogglerSize - 112) / 2)
-            .Holds(Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));
+            .Holds(Caption("UI/MENU/NEWS"), Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));
         var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training, news).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
@@ -86,6 +86,10 @@ public static class BottomMenuTemplate
             Portrait = plate.Object.GetComponentInChildren<PlayerEmblem>()!,
         }).Object;
     }
+
+    /// <summary>The name of a round button, below it.</summary>
+    private static Label Caption(string term) =>
+        Small(Texts.Translate(term)).In(Palette.Bone).Centered().OneLine().Size(220, 44).Free().Pin(Anchor.Bottom, 0, -50);
 
     /// <summary>Four buttons in the first row, and the others centred below them.</summary>
     private static Column Rows(UpDownButton[] buttons) =>
