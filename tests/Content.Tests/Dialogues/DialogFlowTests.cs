@@ -52,6 +52,22 @@ public sealed class DialogFlowTests
     }
 
     [Fact]
+    public void Name_belongs_to_the_visible_line_during_the_transition_to_another_speaker()
+    {
+        using var game = TalkGame.Playing(Talk("two", Cast.Hedda, Cast.ErrandBoy).Say("One", "-").Second("Two", "-"));
+        var panel = game.Panel;
+        var seen = new HashSet<(string Line, string Name)>();
+        while (!game.Stage.HasEnded)
+        {
+            var visible = panel.MessageLabel.Alpha > panel.MessageLabelCopy.Alpha ? panel.MessageLabel : panel.MessageLabelCopy;
+            seen.Add((visible.PlainText, panel.CharacterNameLabel.Text));
+            game.Frame();
+        }
+
+        Assert.Equal([("One", "Hedda"), ("Two", "The errand boy")], seen);
+    }
+
+    [Fact]
     public void A_placed_object_plays_its_effects_until_the_end()
     {
         using var game = TalkGame.Playing(Talk("fireside", Cast.Hedda).Place(new("fire", QuestProps.Campfire())).Say("Warm.", "-"));

@@ -23,6 +23,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private IPlayerData playerData = null!;
     private IFactDatabaseModule factDatabase = null!;
     private string npcName = "";
+    private string speakerName = "";
     private bool isShown;
     private bool isFadedOut;
     private Tween? rootFade;
@@ -119,14 +120,14 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         var isFirst = MessageLabelCopy.Text.Length == 0;
         var canContinue = responsesCount == 0 || showContinueOption;
         MessageLabelCopy.Text = Combine(statementComponents, useGlobalTags);
-        CharacterNameLabel.Text = statementComponents is [{ SpeakerTerm: { } speaker }, ..] ? Texts.Translate(speaker) : npcName;
-        CharacterNameLabel.Object.Parent!.ActiveSelf = CharacterNameLabel.Text.Length > 0;
+        speakerName = statementComponents is [{ SpeakerTerm: { } speaker }, ..] ? Texts.Translate(speaker) : npcName;
 
         move?.Kill();
         move = Message.SlideTo(new(0, MessagePosition(canContinue ? 0 : responsesCount)), MessageMoveUpDuration).Ease(Ease.OutCubic).Unscaled();
         if (isFirst)
         {
             isShown = true;
+            ShowSpeaker();
             move.Finish();
             FadeRoot(MessageFadeDuration);
         }
@@ -137,6 +138,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
             ContinueOption.OnNotSelected();
         crossFade = Tween.To(() => 0f, ShowCrossFade, 1f, MessageFadeDuration).Unscaled().Of(this).OnComplete(() =>
         {
+            ShowSpeaker();
             MessageLabel.Text = MessageLabelCopy.Text;
             ShowCrossFade(0);
             if (canContinue)
@@ -184,6 +186,15 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     {
         MessageLabel.Alpha = Smooth.Part(0.55f, 0, progress);
         MessageLabelCopy.Alpha = Smooth.Part(0.35f, 1, progress);
+        // Not earlier, so that the next speaker's name never stands above the previous speaker's line.
+        if (progress > 0.5f)
+            ShowSpeaker();
+    }
+
+    private void ShowSpeaker()
+    {
+        CharacterNameLabel.Text = speakerName;
+        CharacterNameLabel.Object.Parent!.ActiveSelf = speakerName.Length > 0;
     }
 
     private void FadeRoot(float seconds)
