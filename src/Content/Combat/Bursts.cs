@@ -6,7 +6,6 @@ namespace MorvaneWorld.Content.Combat;
 internal static class Bursts
 {
     private static readonly Material Billow = Painted("Billow");
-    private static readonly Material Flame = Painted("Flame");
     private static readonly Material Shockwave = Painted("Shockwave");
     private static readonly Material Starburst = Painted("Starburst");
     private static readonly Material Ward = Painted("Ward");
@@ -68,7 +67,7 @@ internal static class Bursts
     public static ParticlePlan Tongues(int count, float speed, float size, float seconds) =>
         Billows(count, speed, size, seconds, "FFC840", "FF9A28", "F06A1C",
             "C8381C") with
-        { Material = Flame, Gravity = new(0, 5, 0), Spin = 260 };
+        { Material = Tongue, Gravity = new(0, 5, 0), Spin = 260 };
 
     private static ParticlePlan Single(Material material, string color, float size, float seconds) => Once with
     {

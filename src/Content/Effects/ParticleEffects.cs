@@ -9,20 +9,23 @@ public static class ParticleEffects
     internal static readonly Material Drops = Soft(Blending.Alpha, 0.5f, 0);
     internal static readonly Material Blots = Soft(Blending.Alpha, 0.12f, 0);
 
+    /// <summary>Opaque painted flames. Additive ones turn white in front of snow or a bright sky.</summary>
+    internal static readonly Material Tongue = new("Flame") { Blending = Blending.Alpha };
+
     public static readonly Template Campfire = () => Build("Campfire", new()
     {
-        Material = Flames,
-        Rate = 46,
+        Material = Tongue,
+        Rate = 18,
         Shape = EmitterShape.Disc,
-        Area = new(0.16f, 0, 0.16f),
-        Life = (0.5f, 0.95f),
-        Speed = (0.55f, 1.1f),
-        Size = (0.26f, 0.42f),
-        Spread = 10,
-        Turbulence = 0.16f,
-        Spin = 60,
-        Color = Fade(("FFE9A0", 0), ("FFB347", 0.75f), ("E8602A", 0.6f), ("7A2418", 0)),
-        SizeOverLife = Curve.Smooth((0, 0.6f), (0.25f, 1), (1, 0.25f)),
+        Area = new(0.15f, 0, 0.15f),
+        Life = (0.6f, 1),
+        Speed = (0.3f, 0.75f),
+        Size = (0.32f, 0.55f),
+        Spread = 8,
+        Turbulence = 0.1f,
+        Spin = 120,
+        Color = Fade(("FFC840", 0.7f), ("FFB030", 1), ("F8801E", 0.85f), ("D8481C", 0)),
+        SizeOverLife = Curve.Smooth((0, 0.4f), (0.3f, 1), (1, 0.5f)),
     }, new()
     {
         Material = Clouds,
@@ -40,7 +43,7 @@ public static class ParticleEffects
         SizeOverLife = Curve.Smooth((0, 0.6f), (1, 3)),
     }, new()
     {
-        Material = Glowing,
+        Material = Drops,
         Rate = 9,
         Shape = EmitterShape.Disc,
         Area = new(0.15f, 0, 0.15f),

@@ -25,6 +25,9 @@ internal static class WeaponIcons
         ["long_goodbye"] = new("M50 -22 L57 -6 L58 46 L63 51 L55 56 L55 66 L45 66 L45 56 L37 51 L42 46 L43 -6 Z",
             "M20 78 Q28 64 50 65 Q72 64 80 78 L75 80 Q66 72 50 73 Q34 72 25 80 Z", "98A0BC", "B8A070", "54345C", "C060C0"),
         ["quiet_hour"] = new("M50 -20 L55 -2 L61 6 L55 14 L56 66 L44 66 L45 14 L39 6 L45 -2 Z", Crescent, "6C84B8", "E0E8F0", "303C60", "80E0FF"),
+        ["steel_ostrak_varnel"] = new("M50 -12 L55 4 L57 34 L60 58 L58 66 L42 66 L40 58 L43 34 L45 4 Z", Bar,
+            "B4B8BC", "A8823E", "2F7078", "A8823E")
+        { Tag = "M68 72 H71 L72 79 H79 V94 H66 V79 H69 Z" },
     };
 
     /// <summary>From back to front.</summary>
@@ -62,6 +65,8 @@ internal static class WeaponIcons
         ],
     };
 
+    public static IEnumerable<string> SwordNames => Swords.Keys.Select(name => "sword_" + name);
+
     public static void Sword(IconPen pen, string name) => pen.Turned(45, () =>
     {
         var look = Swords.GetValueOrDefault(name) ?? Swords["plain_answer"];
@@ -70,6 +75,8 @@ internal static class WeaponIcons
         pen.Solid(Block(45.5f, 72, 9, 26, 3), Color.FromHex(look.Grip), contour: 4.5f, depth: 1.6f);
         for (var y = 77; y < 96; y += 6)
             pen.Flat(Block(45.5f, y, 9, 2), Color.FromHex(look.Metal).WithAlpha(0.6f));
+        if (look.Tag is { } tag)
+            pen.Solid(Path(tag), Color.FromHex("F0E6CC"), contour: 3.5f, depth: 1.2f);
         pen.Solid(Path(look.Guard), Color.FromHex(look.Metal), contour: 4.5f, depth: 2);
         pen.Solid(Circle(50, 102, 7), Color.FromHex(look.Metal), contour: 4.5f, depth: 2.2f);
         pen.Solid(Circle(50, 70, 4.4f), Color.FromHex(look.Gem), contour: 2.5f, depth: 1.4f);
@@ -83,5 +90,9 @@ internal static class WeaponIcons
         pen.Emblem("sun", 40, -3, 20, Color.FromHex("FFE3A0"));
     }
 
-    private sealed record SwordLook(string Blade, string Guard, string Steel, string Metal, string Grip, string Gem);
+    private sealed record SwordLook(string Blade, string Guard, string Steel, string Metal, string Grip, string Gem)
+    {
+        /// <summary>The outline of a paper tag on the guard.</summary>
+        public string? Tag { get; init; }
+    }
 }

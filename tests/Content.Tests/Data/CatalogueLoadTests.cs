@@ -15,6 +15,7 @@ using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.Ui;
+using SkiaSharp;
 using Container = MorvaneWorld.Engine.Container;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
@@ -100,6 +101,26 @@ public sealed class CatalogueLoadTests : IDisposable
         ];
 
         Assert.Equal("", string.Join(", ", names.Where(name => IconBook.Find(name) is null)));
+    }
+
+    [Fact]
+    public void Each_sword_bomb_and_armour_has_a_picture_of_its_own()
+    {
+        network.Document = new GameData(GameData.DefaultFolder).Document.ToArray();
+        LoadData();
+        var all = scope.Resolve<Catalogues>();
+
+        var alike = ((IEnumerable<Item>)[.. all.Swords.Records, .. all.Bombs.Records, .. all.Armors.Records])
+            .GroupBy(Pixels, item => item.Slug)
+            .Where(items => items.Count() > 1);
+
+        Assert.Equal("", string.Join("; ", alike.Select(items => string.Join(" = ", items))));
+
+        static string Pixels(Item item)
+        {
+            using var bitmap = SKBitmap.FromImage(IconBook.Get(item.GetSpriteAddress()).ImageFor(48, 48));
+            return Convert.ToHexString(bitmap.Bytes);
+        }
     }
 
     [Fact]

@@ -66,6 +66,24 @@ public sealed class FightGraphTests : GraphGame
         Assert.Equal(suggestsSilver, explanation.EndsWith("Second Opinion would do better.", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(null, "Dangerous")]
+    [InlineData("master", "Write a will")]
+    public void Introduction_of_a_monster_names_the_same_danger_as_the_preparation(string? scripted, string danger)
+    {
+        Start(g =>
+        {
+            var tenant = g.Monster("pale_tenant");
+            g.Enter(tenant, "forest");
+            var fight = g.Fight(tenant, options: new() { Danger = scripted });
+            fight.Won(() => g.BackToMap().End("Win"));
+            fight.Lost(() => g.BackToMap().End("Lose"));
+        });
+        Game.UntilFight();
+
+        Assert.Equal(danger, Game.Host.Scenes.Find<EncounterIntro>()!.MonsterLevelText.Text);
+    }
+
     [Fact]
     public void Fight_waits_while_the_player_is_asked_whether_to_leave()
     {

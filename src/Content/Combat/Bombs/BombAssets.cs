@@ -41,6 +41,10 @@ public static class BombAssets
     /// <summary>A bomb with all materials that bombs use, for compiling shaders.</summary>
     public static SceneObject Sample() => Build(Kinds[0], Shapes.Sphere);
 
+    /// <summary>The explosions of all bombs, for the gallery.</summary>
+    public static IEnumerable<SceneObject> Explosions() =>
+        Kinds.Select(kind => Group(kind.Slug, null, playsAtOnce: false, Explosion(kind)).Object);
+
     private static SceneObject Build(Kind kind, Mesh mesh)
     {
         var root = new SceneObject(kind.Slug);

@@ -1,4 +1,6 @@
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Scenery;
 
 namespace MorvaneWorld.Content.Icons;
 
@@ -90,5 +92,26 @@ public sealed class ItemIconsPage : InterfacePage
         }
 
         return Panel(list).Stretch(new Edges(24));
+    }
+}
+
+public sealed class SwordIconsPage : InterfacePage
+{
+    public override string Name => "icons-swords";
+
+    public override string About => "The icon of each sword beside its model";
+
+    protected override Part Build()
+    {
+        var grid = Elements.Grid(3, 24);
+        foreach (var name in WeaponIcons.SwordNames)
+            grid.Holds(Elements.Row(8, Elements.Image(IconBook.Get(name), 190).Across(Align.Center), Portrait.Of(() => Model(name), 130, 400)));
+        return Panel(Section("Swords"), grid).Stretch(new Edges(24));
+    }
+
+    private static Template Model(string name)
+    {
+        CreatureLibrary.Shaped(name, coarse: false);
+        return () => CreatureTemplate.BuildRigid(name);
     }
 }

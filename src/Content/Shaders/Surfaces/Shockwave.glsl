@@ -1,4 +1,8 @@
 // A ring of brush strokes with a faint trail inside. The strokes become thinner and break up as alpha decreases.
+#define HAS_VERTEX
+#ifdef VERTEX_STAGE
+#include BeforeGround
+#else
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     float radius = length(at);
@@ -11,3 +15,4 @@ void surface(inout Surface s) {
     s.alpha = max(stroke, wake * 0.5 * vertexColor.a);
     s.lit = 0.0;
 }
+#endif

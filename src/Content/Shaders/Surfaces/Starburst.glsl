@@ -1,4 +1,8 @@
 // The flash of an impact: a white star inside a coloured one, and a soft glow.
+#define HAS_VERTEX
+#ifdef VERTEX_STAGE
+#include BeforeGround
+#else
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     float radius = length(at);
@@ -10,3 +14,4 @@ void surface(inout Surface s) {
     s.alpha = max(smoothstep(0.0, pixel, reach - radius), 0.5 * vertexColor.a * (1.0 - smoothstep(0.1, 1.0, radius)));
     s.lit = 0.0;
 }
+#endif

@@ -1,4 +1,8 @@
 // The shield: a dome of hexagonal tiles with a bright rim. Tiles disappear one by one as alpha decreases.
+#define HAS_VERTEX
+#ifdef VERTEX_STAGE
+#include BeforeGround
+#else
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     float radius = length(at);
@@ -18,3 +22,4 @@ void surface(inout Surface s) {
     s.alpha = max(tile * step(radius, 0.95), rim);
     s.lit = 0.0;
 }
+#endif

@@ -36,6 +36,7 @@ public static class HillSteps
     public static readonly FightOptions HillFight = new()
     {
         IsEpic = true,
+        Danger = "hard",
         EnemyMaxHp = 3400,
         EnemyDamage = 52,
         EnemyDefense = 5,
@@ -121,7 +122,7 @@ public static class HillSteps
     public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
     {
         var hill = g.Monster(Grandfather);
-        var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword), Danger = "hard" });
+        var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword), Danger = HillFight.Danger });
         g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
             .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet)

@@ -30,6 +30,7 @@ public static class TollHouseSteps
     public static readonly FightOptions KeeperFight = new()
     {
         IsEpic = true,
+        Danger = "hard",
         EnemyMaxHp = 3000,
         EnemyDamage = 44,
         EnemyDefense = 5,
@@ -75,9 +76,7 @@ public static class TollHouseSteps
         .If(
             Fact(Pennies) < PenniesOwed,
             () => g.EndQuestStep("More"),
-            // The map disappears for a moment after the last penny.
-            () => g.SetFact(Objective, Return).EndQuestStep("Enough")
-                .Stage(FadeOutEffect()).HideMap().Stage(DelayEffect(1)).ShowMap().Stage(FadeInEffect()))
+            () => g.SetFact(Objective, Return).EndQuestStep("Enough"))
         .Notify(PennyFound, Page)
         .End("Collected"));
 
@@ -109,7 +108,7 @@ public static class TollHouseSteps
             AvailablePotions = g.Items<Potion>(SecondWind, OxGruel),
             AvailableBombs = g.Items<Bomb>(TarPot, TarPot),
             RequireOil = true,
-            Danger = "hard",
+            Danger = KeeperFight.Danger,
         });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);

@@ -85,6 +85,8 @@ public sealed class Enemy : Character
 
     public Difficulty GetDifficultySettings() => conditions.DifficultySettings;
 
+    public Difficulty GetDanger() => conditions.Danger ?? conditions.DifficultySettings;
+
     public MonsterSettings GetSettings() => conditions.Settings;
 
     public override SceneObject GetGameObject() => model;

@@ -52,6 +52,9 @@ public sealed record EnemyConditions : CharacterConditions
 
     public required Difficulty DifficultySettings { get; init; }
 
+    /// <summary>How dangerous the monster is for this player.</summary>
+    public Difficulty? Danger { get; init; }
+
     public IReadOnlyList<Vulnerability> Vulnerabilities { get; init; } = [];
 
     public IReadOnlyList<CombatEffect> Effects { get; init; } = [];

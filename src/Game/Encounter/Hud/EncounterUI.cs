@@ -135,7 +135,7 @@ public sealed class EncounterUI : Component, IEncounterUI
         all = [.. showDuringFight, Help];
         Canvas.Enabled = false;
 
-        WhileRunning<EnviroMechanicStarted>(_ => Intro.TriggerMonsterIntro(enemy!.GetName(), enemy.GetDifficultySettings().Name));
+        WhileRunning<EnviroMechanicStarted>(_ => Intro.TriggerMonsterIntro(enemy!.GetName(), enemy.GetDanger().Name));
         WhileRunning<OnPlayerEngaged>(_ => OnEngaged());
         WhileRunning<SignsModuleToggledSignal>(signal =>
         {

@@ -7,10 +7,7 @@ public sealed class DifficultyBar : Component
 {
     private const float TransitionDuration = 0.25f;
 
-    /// <summary>The number of levels above the player that makes a monster as dangerous as the next difficulty.</summary>
-    private const float LevelsPerDifficulty = 3;
-
-    private Difficulty[] difficulties = [];
+    private DangerScale scale = null!;
     private Tween? slide;
     private float target;
 
@@ -34,9 +31,8 @@ public sealed class DifficultyBar : Component
     /// <param name="levelsAbove">How many levels the monster is above the player. Negative if it is below.</param>
     public void SetData(Difficulty difficulty, int levelsAbove)
     {
-        var shift = levelsAbove / LevelsPerDifficulty / Math.Max(1, difficulties.Length - 1);
-        target = Math.Clamp(FractionOf(difficulty) + shift, 0f, 1f);
-        MarkerText.Text = difficulties.MinBy(known => Math.Abs(FractionOf(known) - target))?.Name ?? "";
+        target = scale.Rate(difficulty, levelsAbove);
+        MarkerText.Text = scale.FindNearest(target)?.Name ?? "";
         MarkerText.Color = Colors.Evaluate(target);
     }
 
@@ -54,13 +50,5 @@ public sealed class DifficultyBar : Component
         Position = 0f;
     }
 
-    private static float Ratio(Difficulty difficulty) =>
-        difficulty.EnemyAttackCount > 0f ? difficulty.PlayerAttackCount / difficulty.EnemyAttackCount : 0f;
-
-    private void Construct(Catalogues catalogues) => difficulties = [.. catalogues.Difficulties.Records.OrderBy(Ratio)];
-
-    private float FractionOf(Difficulty difficulty) =>
-        difficulties is [var lowest, .., var highest] && Ratio(highest) > Ratio(lowest)
-            ? Math.Clamp((Ratio(difficulty) - Ratio(lowest)) / (Ratio(highest) - Ratio(lowest)), 0f, 1f)
-            : 0f;
+    private void Construct(Catalogues catalogues) => scale = new DangerScale(catalogues);
 }

@@ -38,6 +38,16 @@ public sealed record PreparationServices(
             : MonsterDifficulty.GetDefaultDifficulty(rank, FightSettings.DefaultMonsterDifficulties);
     }
 
+    /// <summary>Returns the difficulty that the screen shows for the monster.</summary>
+    public Difficulty DangerOf(Monster monster)
+    {
+        var scale = new DangerScale(Catalogues);
+        var rating = scale.Rate(monster.DifficultySettings, DifficultyOf(monster).Level - Player.GetLevel());
+        return scale.FindNearest(rating) ?? monster.DifficultySettings;
+    }
+
+    public Difficulty DangerOf(string slug) => Catalogues.Difficulties.Records.Single(known => known.Slug == slug);
+
     /// <summary>Returns the sword that the screen selects against the monster.</summary>
     public Sword? FindSword(Monster monster) => OwnedPicker.FindSword(monster, OwnItems);
 

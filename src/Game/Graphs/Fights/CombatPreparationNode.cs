@@ -74,7 +74,7 @@ public sealed class CombatPreparationNode(
             Offered(options.AvailablePotions),
             Offered(options.AvailableOils),
             options.AvailableSwords?.Value,
-            options.Danger is { } slug ? Graph.Resolve<Catalogues>().Difficulties.Records.Single(known => known.Slug == slug) : null));
+            options.Danger is { } slug ? Graph.Resolve<PreparationServices>().DangerOf(slug) : null));
     }
 
     private IReadOnlyList<T>? Offered<T>(Out<IReadOnlyList<T>>? items) => options.IsOffered ? items?.Value ?? [] : null;

@@ -49,6 +49,9 @@ public sealed record FightOptions
     /// <summary>Address of the monster's settings. Required for monsters that are not in the catalogue.</summary>
     public string? MonsterSettings { get; init; }
 
+    /// <summary>Slug of the difficulty to display when the monster does not have its usual strength.</summary>
+    public string? Danger { get; init; }
+
     public float? EnemyMaxHp { get; init; }
 
     public float? EnemyStartHp { get; init; }

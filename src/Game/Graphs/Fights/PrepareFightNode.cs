@@ -1,5 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
@@ -89,14 +90,12 @@ public sealed class PrepareFightNode(
     private EnemyConditions CreateEnemyConditions()
     {
         var record = Record ?? CreateUnlistedMonster();
-        var rank = Graph.Resolve<IWorldProgress>().CurrentMorvaneRank?.Type ?? MorvaneRankType.Novice;
-        if (!record.TryGetMonsterDifficulty(rank, out var strength))
-            strength = MonsterDifficulty.GetDefaultDifficulty(rank, Graph.Resolve<FightSettings>().DefaultMonsterDifficulties);
-
-        var usual = EnemyConditions.Of(record, strength);
+        var preparation = Graph.Resolve<PreparationServices>();
+        var usual = EnemyConditions.Of(record, preparation.DifficultyOf(record));
         return options.StrengthOf(usual) with
         {
             Settings = monsterSettings ?? usual.Settings,
+            Danger = options.Danger is { } slug ? preparation.DangerOf(slug) : preparation.DangerOf(record),
             Vulnerabilities = options.EnemyVulnerabilities?.Value ?? usual.Vulnerabilities,
             Effects = options.EnemyEffects?.Value ?? [],
         };
