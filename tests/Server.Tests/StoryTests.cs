@@ -181,7 +181,7 @@ public sealed class StoryTests : IDisposable
     {
         // The quest giver nearest to the third position is close, but the way there is long. The one at the last position is not shown,
         // because the same person stands in the neighbouring cell.
-        foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0852, 19.9868), (47.536947, -65.988928) })
+        foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0913, 19.9933), (47.536947, -65.988928) })
         {
             var here = S2LatLng.FromDegrees(latitude, longitude);
             // The second request finds the giver in sight, and does not move them.

@@ -6,6 +6,7 @@ namespace MorvaneWorld.Geo;
 internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 {
     private const float SmallestHouse = 24;
+    private const float ShortestRow = 5;
 
     private ulong nextId = firstId;
     private readonly List<Tree> gardenTrees = [];
@@ -39,7 +40,10 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         if (depth < 4)
             return;
 
-        AddLots(front, depth);
+        if (style.Building == Building.Rows)
+            AddRows(front, depth);
+        else
+            AddGardens(front, depth);
 
         // Filtered last, when all houses are known.
         Trees.AddRange(gardenTrees.Where(t => PlaneGeometry.Contains(front, t.At) && IsOpen(t.At)));
@@ -71,7 +75,20 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         }
     }
 
-    private void AddLots(Vector2[] front, float depth)
+    private void AddRows(Vector2[] front, float depth)
+    {
+        foreach (var row in RowSide.Of(front, depth))
+        {
+            if (row.Length < ShortestRow)
+                continue;
+            var count = Math.Max(1, (int)MathF.Round(row.Length / dice.Between(style.LotWidth)));
+            for (var k = 0; k < count; k++)
+                if (dice.Chance(style.Built))
+                    AddInRow(front, row.Lot(k, count), isCorner: k == 0 || k == count - 1);
+        }
+    }
+
+    private void AddGardens(Vector2[] front, float depth)
     {
         var back = PlaneGeometry.Offset(front, depth, closed: true);
         for (var i = 0; i < front.Length; i++)
@@ -92,12 +109,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
                 var from = (float)k / count;
                 var to = (k + 1f) / count;
                 Vector2[] lot = [Vector2.Lerp(a, b, from), Vector2.Lerp(a, b, to), Vector2.Lerp(d, c, to), Vector2.Lerp(d, c, from)];
-                if (!dice.Chance(style.Built))
-                    continue;
-                if (style.Building == Building.Detached)
+                if (dice.Chance(style.Built))
                     AddDetached(front, lot, along);
-                else
-                    AddInRow(front, lot, isCorner: k == 0 || k == count - 1);
             }
         }
     }
@@ -111,7 +124,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             lot[3] = Vector2.Lerp(lot[0], lot[3], depth);
         }
 
-        AddHouse(front, lot, 0.3f);
+        AddHouse(front, lot);
     }
 
     private void AddDetached(Vector2[] front, Vector2[] lot, Vector2 along)
@@ -125,12 +138,12 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             return;
         var start = PlaneGeometry.Middle(lot) - along * width / 2 - inwards * (lotDepth * dice.Between(0.2f, 0.3f));
         var built = Houses.Count;
-        AddHouse(front, [start, start + along * width, start + along * width + inwards * depth, start + inwards * depth], 0);
+        AddHouse(front, [start, start + along * width, start + along * width + inwards * depth, start + inwards * depth]);
         if (Houses.Count > built && style.Grounds.Length == 0 && dice.Chance(0.7f))
             gardenTrees.Add(new(start + along * (width * dice.Unit()) + inwards * (depth + 3.5f), dice.Between(4, 8), TreeKind.Broadleaf));
     }
 
-    private void AddHouse(Vector2[] front, Vector2[] ground, float slack)
+    private void AddHouse(Vector2[] front, Vector2[] ground)
     {
         if (PlaneGeometry.SignedArea(ground) < SmallestHouse || !IsConvex(ground))
             return;
@@ -139,7 +152,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             if (!PlaneGeometry.Contains(front, Vector2.Lerp(corner, middle, 0.02f)))
                 return;
         for (var i = firstOfBlock; i < Houses.Count; i++)
-            if (PlaneGeometry.Overlap(Houses[i].Ground.Outline, ground, slack + 0.05f))
+            if (PlaneGeometry.Overlap(Houses[i].Ground.Outline, ground))
                 return;
 
         Houses.Add(new(nextId++, new(ground), dice.Between(style.Height), style.Roofs[dice.Below(style.Roofs.Length)]));

@@ -33,6 +33,38 @@ public class GeneratedTownTests
 
     [Theory]
     [MemberData(nameof(Places))]
+    [InlineData(44.03, -105, 0)]
+    public void Houses_neither_overlap_nor_have_sharp_corners(double lat, double lng, long seed)
+    {
+        var map = new MapChecks(new GeneratedTown(seed), S2LatLng.FromDegrees(lat, lng), 650);
+        Assert.Empty(map.Houses.Where(house => SharpestCorner(house.Ground.Outline) < 50).Select(house => house.Ground.Outline[0]));
+
+        // Adjoining houses share a wall, so each is compared without its outermost 15 centimetres or so.
+        var rings = map.Houses.Select(house => Shrink(house.Ground.Outline)).OrderBy(ring => ring[0].X).ToList();
+        for (var i = 0; i < rings.Count; i++)
+            for (var k = i + 1; k < rings.Count && rings[k][0].X < rings[i][0].X + 70; k++)
+                if (Vector2.DistanceSquared(rings[i][0], rings[k][0]) < 70 * 70)
+                    Assert.False(Overlap(rings[i], rings[k]), $"Houses overlap at {rings[i][0]}");
+
+        static Vector2[] Shrink(Vector2[] ring)
+        {
+            var middle = ring.Aggregate(Vector2.Add) / ring.Length;
+            return Array.ConvertAll(ring, corner => Vector2.Lerp(corner, middle, 0.02f));
+        }
+
+        static bool Overlap(Vector2[] one, Vector2[] other) =>
+            MapChecks.Inside(one, other[0]) || MapChecks.Inside(other, one[0]) || MapChecks.Distance([.. one, one[0]], other) == 0;
+
+        static double SharpestCorner(Vector2[] ring) => Enumerable.Range(0, ring.Length).Min(i =>
+        {
+            var before = Vector2.Normalize(ring[(i + ring.Length - 1) % ring.Length] - ring[i]);
+            var after = Vector2.Normalize(ring[(i + 1) % ring.Length] - ring[i]);
+            return double.RadiansToDegrees(Math.Acos(Vector2.Dot(before, after)));
+        });
+    }
+
+    [Theory]
+    [MemberData(nameof(Places))]
     public void All_streets_are_connected_across_cells(double lat, double lng, long seed)
     {
         var place = S2LatLng.FromDegrees(lat, lng);

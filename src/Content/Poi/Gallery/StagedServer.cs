@@ -21,7 +21,7 @@ internal sealed class StagedServer(
     private readonly Random random = new(7);
 
     // With this seed, the page "map-monsters" shows all kinds.
-    private readonly Random kindOrder = new(77378);
+    private readonly Random kindOrder = new(14812);
 
     private long lastId;
 
