@@ -89,7 +89,7 @@ public static class BottomMenuTemplate
 
     /// <summary>The name of a round button, below it.</summary>
     private static Label Caption(string term) =>
-        Small(Texts.Translate(term)).In(Palette.Bone).Centered().OneLine().Size(220, 44).Free().Pin(Anchor.Bottom, 0, -50);
+        Small(Texts.Translate(term)).In(Palette.Bone).Centered().OneLine().Size(150, 44).Free().Pin(Anchor.Bottom, 0, -50);
 
     /// <summary>Four buttons in the first row, and the others centred below them.</summary>
     private static Column Rows(UpDownButton[] buttons) =>
