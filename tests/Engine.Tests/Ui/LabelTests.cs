@@ -13,6 +13,9 @@ public sealed class LabelTests : IDisposable
 
     public void Dispose() => page.Dispose();
 
+    private static VectorSprite? FindCoin(string name) =>
+        name == "coin" ? new VectorSprite("coin", new Vector2(10), canvas => canvas.DrawCircle(5, 5, 5, new SKPaint())) : null;
+
     private Label Shown(string text, float width = 600, float height = 200)
     {
         var label = Label(text, Style).Size(width, height).Pin(Anchor.TopLeft);
@@ -29,8 +32,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("<b>open <i>x", "open <i>x")]
     public void Markup_is_parsed_and_invalid_markup_stays_as_text(string text, string expected)
     {
-        page.Ui.FindIcon = name =>
-            name == "coin" ? new VectorSprite("coin", new Vector2(10), canvas => canvas.DrawCircle(5, 5, 5, new SKPaint())) : null;
+        page.Ui.FindIcon = FindCoin;
         Assert.Equal(expected, Shown(text).PlainText);
     }
 
@@ -67,7 +69,12 @@ public sealed class LabelTests : IDisposable
     [InlineData("wwww 5 of wwww", 2)]
     [InlineData("wwww 5 kg wwww", 3)]
     [InlineData("wwww 5 % wwww", 3)]
-    public void Numbers_stay_on_the_line_of_their_unit(string text, int lines) => Assert.Equal(lines, Shown(text, width: 180).LineCount);
+    [InlineData("wwww 5 <sprite name=\"coin\"> wwww", 3)]
+    public void Numbers_stay_on_the_line_of_their_unit(string text, int lines)
+    {
+        page.Ui.FindIcon = FindCoin;
+        Assert.Equal(lines, Shown(text, width: 180).LineCount);
+    }
 
     [Fact]
     public void Centred_texts_have_lines_of_similar_length()

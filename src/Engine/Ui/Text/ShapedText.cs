@@ -128,9 +128,11 @@ internal sealed class ShapedText
             || index + 1 < Text.Length && IsIdeographic(Text[index + 1]) && !IsClosing(Text[index + 1]) && !IsOpening(character);
     }
 
-    /// <summary>Whether the space is between a number and its unit, which stay on one line: "50 %" or "1.4 m".</summary>
+    /// <summary>Whether the space is between a number and its unit or icon, which stay on one line: "50 %" or "1.4 m".</summary>
     private bool IsBeforeUnit(int space)
     {
+        if (space > 0 && space + 1 < Text.Length && char.IsDigit(Text[space - 1]) && Text[space + 1] == RichText.Picture)
+            return true;
         var end = space + 1;
         while (end < Text.Length && (char.IsLetter(Text[end]) || Text[end] == '%'))
             end++;
