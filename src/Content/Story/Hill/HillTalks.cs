@@ -96,8 +96,8 @@ public static class HillTalks
         .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
             "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, WideShot,
             Leans(Limb.RightHand, OnTheTrunk))
-        .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on that coach.",
-            "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in diese Kutsche kriegen.", Sad, CloseUp)
+        .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on the coach to the city.",
+            "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in die Kutsche zur Stadt kriegen.", Sad, CloseUp)
         .Say("You could kill him, I suppose. He has never hurt anybody. I cannot decide it, I am nineteen. You say.",
             "Du könntest ihn wohl töten. Er hat nie jemandem etwas getan. Ich kann das nicht entscheiden, ich bin neunzehn. Sag du.", Afraid)
         .Ask(

@@ -74,9 +74,9 @@ public static class TollHouseTalks
         .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
             "Die Straße wurde vor hundert Jahren gesperrt. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
         .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
-            "Er kam an seinem ersten Tag. Er stand draußen und probierte den Hut auf. Ich hatte nie jemanden so glücklich gesehen.", Happy, Stares)
+            "Der Brief kam an seinem ersten Tag. Mein Mann stand draußen und probierte den Hut auf. Ich hatte nie jemanden so glücklich gesehen.", Happy, Stares)
         .Say("So I put it in the flour. I let him guard nothing for forty years, and now he cannot stop.",
-            "Also steckte ich ihn ins Mehl. Vierzig Jahre ließ ich ihn nichts bewachen, und jetzt kann er nicht aufhören.", Sad, CloseUp)
+            "Also kam der Brief ins Mehl. Vierzig Jahre ließ ich meinen Mann nichts bewachen, und jetzt kann er nicht aufhören.", Sad, CloseUp)
         .Ask(
             Reply("He knew. Read the back.", "Er wusste es. Lies die Rückseite.").When(Fact(ReadBack) >= 1).Set(ToldHedda, 1)
                 .Say("I cannot see … Read it to me. “She likes the house.”", "Ich sehe nichts … Lies vor. „Sie mag das Haus.“",
