@@ -1,8 +1,10 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
@@ -82,6 +84,20 @@ public sealed class FightGraphTests : GraphGame
         Game.UntilFight();
 
         Assert.Equal(danger, Game.Host.Scenes.Find<EncounterIntro>()!.MonsterLevelText.Text);
+    }
+
+    [Fact]
+    public void Help_for_an_idle_player_shows_the_parry_when_an_attack_comes()
+    {
+        var attacked = false;
+        Begin();
+        var help = Game.Host.Scenes.Find<Help>()!;
+        Game.Until(() => help.Content!.ActiveSelf);
+        Game.Signals.Subscribe<PlayAudioFromTagSignal>(sound => attacked |= sound.AudioEventTag == AudioEventTag.CombatWarning);
+        Game.Until(() => attacked);
+        Game.Frames(10);
+
+        Assert.Equal("Hold to parry", help.Object.GetComponentInChildren<Label>()!.Text);
     }
 
     [Fact]

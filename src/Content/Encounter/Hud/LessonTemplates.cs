@@ -20,15 +20,22 @@ internal static class LessonTemplates
 
     public static Help Help()
     {
+        const float duration = 4.6f, parryStart = 2.2f;
         var gesture = new GestureHint();
         var caption = Layer("Caption", HudLayer.Hints, Bubble(Title("").Out(out var text)).Pin(Anchor.Center))
             .At(Anchor.Bottom, 0, 660, 1000, 220);
-        var clip = gesture.Showing("Help", 4.6f, loops: true, (0.4f, 0.3f, Rightwards), (1.1f, 0.3f, Leftwards), (2.6f, 1.4f, Press))
+        var clip = gesture.Showing("Help", duration, loops: true, (0.4f, 0.3f, Rightwards), (1.1f, 0.3f, Leftwards), (2.6f, 1.4f, Press))
             .Call(0, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_ATTACK"))
-            .Call(2.2f, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_PARRY"));
+            .Call(parryStart, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_PARRY"));
         var animator = new Animator(Looping(clip)) { IsUnscaled = true };
         var content = Element<CanvasGroup>("Content", gesture.Root, caption).Stretch().With(animator).Off();
-        return Element<CanvasGroup>("Help", content).Stretch().Object.Add(new Help { Content = content.Object, Animator = animator });
+        return Element<CanvasGroup>("Help", content).Stretch().Object.Add(new Help
+        {
+            Content = content.Object,
+            Animator = animator,
+            // A little earlier, so that the caption changes.
+            ParryTime = (parryStart - 0.05f) / duration,
+        });
     }
 
     public static EncounterTutorialUI Tutorial()

@@ -30,6 +30,8 @@ public sealed class EncounterUI : Component, IEncounterUI
     private bool shouldShowAttackWarning;
     private bool isWarm;
 
+    private bool IsAttackNear => enemy!.AttackModule.GetCooldown() <= settings.ShowAttackWarningAtEnemyCooldown;
+
     public required UiCanvas Canvas { get; init; }
     public required CanvasGroup Group { get; init; }
     public required ARHealthBar EnemyHealthBar { get; init; }
@@ -90,8 +92,11 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     public void ShowHelp()
     {
-        if (isRunning && !inTutorial)
-            Help.Show();
+        if (!isRunning || inTutorial)
+            return;
+        Help.Show();
+        if (IsAttackNear)
+            Help.ShowParry();
     }
 
     /// <summary>The canvas stays enabled, so that the animations of the last hit can finish.</summary>
@@ -160,14 +165,11 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     protected override void OnLateUpdate()
     {
-        if (!isRunning || !isEngaged || !shouldShowAttackWarning || finisherStarted
-            || enemy!.AttackModule.GetCooldown() > settings.ShowAttackWarningAtEnemyCooldown)
-        {
+        if (!isRunning || !isEngaged || !shouldShowAttackWarning || finisherStarted || !IsAttackNear)
             return;
-        }
-
         shouldShowAttackWarning = false;
         AttackWarning.Play();
+        Help.ShowParry();
         signalBus.SafeFire(new ShowParryTutorial());
     }
 
