@@ -74,7 +74,7 @@ public static class SlotTemplates
                 Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Image(null, 48).Fade(0.75f).Out(out var type)),
                 Note("").ShrinkTo(32).Out(out var description)).Grow(),
             mark);
-        description.MaxLines = 2;
+        description.MaxLines = 3;
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.With(new GuiSfxPrepSlotListener { GroupId = SoundGroups.PreparationSlot }).With(new PreparationSlot
