@@ -43,7 +43,7 @@ public static class ItemWindows
             ingredients,
             hints,
             Space(8),
-            Note("").Centered().In(Palette.Gold).Out(out var replaced),
+            Note("").Centered().In(Palette.Gold).Out(out var effect),
             PrimaryButton(" ").Out(out var action));
         return canvas.With(new InventoryItemWindow
         {
@@ -56,7 +56,7 @@ public static class ItemWindows
             DescriptionText = description,
             IngredientsPanel = ingredients.Object,
             IngredientsRoot = slots.Transform,
-            ReplacedText = replaced,
+            EffectText = effect,
             ActionButton = action,
             ActionText = action.TextLabel(),
             Hints = hints,

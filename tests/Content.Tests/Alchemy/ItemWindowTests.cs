@@ -60,7 +60,7 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("potion", "Potion. Drink it before a fight.")]
+    [InlineData("potion", "Potion. Drink it before a fight, or in your workshop.")]
     [InlineData("ingredient", "Ingredient. Goes into the kettles of your workshop.")]
     [InlineData("sword", null)]
     public void Kind_of_the_item_is_explained(string kind, string? expected)
@@ -76,7 +76,16 @@ public sealed class ItemWindowTests : IDisposable
     {
         effects.Replaced = new Oil(windows.Icons) { Name = "Salted Regret", PlayerModifier = new PlayerModifier() };
         var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: false, comesFrom));
-        Assert.Equal(expected, window.ReplacedText.Object.ActiveSelf ? window.ReplacedText.Text : null);
+        Assert.Equal(expected, window.EffectText.Object.ActiveSelf ? window.EffectText.Text : null);
+    }
+
+    [Fact]
+    public void Item_that_is_still_active_says_why_it_cannot_be_used()
+    {
+        effects.IsActive = true;
+        var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: false, ComesFromType.RecommendedConsumableSlot_BeingUsed));
+        Assert.True(window.EffectText.Object.ActiveSelf);
+        Assert.Equal("Still at work. It can be used again afterwards.", window.EffectText.Text);
     }
 
     [Fact]
@@ -122,13 +131,15 @@ public sealed class ItemWindowTests : IDisposable
 
         public Oil? Replaced { get; set; }
 
+        public bool IsActive { get; set; }
+
         public List<(int, bool)> Used { get; } = [];
 
         public PlayerModifiersSettings? ModifiersSettings => null;
 
         public List<CombatEffect> GetActiveEffects() => [];
 
-        public bool IsConsumableActive(TimedItem item) => false;
+        public bool IsConsumableActive(TimedItem item) => IsActive;
 
         public Oil? FindReplacedOil(TimedItem item) => Replaced;
 

@@ -159,7 +159,7 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal((UndertakersGrease, "The oil replaces Salted Regret."), (oil.Item!.Id, screen.View.ReplacedOil.Text));
         Press(oil);
         var details = Shown<InventoryItemWindow>();
-        Assert.Equal("Replaces Salted Regret.", details.ReplacedText.Text);
+        Assert.Equal("Replaces Salted Regret.", details.EffectText.Text);
         Press(details.ActionButton);
         Game.Until(() => oil.State == ItemState.BeingUsed);
         Assert.False(screen.View.ReplacedOil.Object.ActiveSelf);

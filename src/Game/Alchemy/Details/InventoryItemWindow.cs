@@ -47,8 +47,8 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 
     public required Transform IngredientsRoot { get; init; }
 
-    /// <summary>Names the active oil that ends when this item is used.</summary>
-    public required Label ReplacedText { get; init; }
+    /// <summary>Says that the item's effect is still active, or names the active oil that ends when this item is used.</summary>
+    public required Label EffectText { get; init; }
 
     public required Button ActionButton { get; init; }
 
@@ -157,9 +157,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
-        ReplacedText.ShowOrHide(action?.Act == UseConsumable && Data?.Item is TimedItem item && modifiers.FindReplacedOil(item) is { } replaced
-            ? LocalizationHelper.ReplaceTag(Texts.Translate("UI/ITEM/REPLACES"), 0, replaced.Name)
-            : "");
+        EffectText.ShowOrHide(Data?.Item is TimedItem item ? DescribeEffect(item, isUsable: action?.Act == UseConsumable) : "");
         if (action is not var (act, isEnabled, term))
             return;
         ActionButton.OnClick(() =>
@@ -175,6 +173,15 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
             time.TimeUpdatedEvent += OnTimeUpdated;
             OnTimeUpdated(null, null);
         }
+    }
+
+    private string DescribeEffect(TimedItem item, bool isUsable)
+    {
+        if (modifiers.IsConsumableActive(item))
+            return Texts.Translate("UI/ITEM/ACTIVE");
+        return isUsable && modifiers.FindReplacedOil(item) is { } replaced
+            ? LocalizationHelper.ReplaceTag(Texts.Translate("UI/ITEM/REPLACES"), 0, replaced.Name)
+            : "";
     }
 
     private bool IsCoolingDown(SummoningScroll scroll)
