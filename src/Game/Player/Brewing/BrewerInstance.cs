@@ -295,6 +295,7 @@ public sealed class BrewerInstance
             new AlchemyStationWindowData
             {
                 WindowType = type,
+                ItemTitleText = BrewerModel.Name,
                 ItemDescriptionText = LocalizationHelper.ReplaceTag(
                     Texts.Translate(terms + "ADD_STATION_DESCRIPTION"), 0, $"{BrewerModel.MaxDurability}"),
                 QuestionText = Texts.Translate(terms + question),
