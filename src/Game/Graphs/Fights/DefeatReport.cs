@@ -36,7 +36,9 @@ public sealed class DefeatReport(PreparationServices preparation)
         var parries = Count(Parries, PerfectParries, Deflects);
         if (parries == 0)
             return Texts.Translate("DEFEAT/NO_PARRY");
-        var unused = preparation.FindUnused(opponents).ToList();
+        // A potion can expire during the fights of a nest. Then it was used.
+        var unused = preparation.FindUnused(opponents)
+            .Where(item => !item.PlayerModifier.Effects.Any(equipment.CombatEffects.Contains)).ToList();
         if (unused.OfType<Oil>().FirstOrDefault() is { } oil)
             return Name("DEFEAT/UNUSED_ITEM", oil);
         if (equipment.Bomb is { } bomb && Count(BombsUsed) == 0)
