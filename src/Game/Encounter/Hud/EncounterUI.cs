@@ -192,8 +192,9 @@ public sealed class EncounterUI : Component, IEncounterUI
     {
         isEngaged = true;
         ShowComponents(showDuringFight);
-        if (showHelpOnStart)
-            ShowHelp();
+        // From its beginning: the monster has not started to wait for its first attack.
+        if (showHelpOnStart && !inTutorial)
+            Help.Show();
     }
 
     private void OnFinisherStarted()
