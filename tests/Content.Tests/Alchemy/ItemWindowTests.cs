@@ -79,13 +79,14 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Equal(expected, window.EffectText.Object.ActiveSelf ? window.EffectText.Text : null);
     }
 
-    [Fact]
-    public void Item_that_is_still_active_says_why_it_cannot_be_used()
+    [Theory]
+    [InlineData("potion", "Still at work. It can be used again afterwards.")]
+    [InlineData("scroll", null)]
+    public void Item_that_is_still_active_says_why_it_cannot_be_used(string kind, string? expected)
     {
         effects.IsActive = true;
-        var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: false, ComesFromType.RecommendedConsumableSlot_BeingUsed));
-        Assert.True(window.EffectText.Object.ActiveSelf);
-        Assert.Equal("Still at work. It can be used again afterwards.", window.EffectText.Text);
+        var window = Show(new InventoryItemData(Make(kind), LocalItemEffect: false, ComesFromType.AlchemyItemSlot));
+        Assert.Equal(expected, window.EffectText.Object.ActiveSelf ? window.EffectText.Text : null);
     }
 
     [Fact]

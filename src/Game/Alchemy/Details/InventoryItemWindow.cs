@@ -157,7 +157,10 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
-        EffectText.ShowOrHide(Data?.Item is TimedItem item ? DescribeEffect(item, isUsable: action?.Act == UseConsumable) : "");
+        // A scroll shows its cooldown on the button, and a recipe can be brewed at any time.
+        EffectText.ShowOrHide(Data is { Item: TimedItem item and not SummoningScroll, BrewerInstance: null }
+            ? DescribeEffect(item, isUsable: action?.Act == UseConsumable)
+            : "");
         if (action is not var (act, isEnabled, term))
             return;
         ActionButton.OnClick(() =>
