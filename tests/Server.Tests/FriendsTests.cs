@@ -79,9 +79,38 @@ public class FriendsTests
             ? ada.Ask<DeleteFriendResponse>(new DeleteFriendRequest(b)).Result
             : bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a)).Result);
         Assert.Equal((1, 1), (PacksOf(ada), PacksOf(bob)));
+        // The sender's game is told with its next poll.
+        News(ada);
+        News(ada);
+        Assert.Equal(1, Assert.Single(ada.Notifications.OfType<GetInventoryResponse>()).FriendsPacksMap[pack]);
 
         int PacksOf(TestClient player) =>
             player.Ask<GetInventoryResponse>(new GetInventoryRequest()).FriendsPacksMap.GetValueOrDefault(pack);
+    }
+
+    [Fact]
+    public void Pack_can_be_opened_after_its_sender_has_deleted_their_account()
+    {
+        var pack = TestServer.Data.Packs.Contents[0].PackId;
+        using var content = new EditedContent().StartWith((ItemTypeIds.Pack, pack, 1));
+        using var server = content.StartServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
+        ada.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
+        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        Assert.True(ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result);
+        ada.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+
+        Assert.Equal([a], News(bob).ReceivedPacks);
+        Assert.Equal("Ada", Friends(bob).Friends.Single(friend => friend.PlayerId == a).PlayerName);
+        Assert.True(bob.Ask<OpenPackResponse>(new OpenPackRequest(a)).Result);
+
+        Assert.False(bob.Ask<SendPackResponse>(new SendPackRequest(pack, a)).Result);
+        Assert.Empty(News(bob).ReceivedPacks);
+        Assert.DoesNotContain(Friends(bob).Friends, friend => friend.PlayerId == a);
     }
 
     [Fact]
