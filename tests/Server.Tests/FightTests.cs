@@ -233,6 +233,30 @@ public class FightTests
     }
 
     [Fact]
+    public void Nest_that_is_won_after_midnight_is_that_of_the_day_before()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        WinAll(server, client);
+        var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
+        server.Clock.Advance(TimeSpan.FromSeconds(86_400 - 30 - server.Now % 86_400));
+        var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
+        var before = Kills();
+        server.Clock.Advance(TimeSpan.FromMinutes(1));
+
+        var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+
+        Assert.Equal((true, nest.Gold), (won.Success, won.RewardValue));
+        Assert.Equal(nest.Monsters.Order(), Kills().SelectMany(kills => Enumerable.Repeat(kills.Key, kills.Value - before.GetValueOrDefault(kills.Key))).Order());
+        Assert.False(client.Ask<EndNestCombatResponse>(
+            new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details)).Success);
+        var next = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
+        Assert.Equal((NestState.Default, 0), (next.State, next.WonNestCombats));
+
+        IReadOnlyDictionary<int, int> Kills() => client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters;
+    }
+
+    [Fact]
     public void Bombs_are_consumed_when_thrown()
     {
         using var server = new TestServer();
