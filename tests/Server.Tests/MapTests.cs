@@ -214,6 +214,35 @@ public class MapTests
         Assert.False(client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([cell])).Success);
     }
 
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(-1, 1, true)]
+    [InlineData(5, 0, false)]
+    [InlineData(80, 0, false)]
+    public void Cells_that_no_player_sees_together_are_refused(int east, int north, bool isAnswered)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var other = new TangentPlane(Cell.Centre).ToLatLng(east * 650, north * 650);
+
+        var answer = client.Ask<GetLocationsByCellResponse>(
+            new GetLocationsByCellRequest([S2CellId.FromLatLng(other).ParentForLevel(14).Id, Cell.Id]));
+
+        Assert.Equal(isAnswered, answer.Success);
+    }
+
+    [Fact]
+    public void Monsters_can_be_fought_in_years_before_2020()
+    {
+        using var server = new TestServer();
+        foreach (var year in (int[])[2001, 2019])
+        {
+            server.Clock.Now = new DateTimeOffset(year, 6, 1, 9, 0, 0, TimeSpan.Zero);
+            using var client = TestClient.Enter(server, $"device of {year}");
+            Assert.NotEqual(0, FightTests.Win(server, client, 3).BaseExp);
+        }
+    }
+
     internal static GetLocationsByCellResponse Look(TestClient client) =>
         client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id]));
 

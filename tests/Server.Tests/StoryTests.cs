@@ -184,6 +184,7 @@ public sealed class StoryTests : IDisposable
         foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0913, 19.9933), (47.536947, -65.988928) })
         {
             var here = S2LatLng.FromDegrees(latitude, longitude);
+            client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(here).ParentForLevel(MapTile.Level).Id]));
             // The second request finds the giver in sight, and does not move them.
             for (var i = 0; i < 2; i++)
                 client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)here.LatDegrees, (float)here.LngDegrees));
@@ -195,6 +196,16 @@ public sealed class StoryTests : IDisposable
         var step = End(Assert.Single(Points(client).QuestNodeInstances).InstanceId);
         client.Ask<GetWeatherResponse>(new GetWeatherRequest(50.06f, 19.94f));
         Assert.Equal(Assert.Single(step.QuestNodeInstances).InstanceId, Assert.Single(Points(client).QuestNodeInstances).InstanceId);
+    }
+
+    [Fact]
+    public void Quest_givers_are_not_looked_for_far_from_the_player()
+    {
+        client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level).Id]));
+
+        client.Ask<GetWeatherResponse>(new GetWeatherRequest(48.21f, 16.37f));
+
+        Assert.Empty(Points(client).QuestNodeInstances);
     }
 
     private static GetFinishedSeasonQuestsResponse Quests(TestClient player) =>
