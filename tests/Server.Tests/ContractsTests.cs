@@ -1,4 +1,6 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -54,6 +56,42 @@ public class ContractsTests
 
         Dictionary<int, IReadOnlyList<int>> Contracts() =>
             client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.ToDictionary(contract => contract.DailyContractId, contract => contract.Progress);
+    }
+
+    [Theory]
+    [InlineData(9, 1)]
+    [InlineData(10, 2)]
+    [InlineData(25, 3)]
+    public void Claimed_contract_adds_the_reward_of_the_players_rank(int level, int rank)
+    {
+        const int twoKilometres = 7;
+        using var bench = new RuleBench();
+        bench.Player.Progress.Level = level;
+        bench.Player.Contracts.Daily.Add(new() { Id = twoKilometres, Progress = [2000] });
+        var gold = bench.Player.Wallet.Soft;
+
+        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+
+        var reward = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == twoKilometres && row.MorvaneRankId == rank);
+        Assert.Equal(gold + reward.Amount, bench.Player.Wallet.Soft);
+    }
+
+    [Fact]
+    public void Each_full_stamp_card_adds_its_reward()
+    {
+        using var bench = new RuleBench();
+        foreach (var (card, reward) in TestServer.Data.Catalogue.WeeklyQuestRewards.Index())
+        {
+            Assert.Equal(card, bench.Player.Contracts.Cards);
+            bench.Player.Contracts.Stamps = [1, 2, 3, 4, 5];
+            var owned = Owned(reward);
+
+            Assert.True(bench.Do<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+
+            Assert.Equal(owned + reward.Amount, Owned(reward));
+        }
+
+        int Owned(Container.WeeklyQuestReward reward) => ItemGrants.Count(bench.Player, (ItemTypeIds)reward.ItemTypeId, reward.ItemId);
     }
 
     [Fact]
@@ -142,22 +180,33 @@ public class ContractsTests
         Assert.False(client.Ask<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
     }
 
-    [Fact]
-    public void Season_that_ends_still_pays_completed_tasks()
+    [Theory]
+    [InlineData(false, 7, 1)]
+    [InlineData(true, 7)]
+    public void Season_that_ends_still_pays_completed_tasks_and_for_all_of_them_its_last_reward(bool isCompleted, params int[] tasks)
     {
-        const int distance = 7, monsters = 1;
-        using var content = new EditedContent().OfferContracts([], distance, monsters);
+        const int distance = 7, rank = 1;
+        using var content = new EditedContent().OfferContracts([], tasks);
         using var server = content.StartServer();
         using var client = TestClient.Enter(server);
         Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        var season = client.Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest()).EventId;
         client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(2000));
 
         server.Clock.Advance(TimeSpan.FromDays(120));
         Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
-        var paid = client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items;
-        var reward = TestServer.Data.Catalogue.DailyQuestRewards.First(row => row.DailyQuestId == distance);
-        Assert.Equal((reward.Amount, reward.RewardId), (paid.Count, paid[0].ItemId));
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+        Assert.NotEmpty(client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items);
         Assert.Empty(client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items);
+
+        var after = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+        var task = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == distance && row.MorvaneRankId == rank);
+        var last = TestServer.Data.Catalogue.EventRewards.Where(row => isCompleted && row.EventId == season && row.MorvaneRankId == rank).ToList();
+        Assert.Equal(isCompleted, last.Count > 0);
+        Assert.Equal(
+            (task.Amount + last.Where(row => row.RewardId == (int)CurrencyType.SoftCurrency).Sum(row => row.Amount),
+                last.Where(row => row.RewardId == (int)CurrencyType.HardCurrency).Sum(row => row.Amount)),
+            (after.SoftCurrency - before.SoftCurrency, after.HardCurrency - before.HardCurrency));
     }
 
     [Fact]

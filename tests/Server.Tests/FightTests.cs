@@ -13,13 +13,18 @@ public class FightTests
         using var client = TestClient.Enter(server);
         var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
         var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp;
+        var bag = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
 
         Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
         server.Clock.Advance(TimeSpan.FromSeconds(20));
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
 
         var exp = end.BaseExp + end.ComboExp + end.OilExp + end.TimeExp + end.PerfectParryExp + end.FirstTimeExp + end.BoostedExp;
-        Assert.True(end is { BaseExp: > 0, ComboExp: > 0, TimeExp: > 0, PerfectParryExp: > 0, FirstTimeExp: > 0, OilExp: 0 });
+        var worth = TestServer.Data.Fights.ExperienceFor(TestServer.Data.Catalogue.Monsters.Single(row => row.Id == monster.Type).Rarity);
+        Assert.Equal((worth.Slain, worth.FirstTime, worth.QuickFight, 0), (end.BaseExp, end.FirstTimeExp, end.TimeExp, end.OilExp));
+        Assert.True(end is { ComboExp: > 0, PerfectParryExp: > 0, Loot.Count: > 0 });
+        var bagAfter = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
+        Assert.Equal(end.Loot.Order(), bagAfter.SelectMany(item => Enumerable.Repeat(item.Key, item.Value - bag.GetValueOrDefault(item.Key))).Order());
         Assert.Equal(before + exp, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp);
         Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
         Assert.DoesNotContain(MapTests.Look(client).MonsterPlacements, placement => placement.Entity!.InstanceId == monster.InstanceId);
@@ -135,7 +140,9 @@ public class FightTests
         WinAll(server, client);
 
         var path = client.Ask<GetPassProgressResponse>(new GetPassProgressRequest(1));
-        Assert.True(path.AchievedSlots[PassConditionType.Experience] >= 3);
+        var reached = path.AchievedSlots[PassConditionType.Experience];
+        Assert.True(reached >= 3);
+        Assert.Equal(Enumerable.Range(2, reached - 1), path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience]);
         Assert.True(client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills.Count > skills.Count);
         var level = path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].First();
         // The level's pack is opened, so its contents are granted and not the pack itself.
@@ -221,6 +228,8 @@ public class FightTests
         Assert.False(Lure());
         Assert.True(Clear() is { Success: true, RewardValue: 0, NestClearingExp: > 0 });
         Assert.False(Lure());
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.True(Clear() is { Success: true, RewardValue: > 0 });
 
         bool Lure() => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
 
@@ -228,7 +237,12 @@ public class FightTests
         {
             client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
             server.Clock.Advance(TimeSpan.FromMinutes(1));
-            return client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+            var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+            var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+            var after = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+            Assert.Equal(won.RewardValue, after.SoftCurrency - before.SoftCurrency);
+            Assert.True(after.Exp - before.Exp > won.NestClearingExp);
+            return won;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -167,6 +168,29 @@ public class FriendsTests
         Assert.Empty(News(client).ReceivedPacks);
         server.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal([someone], News(client).ReceivedPacks);
+    }
+
+    [Fact]
+    public void Content_of_an_opened_pack_goes_into_the_bag()
+    {
+        using var bench = new RuleBench();
+        var friend = bench.Player.Friends.Friends.Keys.First();
+        foreach (var pack in TestServer.Data.Packs.Contents.Select(row => row.PackId).Distinct())
+        {
+            bench.Player.Friends.Friends[friend] = new() { Status = FriendStatus.FriendRequestAccepted, ReceivedPack = pack, ReceivedWaits = true };
+            var before = bench.Player.Bag.Items.ToDictionary(kind => kind.Key, kind => new Dictionary<int, int>(kind.Value));
+            var (gold, diamonds) = (bench.Player.Wallet.Soft, bench.Player.Wallet.Hard);
+
+            var content = bench.Do<OpenPackResponse>(new OpenPackRequest(friend));
+
+            var kind = (ItemTypeIds)content.TypeId;
+            var owned = kind == ItemTypeIds.Currencies
+                ? content.ItemId == (int)CurrencyType.SoftCurrency ? gold : diamonds
+                : before.GetValueOrDefault(kind)?.GetValueOrDefault(content.ItemId) ?? 0;
+            var row = TestServer.Data.Packs.Contents.Single(row => row.PackId == pack && row.ItemTypeId == kind && row.ItemId == content.ItemId);
+            Assert.InRange(content.Amount, row.Min, row.Max);
+            Assert.Equal(owned + content.Amount, ItemGrants.Count(bench.Player, kind, content.ItemId));
+        }
     }
 
     [Theory]

@@ -14,7 +14,8 @@ public class InventoryTests
         var (id, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap.First();
         Assert.False(Sell(amount + 1).Success);
         var sale = Sell(amount);
-        Assert.Equal((true, 0), (sale.Success, sale.ItemsLeft));
+        var price = TestServer.Data.Catalogue.ResourcesInventoryItemPrices.Single(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients && row.ItemId == id).GoldPrice;
+        Assert.Equal((true, 0, price * amount), (sale.Success, sale.ItemsLeft, sale.EarnedGoldAmount));
         Assert.Equal(before + sale.EarnedGoldAmount, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
         Assert.Equal(sale.EarnedGoldAmount, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).EarnedGoldAmount);
         server.Clock.Advance(TimeSpan.FromDays(1));

@@ -125,6 +125,7 @@ public class MapTests
     {
         using var server = new TestServer();
         var herb = Look(server, out var client).HerbPlacements[0].Entity!;
+        var before = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
 
         var first = client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId));
         var second = client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId));
@@ -132,7 +133,7 @@ public class MapTests
         Assert.True(first.Success && first.Loot.Count > 0);
         Assert.Equal((false, first.RespawnTime), (second.Success, second.RespawnTime));
         var bag = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
-        Assert.All(first.Loot.CountBy(id => id), loot => Assert.True(bag[loot.Key] >= loot.Value));
+        Assert.All(first.Loot.CountBy(id => id), loot => Assert.Equal(before.GetValueOrDefault(loot.Key) + loot.Value, bag[loot.Key]));
         server.Clock.Advance(TimeSpan.FromSeconds(first.RespawnTime - server.Now));
         Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId)).Success);
     }

@@ -1,6 +1,9 @@
 using System.Net.Http.Json;
 using System.Text;
+using System.Text.Json.Nodes;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -25,6 +28,39 @@ public class ShopTests
 
         BuyShopBundleResponse Buy(long moment) => client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(bundle.Id, moment));
         int Status() => client.Ask<GetTransactionStatusResponse>(new GetTransactionStatusRequest(bundle.Id, 1)).Status;
+    }
+
+    [Fact]
+    public void Every_offer_for_gold_or_diamonds_hands_out_all_its_pieces_at_its_price()
+    {
+        const int money = 1_000_000, piecesOfABag = 10;
+        using var content = new EditedContent().Edit("catalogue/shop.json", json =>
+        {
+            json["shop_bundles_availability"] = new JsonArray();
+            foreach (var offer in json["shop_bundles"]!.AsArray())
+                offer!["permanent"] = 1;
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        foreach (var offer in TestServer.Data.Catalogue.ShopBundles.Where(offer => offer.InAppPriceId is null))
+        {
+            var pieces = TestServer.Data.Catalogue.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToList();
+            player.Wallet.Soft = player.Wallet.Hard = money;
+            player.Gear.Swords.Clear();
+            player.Gear.Armors.Clear();
+            var before = pieces.ConvertAll(Owned);
+
+            Assert.True(client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(offer.Id, 1)).Result);
+
+            Assert.NotEmpty(pieces);
+            Assert.Equal(pieces.Select(piece => piece.Amount), pieces.Select((piece, i) => Owned(piece) - before[i]));
+            Assert.Equal(money - offer.Price * (100 - offer.Discount) / 100, player.Wallet.Owned((CurrencyType)offer.CurrencyTypeId));
+        }
+
+        int Owned(Container.ShopBundleItemStack piece) => (ItemTypeIds)piece.ItemTypeId == ItemTypeIds.Bag
+            ? player.Bag.Size / piecesOfABag
+            : ItemGrants.Count(player, (ItemTypeIds)piece.ItemTypeId, piece.ItemId);
     }
 
     [Theory]
