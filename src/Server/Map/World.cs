@@ -42,6 +42,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return placesByCell.GetOrAdd(cell, places.In);
     }
 
+    /// <summary>Whether the places around a player are known, because their game has asked for them.</summary>
+    public bool IsPrepared(S2CellId cell) => Whereabouts.Block(cell).TrueForAll(placesByCell.ContainsKey);
+
     /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
     public StreetPlace? FreeSpotAround(
         S2LatLng origin, float minDistance, float maxDistance, Random random, IReadOnlyList<S2LatLng>? taken = null) =>
