@@ -34,12 +34,18 @@ internal static class WardrobeTemplates
         var filters = Row(Gap).Named("Filters").Place(Align.Center);
         var cabinet = Column(Gap, header, tabs, filters, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
             .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
+
+        // Where the panel shows all its pages, the drawer covers the middle one, beside the figure.
         var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
+        sheet.Rect.AnchorMin = Anchor.Bottom;
+        sheet.Rect.AnchorMax = Anchor.Top;
         var drawer = new CharacterItemsPanel
         {
             Group = sheet,
             Panel = sheet.Rect,
             Covered = covered,
+            IdleOffsetMin = new(-Screen.DefaultWidth / 2f, 0),
+            IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
             TopListOffset = TopOffset,
             TransitionDuration = 0.25f,
             Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),

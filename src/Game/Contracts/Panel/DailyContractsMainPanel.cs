@@ -25,6 +25,7 @@ public sealed class DailyContractsMainPanel : GuiPanel
     {
         var isUnlocked = SeasonContracts.IsUnlocked;
         SeasonTab.Interactable = Slides!.EnableDragging = isUnlocked;
+        Canvas.Columns = isUnlocked ? Enum.GetValues<ContractsTab>().Length : 1;
         SeasonLock.Object.ActiveSelf = !isUnlocked;
         SeasonTutorialArrow.RefreshVisibility();
         Slides.ResetAllPanelsToTop();
