@@ -70,10 +70,10 @@ internal static class Furniture
         place.Box(stone * 0.85f, new(0, 0.03f, 0), new(0.7f, 0.2f, 0.32f));
         if (kind % 3 == 2)
         {
-            place.Board(stone, 0, 0.13f, new(-0.1f, 0), new(-0.07f, 1.05f), new(-0.11f, 1.3f), new(0.11f, 1.3f), new(0.07f, 1.05f),
+            // In one piece, because an edge between post and arms would be a broken line.
+            place.Board(stone, 0, 0.13f, new(-0.1f, 0), new(-0.076f, 0.85f), new(-0.36f, 0.82f), new(-0.36f, 1.04f), new(-0.07f, 1),
+                new(-0.11f, 1.3f), new(0, 1.3f), new(0.11f, 1.3f), new(0.07f, 1), new(0.36f, 1.04f), new(0.36f, 0.82f), new(0.076f, 0.85f),
                 new(0.1f, 0));
-            place.Board(stone, 0, 0.12f, new(-0.36f, 0.82f), new(-0.36f, 1.04f), new(0, 0.99f), new(0.36f, 1.04f), new(0.36f, 0.82f),
-                new(0, 0.87f));
             return;
         }
 
