@@ -52,23 +52,6 @@ internal static class ProgressionSteps
         }));
     }
 
-    /// <summary>The statistics of each bundle, without defence, stamina and adrenaline.</summary>
-    private static Dictionary<int, Dictionary<PlayerStatType, int>> MapStatBundleConfigurations(CatalogueLoad load)
-    {
-        var amounts = new Dictionary<int, Dictionary<PlayerStatType, int>>();
-        foreach (var row in load.Rows.BasicStatsBundlesConfigurations)
-        {
-            var stat = Enum.IsDefined((PlayerStatType)row.BasicStatId) ? (PlayerStatType)row.BasicStatId : PlayerStatType.None;
-            if (stat is PlayerStatType.Defense or PlayerStatType.Stamina or PlayerStatType.Adrenaline)
-                continue;
-            if (!amounts.TryGetValue(row.BasicStatBundleId, out var bundle))
-                amounts[row.BasicStatBundleId] = bundle = [];
-            bundle[stat] = bundle.GetValueOrDefault(stat) + row.Amount;
-        }
-
-        return amounts;
-    }
-
     public static void LoadPasses(CatalogueLoad load)
     {
         var rewards = load.Rows.PassesRewards.ToLookup(row => row.PassConditionId, row => new PassReward(
@@ -101,6 +84,23 @@ internal static class ProgressionSteps
             Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/RANKS/", row)),
             Slug = row.Slug,
         }));
+
+    /// <summary>The statistics of each bundle, without defence, stamina and adrenaline.</summary>
+    private static Dictionary<int, Dictionary<PlayerStatType, int>> MapStatBundleConfigurations(CatalogueLoad load)
+    {
+        var amounts = new Dictionary<int, Dictionary<PlayerStatType, int>>();
+        foreach (var row in load.Rows.BasicStatsBundlesConfigurations)
+        {
+            var stat = Enum.IsDefined((PlayerStatType)row.BasicStatId) ? (PlayerStatType)row.BasicStatId : PlayerStatType.None;
+            if (stat is PlayerStatType.Defense or PlayerStatType.Stamina or PlayerStatType.Adrenaline)
+                continue;
+            if (!amounts.TryGetValue(row.BasicStatBundleId, out var bundle))
+                amounts[row.BasicStatBundleId] = bundle = [];
+            bundle[stat] = bundle.GetValueOrDefault(stat) + row.Amount;
+        }
+
+        return amounts;
+    }
 
     /// <summary>Descriptions of skills that unlock a potion can contain the potion's values.</summary>
     private static IEnumerable<Effect> EffectsOfTaughtPotions(CatalogueLoad load, IEnumerable<UtilityEffect> effects)
