@@ -33,12 +33,8 @@ internal static class ProgressionSteps
     public static void LoadBasicStats(CatalogueLoad load) => load.Each(load.Rows.BasicStats, row =>
         load.Catalogues.BasicStats.Add(row.Id, new BasicStat(load.Icons)
         {
-            Id = row.Id,
-            Name = load.Translate("ITEMS/NAMES/BASIC_STATS/", row),
-            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/BASIC_STATS/", row)),
-            Slug = row.Slug,
+            Basics = load.Basics(row, ItemTypeIds.BasicStat, "BASIC_STATS"),
             Priority = row.Id,
-            Hints = load.ResolveHints(ItemTypeIds.BasicStat, row.Id),
         }));
 
     public static void LoadStatBundles(CatalogueLoad load)
