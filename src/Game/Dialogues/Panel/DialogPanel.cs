@@ -19,10 +19,10 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public const float WideWidth = 2600;
 
     /// <summary>Distance of the line from the lower edge of a wide window.</summary>
-    private const float WideBottom = 150;
+    private const float WideBottom = 176;
 
     /// <summary>Space to the right of the responses and, at least and at most, to their left in a wide window.</summary>
-    private const float SideMargin = 68, LeastGap = 44, MostGap = LeastGap + 200;
+    private const float SideMargin = 56, LeastGap = 44, MostGap = LeastGap + 200;
 
     private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
@@ -82,7 +82,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
     /// <summary>The space between half a wide window and the line with the responses beside it. Negative if they do not fit.</summary>
-    private float FreeWidth => Root.Rect.Size.X / 2 - 1.5f * Message.Size.X - SideMargin;
+    private float FreeWidth => Root.Rect.Size.X / 2 - 1.5f * Message.Size.X - LeastGap - SideMargin;
 
     private Vector2 LinePosition => new(0, MessagePosition(IsWide ? 0 : expectedResponses));
 
