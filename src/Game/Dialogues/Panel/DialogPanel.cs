@@ -144,7 +144,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         var isFirst = MessageLabelCopy.Text.Length == 0;
         var canContinue = responsesCount == 0 || showContinueOption;
         MessageLabelCopy.Text = Combine(statementComponents, useGlobalTags);
-        speakerName = statementComponents is [{ SpeakerTerm: { } speaker }, ..] ? Texts.Translate(speaker) : npcName;
+        speakerName = statementComponents is [{ SpeakerTerm: { } speaker }, ..]
+            ? LocalizationHelper.ReplacePlayerTag(Texts.Translate(speaker), playerData.PlayerName)
+            : npcName;
 
         expectedResponses = canContinue ? 0 : responsesCount;
         move?.Kill();
