@@ -119,6 +119,13 @@ internal sealed class WindowedHost : IDisposable
         return Screenshot.Take(window.Gl, width, height);
     }
 
+    public void Dispose()
+    {
+        host.Ui.ReleasePictures();
+        surface.Dispose();
+        window.Dispose();
+    }
+
     private SKImage ReadWindow()
     {
         var (width, height) = window.PixelSize;
@@ -149,7 +156,6 @@ internal sealed class WindowedHost : IDisposable
     {
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
-        renderer.View = fit.View;
         renderer.Scale = fit.Scale;
         var isFull = host.RenderScene.NeedsFullResolution;
         renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;
@@ -202,12 +208,5 @@ internal sealed class WindowedHost : IDisposable
         // Counting from the planned time, not from the end of the last wait, keeps the average exact. Lost time is not made up for.
         nextFrame = Math.Max(now, nextFrame + (long)(length * Stopwatch.Frequency));
         GameWindow.Wait(Stopwatch.GetElapsedTime(now, nextFrame));
-    }
-
-    public void Dispose()
-    {
-        host.Ui.ReleasePictures();
-        surface.Dispose();
-        window.Dispose();
     }
 }

@@ -52,9 +52,6 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Size of the window in real pixels. The picture fills it.</summary>
     public SKSizeI Window { get; set; }
 
-    /// <summary>The area of the game's screen in the window, in real pixels from the upper left corner.</summary>
-    public SKRectI View { get; set; }
-
     /// <summary>Real pixels per pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
@@ -115,6 +112,20 @@ internal sealed class GlRenderer : IRenderer
 
     private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MaxPixels / Window.Width / Window.Height));
 
+    /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
+    public void ShowFrozen() => passes.ShowBlurred(Window);
+
+    public SKImage? ImageOf(RenderTexture texture)
+    {
+        if (texture.Backing is not GlPicture picture || Graphics is null)
+            return null;
+        if (picture.Image is not null)
+            return picture.Image;
+        const uint texture2D = 0x0DE1, rgba8 = 0x8058;
+        using var backing = new GRBackendTexture(picture.Width, picture.Height, false, new GRGlTextureInfo(texture2D, picture.Color, rgba8));
+        return picture.Image = SKImage.FromTexture(Graphics, backing, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+    }
+
     private void ApplyQuality()
     {
         if (appliedQuality == Quality)
@@ -126,16 +137,13 @@ internal sealed class GlRenderer : IRenderer
         textures.Provide("SunShadow", shadows.Texture);
     }
 
-    /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
-    public void ShowFrozen() => passes.ShowBlurred(Window);
-
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target is not null || !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -194,17 +202,9 @@ internal sealed class GlRenderer : IRenderer
             streams.Send(list);
         }
 
-        if (camera.IsOnScreenOnly)
-        {
-            var left = View.Left * canvas.Width / Window.Width;
-            gl.Enable(EnableCap.ScissorTest);
-            gl.Scissor(left, 0, (uint)(View.Right * canvas.Width / Window.Width - left), (uint)canvas.Height);
-        }
-
         Clear(camera);
         order.Fill(list, camera);
         DrawOrdered(list, camera, camera.ViewProjection, canvas);
-        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>
@@ -276,7 +276,7 @@ internal sealed class GlRenderer : IRenderer
                 last = default;
             }
 
-            if (isOutline && smooth is null && SmoothsOutlines && canvas is { IsMultisampled: false })
+            if (isOutline && smooth is null && SmoothsOutlines && camera.Target is null && canvas is { IsMultisampled: false })
             {
                 smooth = BeginSmoothOutlines(list, camera, canvas);
             }
@@ -412,17 +412,6 @@ internal sealed class GlRenderer : IRenderer
             canvases[i].Dispose();
             canvases.RemoveAt(i);
         }
-    }
-
-    public SKImage? ImageOf(RenderTexture texture)
-    {
-        if (texture.Backing is not GlPicture picture || Graphics is null)
-            return null;
-        if (picture.Image is not null)
-            return picture.Image;
-        const uint texture2D = 0x0DE1, rgba8 = 0x8058;
-        using var backing = new GRBackendTexture(picture.Width, picture.Height, false, new GRGlTextureInfo(texture2D, picture.Color, rgba8));
-        return picture.Image = SKImage.FromTexture(Graphics, backing, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
