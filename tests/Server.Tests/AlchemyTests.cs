@@ -67,13 +67,17 @@ public class AlchemyTests
     public void Repair_costs_its_price_and_makes_the_station_as_good_as_new()
     {
         using var bench = new RuleBench();
-        var station = TestServer.Data.Catalogue.UnlockableBrewers.Single(row => row.Id == 1);
-        bench.Player.Workshop.Stations[1].Durability = 3;
-        var gold = bench.Player.Wallet.Soft;
+        foreach (var station in TestServer.Data.Catalogue.UnlockableBrewers)
+        {
+            bench.Player.Workshop.Stations[station.Id] = new() { Durability = 3 };
+            bench.Player.Wallet.Soft = bench.Player.Wallet.Hard = 1000;
 
-        Assert.True(bench.Do<RepairBrewerResponse>(new RepairBrewerRequest(1)).Success);
+            Assert.True(bench.Do<RepairBrewerResponse>(new RepairBrewerRequest(station.Id)).Success);
 
-        Assert.Equal((gold - station.RepairPrice, station.Durability), (bench.Player.Wallet.Soft, bench.Player.Workshop.Stations[1].Durability));
+            Assert.Equal(1000 - station.RepairPrice, bench.Player.Wallet.Owned((CurrencyType)station.RepairCurrencyTypeId));
+            Assert.Equal((2000 - station.RepairPrice, station.Durability),
+                (bench.Player.Wallet.Soft + bench.Player.Wallet.Hard, bench.Player.Workshop.Stations[station.Id].Durability));
+        }
     }
 
     [Fact]

@@ -77,6 +77,55 @@ public class ContractsTests
     }
 
     [Fact]
+    public void Season_pays_each_task_once_and_its_last_reward_when_all_are_claimed()
+    {
+        const int twoKilometres = 7, rank = 1;
+        using var bench = new RuleBench();
+        var season = TestServer.Data.Catalogue.Events.First(row => row.AvailableSinceTimestamp <= bench.Now && bench.Now <= row.AvailableToTimestamp).Id;
+        bench.Player.Contracts.Event = season;
+        bench.Player.Contracts.EventContracts = [new() { Id = twoKilometres, Progress = [2000] }];
+        Assert.False(ClaimSeason());
+        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        Assert.False(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        var (gold, diamonds) = (bench.Player.Wallet.Soft, bench.Player.Wallet.Hard);
+
+        Assert.True(ClaimSeason());
+        Assert.False(ClaimSeason());
+
+        var rewards = TestServer.Data.Catalogue.EventRewards.Where(row => row.EventId == season && row.MorvaneRankId == rank).ToList();
+        Assert.Equal(gold + rewards.Single(row => row.RewardId == (int)CurrencyType.SoftCurrency).Amount, bench.Player.Wallet.Soft);
+        Assert.Equal(diamonds + rewards.Single(row => row.RewardId == (int)CurrencyType.HardCurrency).Amount, bench.Player.Wallet.Hard);
+
+        bool ClaimSeason() => bench.Do<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success;
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 333)]
+    public void Stamp_card_pays_gold_only_in_place_of_an_owned_sword(bool isOwned, int gold)
+    {
+        const int sword = 8;
+        using var content = new EditedContent().Edit("catalogue/contracts.json", json =>
+        {
+            var reward = json["weekly_quests_rewards"]![0]!;
+            reward["item_type_id"] = (int)ItemTypeIds.Swords;
+            reward["item_id"] = sword;
+            reward["gold"] = 333;
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        player.Contracts.Stamps = [1, 2, 3, 4, 5];
+        if (isOwned)
+            player.Gear.Swords.Add(sword);
+        var before = player.Wallet.Soft;
+
+        Assert.True(client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+
+        Assert.Equal((before + gold, true), (player.Wallet.Soft, player.Gear.Swords.Contains(sword)));
+    }
+
+    [Fact]
     public void Each_full_stamp_card_adds_its_reward()
     {
         using var bench = new RuleBench();

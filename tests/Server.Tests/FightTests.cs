@@ -62,6 +62,7 @@ public class FightTests
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details, playerSurrendered: true));
 
         Assert.Equal((0, false), (end.BaseExp, end.IsWon));
+        Assert.Empty(client.Ask<GetWeeklyContractProgressResponse>(new GetWeeklyContractProgressRequest()).Stamps);
         Assert.Equal(0, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
     }
 
@@ -137,13 +138,18 @@ public class FightTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var skills = client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
+        var stats = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).PlayerStats.Values.Sum();
         WinAll(server, client);
 
         var path = client.Ask<GetPassProgressResponse>(new GetPassProgressRequest(1));
         var reached = path.AchievedSlots[PassConditionType.Experience];
         Assert.True(reached >= 3);
-        Assert.Equal(Enumerable.Range(2, reached - 1), path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience]);
+        Assert.Equal(Enumerable.Range(2, reached - 1), path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].Order());
         Assert.True(client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills.Count > skills.Count);
+        var bundles = TestServer.Data.Catalogue.PassesRewards.Where(row => row.ItemTypeId == (int)ItemTypeIds.StatBundle && row.PassConditionId <= reached);
+        var raised = bundles.Sum(row =>
+            TestServer.Data.Catalogue.BasicStatsBundlesConfigurations.Where(stat => stat.BasicStatBundleId == row.ItemId).Sum(stat => stat.Amount));
+        Assert.Equal(stats + raised, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).PlayerStats.Values.Sum());
         var level = path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].First();
         // The level's pack is opened, so its contents are granted and not the pack itself.
         var claimed = client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Rewards;

@@ -44,6 +44,7 @@ public class InventoryTests
         var sale = bench.Do<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest(row.ItemTypeId, row.ItemId, 2));
 
         Assert.Equal((left > 0, earned), (sale.Success, sale.EarnedGoldAmount));
+        Assert.Equal(limit - left + earned, bench.Player.Bag.SoldFor);
         Assert.Equal((gold + earned, left > 0 ? owned - 2 : owned), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(kind, row.ItemId)));
     }
 

@@ -120,6 +120,32 @@ public class MapTests
         }
     }
 
+    /// <summary>The bonus is the chance to gather twice as much, so it shows in the sum.</summary>
+    [Fact]
+    public void Active_effect_increases_what_herbs_yield()
+    {
+        const int halfAgainAsMuch = 302;
+        int[] sums = [Gathered(0), Gathered(halfAgainAsMuch)];
+
+        Assert.True(sums[1] > sums[0] * 1.2, $"{sums[0]} without the effect and {sums[1]} with it");
+
+        static int Gathered(int modifier)
+        {
+            using var bench = new RuleBench();
+            bench.Player.Gear.Modifiers = [new(modifier, Start: 0, End: 0, ItemTypeIds.Consumables, 0)];
+            bench.Player.Bag.Size = 10_000;
+            var herbs = bench.Do<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id])).HerbPlacements;
+            var sum = 0;
+            for (var day = 0; day < 10; day++)
+            {
+                sum += herbs.Sum(herb => bench.Do<GatherHerbResponse>(new GatherHerbRequest(herb.Entity!.InstanceId)).Loot.Count);
+                bench.Clock.Advance(TimeSpan.FromDays(1));
+            }
+
+            return sum;
+        }
+    }
+
     [Fact]
     public void Herb_is_gathered_once_and_respawns()
     {
