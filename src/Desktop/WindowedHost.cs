@@ -165,7 +165,6 @@ internal sealed class WindowedHost : IDisposable
         var programs = renderer.CompiledPrograms;
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
-        renderer.View = fit.View;
         renderer.Scale = fit.Scale;
         var isFull = host.RenderScene.NeedsFullResolution;
         renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;

@@ -56,9 +56,6 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Size of the window in real pixels. The picture fills it.</summary>
     public SKSizeI Window { get; set; }
 
-    /// <summary>The area of the game's screen in the window, in real pixels from the upper left corner.</summary>
-    public SKRectI View { get; set; }
-
     /// <summary>Real pixels per pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
@@ -152,7 +149,7 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target is not null || IsMultisampled, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? IsMultisampled, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -217,13 +214,6 @@ internal sealed class GlRenderer : IRenderer
             streams.Send(list);
         }
 
-        if (camera.IsOnScreenOnly)
-        {
-            var left = View.Left * canvas.Width / Window.Width;
-            gl.Enable(EnableCap.ScissorTest);
-            gl.Scissor(left, 0, (uint)(View.Right * canvas.Width / Window.Width - left), (uint)canvas.Height);
-        }
-
         Clear(camera);
         order.Fill(list, camera);
         SelectCopies(list, camera.ViewProjection);
@@ -232,14 +222,13 @@ internal sealed class GlRenderer : IRenderer
         if (camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (canvas.IsMultisampled)
+        if (canvas.IsMultisampled || camera.Target is not null)
             DrawRange(order.Outlines, pass);
         else
             DrawSmoothOutlines(pass, frameValues, canvas.Height);
         DrawRange(order.AfterOutlines, pass);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
-        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>
