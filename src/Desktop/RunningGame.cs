@@ -84,6 +84,8 @@ internal sealed class RunningGame : IDisposable
         host.On(FramePhase.Draw, new JitProfile(boot).Update);
     }
 
+    public bool IsPlaying => boot.IsPlaying;
+
     private static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
 
@@ -96,8 +98,6 @@ internal sealed class RunningGame : IDisposable
     /// resources.
     /// </summary>
     private static string BuildVersion => $"{typeof(CreatureLibrary).Module.ModuleVersionId} {typeof(SoundClip).Module.ModuleVersionId}";
-
-    public bool IsPlaying => boot.IsPlaying;
 
     public void Dispose()
     {

@@ -119,6 +119,13 @@ internal sealed class WindowedHost : IDisposable
         return Screenshot.Take(window.Gl, width, height);
     }
 
+    public void Dispose()
+    {
+        host.Ui.ReleasePictures();
+        surface.Dispose();
+        window.Dispose();
+    }
+
     private SKImage ReadWindow()
     {
         var (width, height) = window.PixelSize;
@@ -202,12 +209,5 @@ internal sealed class WindowedHost : IDisposable
         // Counting from the planned time, not from the end of the last wait, keeps the average exact. Lost time is not made up for.
         nextFrame = Math.Max(now, nextFrame + (long)(length * Stopwatch.Frequency));
         GameWindow.Wait(Stopwatch.GetElapsedTime(now, nextFrame));
-    }
-
-    public void Dispose()
-    {
-        host.Ui.ReleasePictures();
-        surface.Dispose();
-        window.Dispose();
     }
 }

@@ -12,9 +12,6 @@ public static partial class ShaderLibrary
 {
     private static readonly ConcurrentDictionary<string, string?> Texts = new(StringComparer.Ordinal);
 
-    /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
-    private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
-
     /// <summary>Whether a surface shader moves vertices, so that its shadow needs its own program.</summary>
     public static bool MovesCorners(string name) =>
         Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
@@ -39,6 +36,9 @@ public static partial class ShaderLibrary
         Read($"Screen/{Plain(name)}") is not { } picture
             ? null
             : (Join([], "Include/ScreenVertex"), Join([], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+
+    /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
+    private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
 
     private static string Join(string[] switches, params ReadOnlySpan<string> parts)
     {

@@ -34,15 +34,6 @@ internal sealed class GlCanvas : IDisposable
             depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples);
     }
 
-    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
-    {
-        var name = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
-        return name;
-    }
-
     public void ResolveInto(GlPicture picture, bool withDepth)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
@@ -70,5 +61,14 @@ internal sealed class GlCanvas : IDisposable
         deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
         deletions.Add(GlDeletionQueue.Kind.Renderbuffer, color);
         deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
+    }
+
+    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
+    {
+        var name = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
+        return name;
     }
 }

@@ -115,6 +115,20 @@ internal sealed class GlRenderer : IRenderer
 
     private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MaxPixels / Window.Width / Window.Height));
 
+    /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
+    public void ShowFrozen() => passes.ShowBlurred(Window);
+
+    public SKImage? ImageOf(RenderTexture texture)
+    {
+        if (texture.Backing is not GlPicture picture || Graphics is null)
+            return null;
+        if (picture.Image is not null)
+            return picture.Image;
+        const uint texture2D = 0x0DE1, rgba8 = 0x8058;
+        using var backing = new GRBackendTexture(picture.Width, picture.Height, false, new GRGlTextureInfo(texture2D, picture.Color, rgba8));
+        return picture.Image = SKImage.FromTexture(Graphics, backing, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+    }
+
     private void ApplyQuality()
     {
         if (appliedQuality == Quality)
@@ -125,9 +139,6 @@ internal sealed class GlRenderer : IRenderer
         shadows = new(gl, Quality.ShadowPixels);
         textures.Provide("SunShadow", shadows.Texture);
     }
-
-    /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
-    public void ShowFrozen() => passes.ShowBlurred(Window);
 
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
@@ -412,17 +423,6 @@ internal sealed class GlRenderer : IRenderer
             canvases[i].Dispose();
             canvases.RemoveAt(i);
         }
-    }
-
-    public SKImage? ImageOf(RenderTexture texture)
-    {
-        if (texture.Backing is not GlPicture picture || Graphics is null)
-            return null;
-        if (picture.Image is not null)
-            return picture.Image;
-        const uint texture2D = 0x0DE1, rgba8 = 0x8058;
-        using var backing = new GRBackendTexture(picture.Width, picture.Height, false, new GRGlTextureInfo(texture2D, picture.Color, rgba8));
-        return picture.Image = SKImage.FromTexture(Graphics, backing, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>

@@ -26,6 +26,33 @@ public sealed class DrawOrder
     /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
     public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
 
+    /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
+    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection)
+    {
+        if (bounds.IsEmpty)
+            return false;
+        Span<int> outside = stackalloc int[6];
+        outside.Clear();
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var clip = Vector4.Transform(bounds.Corner(corner), viewProjection);
+            if (clip.X < -clip.W)
+                outside[0]++;
+            if (clip.X > clip.W)
+                outside[1]++;
+            if (clip.Y < -clip.W)
+                outside[2]++;
+            if (clip.Y > clip.W)
+                outside[3]++;
+            if (clip.Z < 0)
+                outside[4]++;
+            if (clip.Z > clip.W)
+                outside[5]++;
+        }
+
+        return !outside.Contains(8);
+    }
+
     private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly)
     {
         var commands = list.Commands;
@@ -56,32 +83,5 @@ public sealed class DrawOrder
             >= FirstGroupedQueue => (ulong)group << 32 | far,
             _ => (ulong)far << 16,
         };
-    }
-
-    /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
-    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection)
-    {
-        if (bounds.IsEmpty)
-            return false;
-        Span<int> outside = stackalloc int[6];
-        outside.Clear();
-        for (var corner = 0; corner < 8; corner++)
-        {
-            var clip = Vector4.Transform(bounds.Corner(corner), viewProjection);
-            if (clip.X < -clip.W)
-                outside[0]++;
-            if (clip.X > clip.W)
-                outside[1]++;
-            if (clip.Y < -clip.W)
-                outside[2]++;
-            if (clip.Y > clip.W)
-                outside[3]++;
-            if (clip.Z < 0)
-                outside[4]++;
-            if (clip.Z > clip.W)
-                outside[5]++;
-        }
-
-        return !outside.Contains(8);
     }
 }

@@ -19,6 +19,8 @@ public sealed class Material : ShaderValues
     private readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
     private int? renderQueue;
 
+    private static readonly int ColorId = ShaderProperty.Id("_Color");
+
     public Material(string shader, Color? color = null)
     {
         Name = shader;
@@ -87,6 +89,4 @@ public sealed class Material : ShaderValues
             copy.EnableKeyword(keyword);
         return copy;
     }
-
-    private static readonly int ColorId = ShaderProperty.Id("_Color");
 }

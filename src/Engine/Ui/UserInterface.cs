@@ -178,20 +178,6 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    private static void ArrangeBranch(RectTransform rect)
-    {
-        rect.NeedsArranging = false;
-        rect.Fitter?.Fit();
-        if (rect.Group is { } group)
-            group.Arrange();
-        rect.NeedsArranging = false;
-        for (var i = 0; i < rect.Children.Count; i++)
-        {
-            if (rect.Children[i] is RectTransform { NeedsArranging: true, Object.ActiveSelf: true } child)
-                ArrangeBranch(child);
-        }
-    }
-
     /// <summary>Whether a canvas is visible, and the combined alpha of the groups above it.</summary>
     internal static bool IsShown(UiCanvas canvas, out float alpha)
     {
@@ -204,6 +190,20 @@ public sealed class UserInterface : IUiPainter
         }
 
         return true;
+    }
+
+    private static void ArrangeBranch(RectTransform rect)
+    {
+        rect.NeedsArranging = false;
+        rect.Fitter?.Fit();
+        if (rect.Group is { } group)
+            group.Arrange();
+        rect.NeedsArranging = false;
+        for (var i = 0; i < rect.Children.Count; i++)
+        {
+            if (rect.Children[i] is RectTransform { NeedsArranging: true, Object.ActiveSelf: true } child)
+                ArrangeBranch(child);
+        }
     }
 
     /// <summary>Two points at the left and right edge of the screen.</summary>

@@ -39,13 +39,13 @@ public static class PrologueScenes
         .With(Animation("takes_receipt", 0.7f).Moves("receipt", by: new(0.35f, 0.5f, -1.4f)).Hides("receipt", at: 0.65f).Sounds("herb_collect"))
         .With(Clue("lantern", "A lantern", "Eine Laterne", SceneProps.Lantern.At(-0.95f, 4.1f))
             .Say("Still lit, and full to the brim. On credit, I expect.", "Sie brennt noch und ist randvoll. Auf Kredit, nehme ich an."))
-        .With(Clue("tracks", "Bootprints", "Stiefelspuren", SceneProps.Bootprints.At(0, 3.3f, turn: 170)).Needed()
+        .With(Clue("tracks", "Bootprints", "Stiefelspuren", SceneProps.Bootprints.At(-0.1f, 3.25f, turn: 170).Sized(1.25f)).Needed()
             .Say("One man, sinking in deep. He was carrying somebody.", "Ein Mann, tief eingesunken. Er hat jemanden getragen.")
             .Say("They lead from the barrier to my ditch. Then they come back, lighter, and in no hurry.",
                 "Sie führen vom Schlagbaum zu meinem Graben. Dann kommen sie zurück, leichter und ohne Eile."))
-        .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", QuestProps.Boots.At(1.4f, 3.5f, turn: 205)).Needed()
-            .Say("Side by side, laces tucked in. Nobody is dragged off that tidily.",
-                "Nebeneinander, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
+        .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", QuestProps.Boots.At(0.98f, 3.75f, turn: 145)).Needed()
+            .Say("Put down as a pair, laces tucked in. Nobody is dragged off that tidily.",
+                "Als Paar abgestellt, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
             .Say("And an empty scabbard. The sword was on Orvik’s counter by then. He did not come here to fight.",
                 "Und eine leere Schwertscheide. Die Klinge lag da schon auf Orviks Tresen. Zum Kämpfen kam er nicht her.")
             .Say("The left boot has been chewed. It is still wet.", "Der linke Stiefel ist angekaut. Er ist noch feucht."))

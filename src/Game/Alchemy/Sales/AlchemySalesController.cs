@@ -47,7 +47,7 @@ public sealed class AlchemySalesController : ISalesController
 
     public bool CanSellItems() => dailyLimitStatus < GetDailyLimit();
 
-    public Currency? GetUsedCurrency() => currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var gold) ? gold : null;
+    public Currency? GetUsedCurrency() => currencies.Find((int)CurrencyType.SoftCurrency);
 
     public void UpdateDailyLimitStatus(int earnedGold)
     {

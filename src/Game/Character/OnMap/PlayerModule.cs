@@ -29,7 +29,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private readonly IPlayerModifiers modifiers;
     private readonly MapSounds sounds;
     private readonly MapMusic music;
-    private PlayerRangeIndicator rangeIndicator = null!;
+    [Inject, Id(PlayerIds.MapRangeIndicator)] private PlayerRangeIndicator rangeIndicator = null!;
     private float interactionDistanceMultiplier = 1;
     private float lastUsedAngle;
     private int ticks;
@@ -71,9 +71,8 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     /// <summary>Distance from the player of points of interest that follow them.</summary>
     public float CloseRange => gameConfig.PlayerCloseRange;
 
-    private void Construct(Container container, [Id(PlayerIds.MapRangeIndicator)] PlayerRangeIndicator indicator)
+    private void Construct(Container container)
     {
-        rangeIndicator = indicator;
         PlayerGameObject = PlayerInstaller.Build(settings.PlayerPrefab, container);
         rangeIndicator.SetParent(Transform);
     }

@@ -140,7 +140,7 @@ public sealed class PlayerInventory : IPlayerInventory
     {
         item = itemTypeId switch
         {
-            ItemTypeIds.Brewer => catalogues.Brewers.TryGetValue(id, out var station) ? station : null,
+            ItemTypeIds.Brewer => catalogues.Brewers.Find(id),
             ItemTypeIds.Bag => MakeBag(),
             ItemTypeIds.Skill => skills.TryGetSkill(id, out var skill) ? skill : null,
             ItemTypeIds.MorvaneRank => worldProgress.GetMorvaneRank(id, out var rank) ? rank : null,
@@ -217,7 +217,7 @@ public sealed class PlayerInventory : IPlayerInventory
 
     public void UnlockRecipe(int recipeId)
     {
-        var recipe = catalogues.Recipes.TryGetValue(recipeId, out var known) ? known : null;
+        var recipe = catalogues.Recipes.Find(recipeId);
         if (recipe is null || !owned.Recipes.ContainsItem(recipe))
             owned.Recipes.Add(recipe, 1);
     }

@@ -167,6 +167,16 @@ public sealed class Loader : Component, IDownloadDisplay
         ShowVersion();
     }
 
+    public void PlaySoundOnce()
+    {
+        if (session.LoadingSoundPlayed || config.Sound is null)
+            return;
+        session.LoadingSoundPlayed = true;
+        Sound.Clip = config.Sound();
+        Sound.Group = Host.Current.Sound.FindGroup("Ambience");
+        Sound.Play();
+    }
+
     private void ToggleDownloadView(bool isEnabled)
     {
         isDownloadView = isEnabled;
@@ -177,16 +187,6 @@ public sealed class Loader : Component, IDownloadDisplay
 
     private void ShowVersion() =>
         Version.Text = $"{ApplicationInfo.BUILD_VERSION} {GameEnvironmentConstants.EnvironmentToIndicator(environment)}";
-
-    public void PlaySoundOnce()
-    {
-        if (session.LoadingSoundPlayed || config.Sound is null)
-            return;
-        session.LoadingSoundPlayed = true;
-        Sound.Clip = config.Sound();
-        Sound.Group = Host.Current.Sound.FindGroup("Ambience");
-        Sound.Play();
-    }
 
     private IEnumerator PulseShadow()
     {
