@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
