@@ -156,7 +156,6 @@ internal sealed class WindowedHost : IDisposable
     {
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
-        renderer.View = fit.View;
         renderer.Scale = fit.Scale;
         var isFull = host.RenderScene.NeedsFullResolution;
         renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;

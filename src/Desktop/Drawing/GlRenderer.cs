@@ -52,9 +52,6 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Size of the window in real pixels. The picture fills it.</summary>
     public SKSizeI Window { get; set; }
 
-    /// <summary>The area of the game's screen in the window, in real pixels from the upper left corner.</summary>
-    public SKRectI View { get; set; }
-
     /// <summary>Real pixels per pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
@@ -146,7 +143,7 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target is not null || !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -205,17 +202,9 @@ internal sealed class GlRenderer : IRenderer
             streams.Send(list);
         }
 
-        if (camera.IsOnScreenOnly)
-        {
-            var left = View.Left * canvas.Width / Window.Width;
-            gl.Enable(EnableCap.ScissorTest);
-            gl.Scissor(left, 0, (uint)(View.Right * canvas.Width / Window.Width - left), (uint)canvas.Height);
-        }
-
         Clear(camera);
         order.Fill(list, camera);
         DrawOrdered(list, camera, camera.ViewProjection, canvas);
-        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>
@@ -287,7 +276,7 @@ internal sealed class GlRenderer : IRenderer
                 last = default;
             }
 
-            if (isOutline && smooth is null && SmoothsOutlines && canvas is { IsMultisampled: false })
+            if (isOutline && smooth is null && SmoothsOutlines && camera.Target is null && canvas is { IsMultisampled: false })
             {
                 smooth = BeginSmoothOutlines(list, camera, canvas);
             }

@@ -49,7 +49,11 @@ internal sealed unsafe class GameWindow : IDisposable
         // Handle termination signals like closing the window, so that the game is saved.
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
 
-        void End(PosixSignalContext signal) => signal.Cancel = isClosing = true;
+        void End(PosixSignalContext signal)
+        {
+            isClosing = true;
+            signal.Cancel = true;
+        }
     }
 
     public GL Gl { get; }

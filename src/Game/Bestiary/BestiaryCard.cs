@@ -81,7 +81,8 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
     {
         var knowledge = Data?.Knowledge;
         var isMet = knowledge is { KnowledgeState: not MonsterKnowledge.State.Locked };
-        Unlocked.ActiveSelf = ActivateButton.Interactable = isMet;
+        ActivateButton.Interactable = isMet;
+        Unlocked.ActiveSelf = isMet;
         Locked.ActiveSelf = !isMet;
         if (isMet)
             Unlock();

@@ -37,6 +37,7 @@ public static class TreeMesher
         var leaves = Leaves[(int)kind];
         if (detail == TreeDetail.Whole)
             AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
+        // Cones: bottom, top, lower radius, upper radius, sides.
         switch (kind, detail)
         {
             case (TreeKind.Conifer, TreeDetail.Whole):

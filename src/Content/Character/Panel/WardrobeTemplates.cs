@@ -80,7 +80,7 @@ internal static class WardrobeTemplates
             Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
             Space(0),
-            PrimaryButton(Translate("EQUIP")).With(new PressedByEnter()).Out(out var equip),
+            PrimaryButton(Translate("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
         return canvas.With(new ItemPreviewWindow
         {

@@ -100,7 +100,8 @@ public sealed class AlchemyController : GuiPanel
 
     private void CoverTabs(bool isCovered, float seconds)
     {
-        Menu.TakesInput = Menu.BlocksPointer = Pages.TakesInput = !isCovered;
+        Menu.TakesInput = Pages.TakesInput = !isCovered;
+        Menu.BlocksPointer = !isCovered;
         Slides!.EnableDragging = !isCovered;
         Host.Current.Tweens.Kill(this);
         if (seconds > 0f)
@@ -111,7 +112,8 @@ public sealed class AlchemyController : GuiPanel
 
     private void Blend(float part)
     {
-        recipesPart = RecipesText.Alpha = part;
+        recipesPart = part;
+        RecipesText.Alpha = part;
         Menu.Alpha = Pages.Alpha = MainText.Alpha = 1f - part;
         Menu.Rect.AnchoredPosition = new Vector2(0, MenuHideOffset * part);
     }

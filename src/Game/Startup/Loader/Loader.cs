@@ -68,13 +68,15 @@ public sealed class Loader : Component, IDownloadDisplay
         Download.Alpha = 0f;
         SupportId.Text = "";
         ShowVersion();
-        Canvas.Enabled = Host.Current.RenderScene.IsCovered = true;
+        Canvas.Enabled = true;
+        Host.Current.RenderScene.IsCovered = true;
     }
 
     /// <summary>Hides the picture immediately, fades the sound out, and then releases everything.</summary>
     public void Hide()
     {
-        Canvas.Enabled = Host.Current.RenderScene.IsCovered = false;
+        Canvas.Enabled = false;
+        Host.Current.RenderScene.IsCovered = false;
         Blocker.Hide();
         shadow?.Stop();
         Tween.To(() => Sound.Volume, volume => Sound.Volume = volume, 0f, SoundFadeTime).Unscaled().Of(this)
