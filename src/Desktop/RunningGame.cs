@@ -84,8 +84,10 @@ internal sealed class RunningGame : IDisposable
         host.On(FramePhase.Draw, new JitProfile(boot).Update);
     }
 
+    public bool IsPlaying => boot.IsPlaying;
+
     private static string DefaultFolder => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "MorvaneWorld");
 
     /// <summary>The folder of the player's data.</summary>
     public static DataFolder FolderOf(CommandLine options) =>
@@ -96,8 +98,6 @@ internal sealed class RunningGame : IDisposable
     /// resources.
     /// </summary>
     private static string BuildVersion => $"{typeof(CreatureLibrary).Module.ModuleVersionId} {typeof(SoundClip).Module.ModuleVersionId}";
-
-    public bool IsPlaying => boot.IsPlaying;
 
     public void Dispose()
     {

@@ -52,6 +52,13 @@ internal sealed class SingleInstancePipe : IDisposable
         opened.Wait(PipeTimeout);
     }
 
+    /// <summary>Independent of how the folder's path is written, and short enough for every system.</summary>
+    internal static string NameOf(string folder)
+    {
+        var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        return "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 12));
+    }
+
     private static async Task<bool> Speak(Stream pipe, byte[] link, CancellationToken limit)
     {
         await pipe.WriteAsync(BitConverter.GetBytes((ushort)link.Length), limit).ConfigureAwait(false);
@@ -123,12 +130,5 @@ internal sealed class SingleInstancePipe : IDisposable
         await pipe.ReadExactlyAsync(link, limit).ConfigureAwait(false);
         received(Encoding.UTF8.GetString(link));
         await pipe.WriteAsync(new[] { Thanks }, limit).ConfigureAwait(false);
-    }
-
-    /// <summary>Independent of how the folder's path is written, and short enough for every system.</summary>
-    internal static string NameOf(string folder)
-    {
-        var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        return "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 12));
     }
 }

@@ -132,22 +132,6 @@ public sealed class GameServer : IDisposable
         processor.Dispose();
     }
 
-    private static IMapSource OpenMap(ServerOptions options)
-    {
-        // The first start with a large map file takes minutes.
-        var interval = TimeSpan.FromSeconds(3);
-        var progress = new MapImportProgress();
-        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress.State}"), null, interval, interval);
-        return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
-    }
-
-    private IPAddress Reachable =>
-        web.EndPoint.Address.Equals(IPAddress.Any) ? IPAddress.Loopback
-        : web.EndPoint.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
-        : web.EndPoint.Address;
-
-    private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
-
     internal static MethodTable Methods()
     {
         var methods = new MethodTable();
@@ -167,4 +151,20 @@ public sealed class GameServer : IDisposable
         FriendRules.AddTo(methods);
         return methods;
     }
+
+    private static IMapSource OpenMap(ServerOptions options)
+    {
+        // The first start with a large map file takes minutes.
+        var interval = TimeSpan.FromSeconds(3);
+        var progress = new MapImportProgress();
+        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress.State}"), null, interval, interval);
+        return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
+    }
+
+    private IPAddress Reachable =>
+        web.EndPoint.Address.Equals(IPAddress.Any) ? IPAddress.Loopback
+        : web.EndPoint.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
+        : web.EndPoint.Address;
+
+    private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
 }

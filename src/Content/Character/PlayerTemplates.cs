@@ -19,6 +19,27 @@ public static class PlayerTemplates
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
     private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
 
+    private static readonly Material Light = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.55f))
+    {
+        Name = "Range",
+        Blending = Blending.Alpha,
+        DoubleSided = true,
+        RenderQueue = 2600,
+    };
+
+    /// <summary>Drawn after plants and before everything else, so that it remains visible only on plants.</summary>
+    private static readonly Material LightOnTrees = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.45f))
+    {
+        Name = "Range on trees",
+        Blending = Blending.Alpha,
+        DoubleSided = true,
+        DepthTest = false,
+        DepthWrite = false,
+        RenderQueue = MapMaterials.PlantQueue + 5,
+    };
+
+    private static readonly Vector3 TowardsAvatar = new(0, 180, 0);
+
     /// <summary>Generates the meshes of horse and cloak, which would block the main thread in <see cref="Avatar"/>. Thread-safe.</summary>
     public static void Prepare()
     {
@@ -107,25 +128,6 @@ public static class PlayerTemplates
         return ring;
     }
 
-    private static readonly Material Light = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.55f))
-    {
-        Name = "Range",
-        Blending = Blending.Alpha,
-        DoubleSided = true,
-        RenderQueue = 2600,
-    };
-
-    /// <summary>Drawn after plants and before everything else, so that it remains visible only on plants.</summary>
-    private static readonly Material LightOnTrees = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.45f))
-    {
-        Name = "Range on trees",
-        Blending = Blending.Alpha,
-        DoubleSided = true,
-        DepthTest = false,
-        DepthWrite = false,
-        RenderQueue = MapMaterials.PlantQueue + 5,
-    };
-
     /// <summary>An arrow that shows the avatar's position and direction from above.</summary>
     private static SceneObject SensesIndicator()
     {
@@ -211,6 +213,4 @@ public static class PlayerTemplates
         shadow.Transform.LocalPosition = new(0, -shadow.Require<MeshRenderer>().Mesh!.Bounds.Center.Y, 0);
         return shadow;
     }
-
-    private static readonly Vector3 TowardsAvatar = new(0, 180, 0);
 }

@@ -8,12 +8,12 @@ namespace MorvaneWorld.Content.Core;
 /// <summary>The developer console, in the upper half of the screen.</summary>
 public sealed class ConsoleFeature : Feature
 {
+    private static readonly TextStyle Typed = Lettering.Small with { Font = Lettering.Body, Color = Palette.Bone };
+
     public override IEnumerable<Type> Commands => [typeof(DeveloperOverlays)];
 
     public override IEnumerable<Installer> Game(GameSetup setup) =>
         setup.Developer ? [new ConsoleInstaller(Window, [.. All.SelectMany(feature => feature.Commands)]), new OverlayInstaller()] : [];
-
-    private static readonly TextStyle Typed = Lettering.Small with { Font = Lettering.Body, Color = Palette.Bone };
 
     public static SceneObject Window()
     {

@@ -70,12 +70,6 @@ public static class CreatureTemplate
         return material;
     }
 
-    private static RenderPass[] PassesOf(ShapedBody shaped)
-    {
-        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = DrawOrder.OutlineQueue });
-        return shaped.Eyes is { } eyes ? [outline, new(eyes, new("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true })] : [outline];
-    }
-
     public static (CreatureClips Clips, AnimatorPlan Plan) PlanOf(Body body) => Plans.GetOrAdd(body.Name, _ =>
     {
         var clips = new CreatureClips(body);
@@ -95,5 +89,11 @@ public static class CreatureTemplate
 
         foreach (var (bone, source, weight) in body.Followers)
             made[body.IndexOf(bone)].Add(new ConstraintRotation(made[body.IndexOf(source)].Transform, weight));
+    }
+
+    private static RenderPass[] PassesOf(ShapedBody shaped)
+    {
+        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = DrawOrder.OutlineQueue });
+        return shaped.Eyes is { } eyes ? [outline, new(eyes, new("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true })] : [outline];
     }
 }

@@ -342,6 +342,10 @@ public static class ParticleEffects
         return cloud;
     };
 
+    /// <summary>Creates a gradient of colours with alpha, evenly distributed over the lifetime.</summary>
+    internal static Gradient Fade(params (string Color, float Alpha)[] steps) =>
+        new([.. steps.Select((step, i) => ((float)i / (steps.Length - 1), Color.FromHex(step.Color).WithAlpha(step.Alpha)))]);
+
     private static SceneObject Build(string name, ParticlePlan first, ParticlePlan? second = null, ParticlePlan? third = null)
     {
         var effect = new SceneObject(name);
@@ -359,8 +363,4 @@ public static class ParticleEffects
         material.SetFloat("_Streaks", streaks);
         return material;
     }
-
-    /// <summary>Creates a gradient of colours with alpha, evenly distributed over the lifetime.</summary>
-    internal static Gradient Fade(params (string Color, float Alpha)[] steps) =>
-        new([.. steps.Select((step, i) => ((float)i / (steps.Length - 1), Color.FromHex(step.Color).WithAlpha(step.Alpha)))]);
 }

@@ -11,9 +11,12 @@ internal static class ObjectiveTemplate
     public static Row Build(out QuestObjectivesHub hub)
     {
         var plate = Plates.Pill with { Corner = 36 };
-        var lit = plate.Filled(Palette.Ember.WithAlpha(0.16f)).Rimmed(Palette.Gold, 4)
-            with
-        { Shadow = Palette.Gold.WithAlpha(0.7f), ShadowBlur = 40, ShadowOffset = Vector2.Zero };
+        var lit = plate.Filled(Palette.Ember.WithAlpha(0.16f)).Rimmed(Palette.Gold, 4) with
+        {
+            Shadow = Palette.Gold.WithAlpha(0.7f),
+            ShadowBlur = 40,
+            ShadowOffset = Vector2.Zero,
+        };
         var glow = Element<CanvasGroup>("Glow", Box(lit).Stretch()).Free().Stretch().Fade(0);
         var check = Image(IconBook.Get("check"), 64).Pin(Anchor.Center).Off();
         var label = Label("", Lettering.Text with { Font = Lettering.Semi, Size = 38, LineHeight = 0.92f }).Grow();

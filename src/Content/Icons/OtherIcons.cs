@@ -86,29 +86,6 @@ internal static class OtherIcons
         pen.Flat(Path("M50 47 A4 4 0 1 0 50.1 47 Z M48.4 52 L51.6 52 L52.6 59 L47.4 59 Z"), Palette.Night);
     }
 
-    /// <summary>An opened pack, with light coming out of it.</summary>
-    private static void OpenPack(IconPen pen, IconStyle style, string name)
-    {
-        var light = Color.FromHex("FFE3A0");
-        if (name.Contains("sack") || name.Contains("parcel"))
-        {
-            pen.Solid(Path("M16 36 C4 56 4 72 12 88 C24 98 76 98 88 88 C96 72 96 56 84 36 Z"), style.Color.Darker(0.9f), contour: 5.5f, depth: 3.4f);
-            pen.Solid(Path("M10 34 C14 16 86 16 90 34 C86 50 14 50 10 34 Z"), style.Color, contour: 5, depth: 2.2f);
-            pen.Solid(Path("M20 34 C24 24 76 24 80 34 C76 43 24 43 20 34 Z"), light, contour: 3.5f, depth: -2f);
-            pen.Emblem(style.Emblem, 36, 54, 28, Parchment.WithAlpha(0.9f));
-            return;
-        }
-
-        var wood = name.Contains("iron") || name.Contains("black") ? Color.FromHex("5E626D") : Wood;
-        pen.Solid(Path("M14 40 L20 8 C34 2 66 2 80 8 L86 40 Z"), wood.Darker(0.7f), contour: 5.5f, depth: 3);
-        pen.Solid(Path("M10 44 L18 30 L82 30 L90 44 Z"), light, contour: 4, depth: -2f);
-        pen.Solid(Block(10, 44, 80, 48, 4), wood, contour: 5.5f, depth: 3);
-        foreach (var x in (ReadOnlySpan<float>)[20, 70])
-            pen.Solid(Block(x, 44, 10, 48, 2), Brass, contour: 3, depth: 1.6f);
-        pen.Solid(Block(8, 42, 84, 8, 2), Brass, contour: 3, depth: 1.6f);
-        pen.Solid(Block(41, 46, 18, 16, 4), style.Color, contour: 4, depth: 2);
-    }
-
     public static void Coin(IconPen pen, Color color, string emblem)
     {
         pen.Solid(Circle(50, 50, 43), color, contour: 5.5f, depth: 3.2f);
@@ -167,5 +144,28 @@ internal static class OtherIcons
         pen.Within(14, 26, 72, () => pen.Solid(Shape(builder => builder.AddPath(rays)), Brass.Darker(0.8f), contour: 7, depth: 3));
         pen.Solid(Circle(50, 62, 24), Brass, contour: 3.5f, depth: 2.4f);
         pen.Emblem(style.Emblem, 35, 47, 30, Brass.Darker(0.38f));
+    }
+
+    /// <summary>An opened pack, with light coming out of it.</summary>
+    private static void OpenPack(IconPen pen, IconStyle style, string name)
+    {
+        var light = Color.FromHex("FFE3A0");
+        if (name.Contains("sack") || name.Contains("parcel"))
+        {
+            pen.Solid(Path("M16 36 C4 56 4 72 12 88 C24 98 76 98 88 88 C96 72 96 56 84 36 Z"), style.Color.Darker(0.9f), contour: 5.5f, depth: 3.4f);
+            pen.Solid(Path("M10 34 C14 16 86 16 90 34 C86 50 14 50 10 34 Z"), style.Color, contour: 5, depth: 2.2f);
+            pen.Solid(Path("M20 34 C24 24 76 24 80 34 C76 43 24 43 20 34 Z"), light, contour: 3.5f, depth: -2f);
+            pen.Emblem(style.Emblem, 36, 54, 28, Parchment.WithAlpha(0.9f));
+            return;
+        }
+
+        var wood = name.Contains("iron") || name.Contains("black") ? Color.FromHex("5E626D") : Wood;
+        pen.Solid(Path("M14 40 L20 8 C34 2 66 2 80 8 L86 40 Z"), wood.Darker(0.7f), contour: 5.5f, depth: 3);
+        pen.Solid(Path("M10 44 L18 30 L82 30 L90 44 Z"), light, contour: 4, depth: -2f);
+        pen.Solid(Block(10, 44, 80, 48, 4), wood, contour: 5.5f, depth: 3);
+        foreach (var x in (ReadOnlySpan<float>)[20, 70])
+            pen.Solid(Block(x, 44, 10, 48, 2), Brass, contour: 3, depth: 1.6f);
+        pen.Solid(Block(8, 42, 84, 8, 2), Brass, contour: 3, depth: 1.6f);
+        pen.Solid(Block(41, 46, 18, 16, 4), style.Color, contour: 4, depth: 2);
     }
 }

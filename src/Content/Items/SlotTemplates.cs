@@ -147,6 +147,23 @@ public static class SlotTemplates
             .With(new Hint { HintText = text }).Object;
     }
 
+    /// <summary>A number on a dark background at the edge of a slot.</summary>
+    public static CountBadge Count(out CountBadge count, Vector2? anchor = null)
+    {
+        const float height = 48;
+        var label = Label("", Lettering.Count).Centered().OneLine().ShrinkTo(24).Stretch();
+        label.Place = TextPlace.Midline;
+        var plate = Box(CountPlate).Named("Count").Size(80, height).Free().Holds(label);
+        plate.TakesPointer = false;
+        if (anchor is { } place)
+            plate.Pin(place, 0, -10);
+        else
+            plate.Pin(Anchor.BottomRight, -9, 9);
+        count = new CountBadge { Root = plate.Rect, Text = label, BonusPadding = -34 };
+        plate.With(count);
+        return count;
+    }
+
     private static AlchemySlotType Kind(string type, string term, string icon) =>
         new(type, "UI/ITEM_KINDS/" + term, IconBook.Get(icon), IconBook.Get(icon));
 
@@ -166,23 +183,6 @@ public static class SlotTemplates
         mark.Color = Palette.Gold;
         mark.Enabled = false;
         return mark;
-    }
-
-    /// <summary>A number on a dark background at the edge of a slot.</summary>
-    public static CountBadge Count(out CountBadge count, Vector2? anchor = null)
-    {
-        const float height = 48;
-        var label = Label("", Lettering.Count).Centered().OneLine().ShrinkTo(24).Stretch();
-        label.Place = TextPlace.Midline;
-        var plate = Box(CountPlate).Named("Count").Size(80, height).Free().Holds(label);
-        plate.TakesPointer = false;
-        if (anchor is { } place)
-            plate.Pin(place, 0, -10);
-        else
-            plate.Pin(Anchor.BottomRight, -9, 9);
-        count = new CountBadge { Root = plate.Rect, Text = label, BonusPadding = -34 };
-        plate.With(count);
-        return count;
     }
 
     private static Animator Revealing(CanvasGroup group)

@@ -11,6 +11,7 @@ public static class DayLight
 
     private static readonly Hour[] Hours =
     [
+        // Altitude of the sun, its colour and intensity; then sky, ground, horizon, zenith, fog, and darkness of the night.
         Make(-18, "8CA4D8", 0.80f, "43598A", "262C40", "24324E", "0A1020", "1E2A44", 1),
         Make(-7, "8C9CCC", 0.66f, "4C6090", "332F40", "4A4660", "141C34", "3A3E58", 1),
         Make(-2, "D08A70", 0.40f, "55618A", "40343A", "B0705A", "2E3A5C", "86605C", 0.75f),

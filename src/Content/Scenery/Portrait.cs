@@ -151,7 +151,8 @@ public sealed class Portrait : Component, IModelStage
         filmedSize = this.Rect.Size;
         var size = Vector2.Max(filmedSize, Vector2.One);
         picture.Texture?.Destroy();
-        picture.Texture = camera.Target = new("Portrait", (int)size.X, (int)size.Y);
+        camera.Target = new("Portrait", (int)size.X, (int)size.Y);
+        picture.Texture = camera.Target;
 
         var reach = MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z * 0.6f) * size.Y / size.X);
         camera.Transform.Position = bounds.Center + new Vector3(0, reach * 0.18f, -reach * 2.35f - bounds.Extents.Z * 0.7f);

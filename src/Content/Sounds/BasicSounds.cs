@@ -50,15 +50,6 @@ internal static class BasicSounds
             .Add(Wave.Noise(0.12f, seed).LowPass(1400f).Swell(0.001f, 0.014f), gain: 0.5f)
             .Add(DrumOvertones(hertz, halfLife, seed), gain: Math.Clamp((130f - hertz) / 60f, 0f, 1.35f));
 
-    /// <summary>The overtones of a low drum, for small speakers that cannot play frequencies below 200 Hz.</summary>
-    private static Wave DrumOvertones(float hertz, float halfLife, int seed) =>
-        Wave.Strike(
-                halfLife * 5f,
-                new Partial(hertz * 4.06f, 0.34f, halfLife * 0.6f),
-                new Partial(hertz * 5.4f, 0.3f, halfLife * 0.5f),
-                new Partial(hertz * 7.2f, 0.2f, halfLife * 0.35f))
-            .Add(Wave.Noise(halfLife * 4f, seed + 40).BandPass(420f, 1.1f).Swell(0.002f, halfLife * 0.45f), gain: 1.2f);
-
     /// <summary>A lute with double strings.</summary>
     public static Wave Lute(float hertz, float seconds = 2f, float brightness = 0.35f, int seed = 1)
     {
@@ -135,4 +126,13 @@ internal static class BasicSounds
 
         return shimmer;
     }
+
+    /// <summary>The overtones of a low drum, for small speakers that cannot play frequencies below 200 Hz.</summary>
+    private static Wave DrumOvertones(float hertz, float halfLife, int seed) =>
+        Wave.Strike(
+                halfLife * 5f,
+                new Partial(hertz * 4.06f, 0.34f, halfLife * 0.6f),
+                new Partial(hertz * 5.4f, 0.3f, halfLife * 0.5f),
+                new Partial(hertz * 7.2f, 0.2f, halfLife * 0.35f))
+            .Add(Wave.Noise(halfLife * 4f, seed + 40).BandPass(420f, 1.1f).Swell(0.002f, halfLife * 0.45f), gain: 1.2f);
 }

@@ -22,6 +22,15 @@ internal static class LoadingPicture
         return canvas;
     }
 
+    /// <summary>Fills a shape with a vertical gradient.</summary>
+    public static void Fill(SKCanvas canvas, SKPath path, Color top, Color bottom, float from, float to)
+    {
+        using var shader =
+            SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
+        canvas.DrawPath(path, paint);
+    }
+
     private static void Draw(SKCanvas canvas, Vector2 size)
     {
         var horizon = size.Y * 0.62f;
@@ -191,15 +200,6 @@ internal static class LoadingPicture
             SKMatrix.CreateScaleTranslation(MathF.Max(1, size.X / size.Y * 0.9f), 1, size.X / 2, 0));
         paint.Shader = around;
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
-    }
-
-    /// <summary>Fills a shape with a vertical gradient.</summary>
-    public static void Fill(SKCanvas canvas, SKPath path, Color top, Color bottom, float from, float to)
-    {
-        using var shader =
-            SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
-        canvas.DrawPath(path, paint);
     }
 
     /// <summary>The outline of hills (smooth) or mountains (jagged), closed along the lower edge.</summary>

@@ -11,7 +11,17 @@ namespace MorvaneWorld.Content.Startup;
 public static class LoadingScreenTemplate
 {
     public static Installer Installer => new LoaderInstaller(
-        new LoaderConfig { Logo = Logo.Sprite, Sound = MakeSound }, Screen);
+        new LoaderConfig { Logo = Logo.Sprite, LogosByLanguage = Logo.ByLanguage, Sound = MakeSound }, Screen);
+
+    /// <summary>A low bell with reverberation, followed by wind.</summary>
+    public static SoundClip MakeSound()
+    {
+        var bell = Wave.Strike(
+            5f, new Partial(98, 1f, 1.3f), new Partial(196.6f, 0.5f, 0.9f), new Partial(263, 0.35f, 0.7f), new Partial(392, 0.2f, 0.5f),
+            new Partial(588, 0.12f, 0.3f));
+        var wind = Wave.Noise(7f, seed: 5).BandPass(t => 330 + 150 * MathF.Sin(t * 0.9f), 1.4f).Fade(2.5f, 3f).Gain(0.5f);
+        return wind.Add(bell, at: 0.4f, gain: 0.6f).Room(3.5f, wet: 0.45f).Peak(0.22f).Clip("loading");
+    }
 
     private static SceneObject Screen()
     {
@@ -25,7 +35,7 @@ public static class LoadingScreenTemplate
         var front = Canvas(
             "Words",
             CanvasOrder.LoadingScreen + 4,
-            Image(Logo.Sprite).Size(880, 581).Pin(Anchor.Top, 0, -130).Out(out var logo),
+            Logo.Picture("").Out(out var logo),
             Column(
                 20,
                 Row(
@@ -97,15 +107,5 @@ public static class LoadingScreenTemplate
         var group = Canvas("Slow module", CanvasOrder.SlowModule, panel).Object.Add<CanvasGroup>();
         var holder = Element<CanvasGroup>("Blocker", group).Stretch();
         return holder.Object.Add(new LoaderBlocker { Group = group, Message = message, Retry = retry, Quit = quit });
-    }
-
-    /// <summary>A low bell with reverberation, followed by wind.</summary>
-    public static SoundClip MakeSound()
-    {
-        var bell = Wave.Strike(
-            5f, new Partial(98, 1f, 1.3f), new Partial(196.6f, 0.5f, 0.9f), new Partial(263, 0.35f, 0.7f), new Partial(392, 0.2f, 0.5f),
-            new Partial(588, 0.12f, 0.3f));
-        var wind = Wave.Noise(7f, seed: 5).BandPass(t => 330 + 150 * MathF.Sin(t * 0.9f), 1.4f).Fade(2.5f, 3f).Gain(0.5f);
-        return wind.Add(bell, at: 0.4f, gain: 0.6f).Room(3.5f, wet: 0.45f).Peak(0.22f).Clip("loading");
     }
 }

@@ -37,6 +37,8 @@ public static class QuestProps
 
     public const string BarrierAddress = AssetsPaths.ROOT + "/story/props/barrier.prefab";
 
+    public const string CampfireAddress = AssetsPaths.ROOT + "/story/props/campfire.prefab";
+
     /// <summary>A prop for the enviro. Its root is moved to the monster's feet, so the barrier is a child object with an offset.</summary>
     public static Template BarrierBehindMonster()
     {
@@ -48,8 +50,6 @@ public static class QuestProps
             return root;
         };
     }
-
-    public const string CampfireAddress = AssetsPaths.ROOT + "/story/props/campfire.prefab";
 
     /// <summary>A burning camp fire beside the character, whose position the root is moved to.</summary>
     public static Template Campfire()

@@ -34,15 +34,6 @@ internal sealed class GlCanvas : IDisposable
             depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples);
     }
 
-    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
-    {
-        var name = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
-        return name;
-    }
-
     public void ResolveInto(GlPicture picture, bool withDepth)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
@@ -53,22 +44,19 @@ internal sealed class GlCanvas : IDisposable
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>Copies parts to a canvas of the same size, which may have another number of samples, and binds that.</summary>
-    public void CopyInto(GlCanvas other, PictureAreas areas, bool withDepth)
-    {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.Framebuffer);
-        var parts = withDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
-        foreach (var area in areas.All)
-            gl.BlitFramebuffer(area.Left, area.Top, area.Right, area.Bottom, area.Left, area.Top, area.Right, area.Bottom,
-                parts, BlitFramebufferFilter.Nearest);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, other.Framebuffer);
-    }
-
     public void Dispose()
     {
         deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
         deletions.Add(GlDeletionQueue.Kind.Renderbuffer, color);
         deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
+    }
+
+    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
+    {
+        var name = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
+        return name;
     }
 }

@@ -70,6 +70,12 @@ internal sealed unsafe class GlMesh : IDisposable
             PerInstance(6 + part, (uint)sizeof(ParticleInstance), first * sizeof(ParticleInstance) + (int)part * 16);
     }
 
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
     private void PerInstance(uint location, uint stride, int offset)
     {
         gl.EnableVertexAttribArray(location);
@@ -115,12 +121,6 @@ internal sealed unsafe class GlMesh : IDisposable
         gl.BindBuffer(target, buffer);
         fixed (T* start = data)
             gl.BufferData(target, (nuint)(data.Length * sizeof(T)), start, BufferUsageARB.StaticDraw);
-    }
-
-    public void Dispose()
-    {
-        Free();
-        GC.SuppressFinalize(this);
     }
 
     private void Free()

@@ -40,6 +40,14 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth, 0);
     }
 
+    public void Dispose()
+    {
+        Image?.Dispose();
+        Image = null;
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
     private static void Filter(GL gl, TextureMinFilter filter)
     {
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
@@ -49,14 +57,6 @@ internal sealed unsafe class GlPicture : IDisposable
     }
 
     ~GlPicture() => Free();
-
-    public void Dispose()
-    {
-        Image?.Dispose();
-        Image = null;
-        Free();
-        GC.SuppressFinalize(this);
-    }
 
     private void Free()
     {

@@ -75,23 +75,6 @@ internal sealed unsafe class GlProgram
         samplers = [.. foundSamplers];
     }
 
-    private void Join(string block, uint place)
-    {
-        var index = gl.GetUniformBlockIndex(name, block);
-        if (index != uint.MaxValue)
-            gl.UniformBlockBinding(name, index, place);
-    }
-
-    private uint Compile(ShaderType type, string text)
-    {
-        var shader = gl.CreateShader(type);
-        gl.ShaderSource(shader, text);
-        gl.CompileShader(shader);
-        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
-            throw new InvalidOperationException($"Compiling the {type} failed: {gl.GetShaderInfoLog(shader)}");
-        return shader;
-    }
-
     public void Use() => gl.UseProgram(name);
 
     public void SetObject(in Matrix4x4 matrix, bool isShadowed)
@@ -132,5 +115,22 @@ internal sealed unsafe class GlProgram
                 globals.TryGetTexture(sampler.Property, out texture);
             textures.Bind(sampler.Unit, sampler.Property, texture);
         }
+    }
+
+    private void Join(string block, uint place)
+    {
+        var index = gl.GetUniformBlockIndex(name, block);
+        if (index != uint.MaxValue)
+            gl.UniformBlockBinding(name, index, place);
+    }
+
+    private uint Compile(ShaderType type, string text)
+    {
+        var shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, text);
+        gl.CompileShader(shader);
+        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+            throw new InvalidOperationException($"Compiling the {type} failed: {gl.GetShaderInfoLog(shader)}");
+        return shader;
     }
 }

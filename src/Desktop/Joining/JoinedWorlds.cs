@@ -25,11 +25,6 @@ internal sealed class JoinedWorlds(DataFolder root)
 
     private readonly string folder = root.File("servers");
 
-    private string LastFile => Path.Combine(folder, "last");
-
-    /// <summary>Used until a new server answers.</summary>
-    private string Unknown => Path.Combine(folder, "unknown");
-
     /// <summary>The game's window does not react meanwhile.</summary>
     public TimeSpan AnswerTimeout { get; init; } = TimeSpan.FromSeconds(3);
 
@@ -47,6 +42,11 @@ internal sealed class JoinedWorlds(DataFolder root)
             },
             LastFile);
     }
+
+    private string LastFile => Path.Combine(folder, "last");
+
+    /// <summary>Used until a new server answers.</summary>
+    private string Unknown => Path.Combine(folder, "unknown");
 
     /// <summary>Asks the server which world it is. If it does not answer, the folder of the last world at its address is used.</summary>
     public JoinedGame Open(ServerPlace server)

@@ -49,7 +49,11 @@ internal sealed unsafe class GameWindow : IDisposable
         // Handle termination signals like closing the window, so that the game is saved.
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
 
-        void End(PosixSignalContext signal) => signal.Cancel = isClosing = true;
+        void End(PosixSignalContext signal)
+        {
+            isClosing = true;
+            signal.Cancel = true;
+        }
     }
 
     public GL Gl { get; }
@@ -123,6 +127,19 @@ internal sealed unsafe class GameWindow : IDisposable
             HandleWindow(e.Type, input);
             HandleInput(e, input, pointer);
         }
+    }
+
+    public void Swap() => SDL_GL_SwapWindow(window);
+
+    public void Dispose()
+    {
+        foreach (var ending in endings)
+            ending.Dispose();
+        if (context is not null)
+            SDL_GL_DestroyContext(context);
+        if (window is not null)
+            SDL_DestroyWindow(window);
+        SDL_Quit();
     }
 
     private void SetTextInput(bool isOn)
@@ -228,8 +245,6 @@ internal sealed unsafe class GameWindow : IDisposable
             firstFinger = null;
     }
 
-    public void Swap() => SDL_GL_SwapWindow(window);
-
     private static (int, int) BestSize()
     {
         // Most of the desktop, with room for the window's frame, and not wider than 16:9.
@@ -238,17 +253,6 @@ internal sealed unsafe class GameWindow : IDisposable
             return (1600, 900);
         int height = Math.Clamp(room.h * 9 / 10, 400, 1400);
         return (Math.Min(height * 16 / 9, Math.Max(300, room.w * 19 / 20)), height);
-    }
-
-    public void Dispose()
-    {
-        foreach (var ending in endings)
-            ending.Dispose();
-        if (context is not null)
-            SDL_GL_DestroyContext(context);
-        if (window is not null)
-            SDL_DestroyWindow(window);
-        SDL_Quit();
     }
 
     /// <summary>Converts positions of events to the game's screen.</summary>

@@ -73,15 +73,15 @@ public sealed class Container : IDisposable
                 order[i].Get();
         }
 
-        foreach (var initializable in Own<IInitializable>())
+        foreach (var initializable in ResolveOwn<IInitializable>())
             initializable.Initialize();
-        foreach (var tickable in Own<ITickable>())
+        foreach (var tickable in ResolveOwn<ITickable>())
         {
             ticks.Add(tickable);
             Own(new ActionDisposable(() => ticks.Remove(tickable)));
         }
 
-        foreach (var tickable in Own<IFixedTickable>())
+        foreach (var tickable in ResolveOwn<IFixedTickable>())
         {
             ticks.Add(tickable);
             Own(new ActionDisposable(() => ticks.Remove(tickable)));
@@ -202,6 +202,6 @@ public sealed class Container : IDisposable
             adopted.Add(made);
     }
 
-    private List<T> Own<T>() =>
+    private List<T> ResolveOwn<T>() =>
         bindings.TryGetValue((typeof(T), null), out var found) ? [.. found.Select(binding => (T)binding.Get())] : [];
 }

@@ -25,9 +25,6 @@ public sealed class Camera : Component
     /// <summary>The render target; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Whether it draws only on the game's screen, and leaves the window's area beside it as it is.</summary>
-    public bool IsOnScreenOnly { get; set; }
-
     /// <summary>Cameras are drawn in ascending order.</summary>
     public float Order { get; set; }
 
@@ -55,10 +52,6 @@ public sealed class Camera : Component
 
     private float? aspect;
 
-    private static Vector2 ScreenSize => Host.Current.Screen.Size;
-
-    private float Widening => Target is null ? Host.Current.Screen.Widening : 1;
-
     public Matrix4x4 ViewMatrix => Matrix4x4.CreateLookAtLeftHanded(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
 
     public Matrix4x4 ProjectionMatrix => IsOrthographic
@@ -69,6 +62,10 @@ public sealed class Camera : Component
     /// The projection of the picture. Only this one is wider than the screen: positions on the screen stay the same, and continue beside it.
     /// </summary>
     public Matrix4x4 PictureProjection => ProjectionMatrix * Matrix4x4.CreateScale(1 / Widening, 1, 1);
+
+    private static Vector2 ScreenSize => Host.Current.Screen.Size;
+
+    private float Widening => Target is null ? Host.Current.Screen.Widening : 1;
 
     /// <summary>
     /// Viewport coordinates go from 0 to 1 on the screen, starting at the lower left corner; z is the distance along the view direction.
@@ -115,7 +112,6 @@ public sealed class Camera : Component
         view.ClearColor = ClearColor;
         view.Layers = Layers;
         view.Target = Target;
-        view.IsOnScreenOnly = IsOnScreenOnly;
         view.Order = Order;
         view.Lighting = Lighting ?? worldLight;
         view.ReplacementMaterial = ReplacementMaterial;

@@ -40,12 +40,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color FromBytes(uint rgba) =>
         new((rgba & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 24) / 255f);
 
-    private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
-
     public static Color operator *(Color color, float factor) => new(color.R * factor, color.G * factor, color.B * factor, color.A);
 
     public static Color operator *(Color color, Color tint) => new(color.R * tint.R, color.G * tint.G, color.B * tint.B, color.A * tint.A);
 
     public static implicit operator Vector4(Color color) => new(color.R, color.G, color.B, color.A);
     public static implicit operator Color(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
+
+    private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }

@@ -19,6 +19,8 @@ public sealed class Material : ShaderValues
     private readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
     private int? renderQueue;
 
+    private static readonly int ColorId = ShaderProperty.Id("_Color");
+
     public Material(string shader, Color? color = null)
     {
         Name = shader;
@@ -33,6 +35,10 @@ public sealed class Material : ShaderValues
     public string Shader { get; set; }
 
     public Blending Blending { get; set; }
+
+    /// <summary>Whether what is behind it remains visible. Such a material casts no shadow.</summary>
+    public bool IsTransparent => Blending is Blending.Alpha or Blending.Additive;
+
     public bool DoubleSided { get; set; }
     public bool DepthTest { get; set; } = true;
 
@@ -87,6 +93,4 @@ public sealed class Material : ShaderValues
             copy.EnableKeyword(keyword);
         return copy;
     }
-
-    private static readonly int ColorId = ShaderProperty.Id("_Color");
 }

@@ -54,8 +54,6 @@ public class ShaderValues
     public Vector2 GetTextureScale(string name) => new(Area(name).X, Area(name).Y);
     public Vector2 GetTextureOffset(string name) => new(Area(name).Z, Area(name).W);
 
-    private Vector4 Area(string name) => TryGet(ShaderProperty.Id(name + "Area"), out var area) ? area : new(1, 1, 0, 0);
-
     public void Set(int id, Vector4 value)
     {
         var at = Array.IndexOf(ids, id);
@@ -95,4 +93,6 @@ public class ShaderValues
         textures = [.. other.textures];
         Revision++;
     }
+
+    private Vector4 Area(string name) => TryGet(ShaderProperty.Id(name + "Area"), out var area) ? area : new(1, 1, 0, 0);
 }

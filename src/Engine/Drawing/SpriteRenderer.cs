@@ -31,11 +31,11 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Number of sprite pixels per metre.</summary>
     public float PixelsPerUnit { get; set; } = 100;
 
+    public override Bounds Bounds => Shapes.Quad.Bounds.Transform(Place);
+
     private Matrix4x4 Place => Sprite is { } sprite
         ? Matrix4x4.CreateScale(sprite.Width / PixelsPerUnit, sprite.Height / PixelsPerUnit, 1) * Transform.World
         : Transform.World;
-
-    public override Bounds Bounds => Shapes.Quad.Bounds.Transform(Place);
 
     protected internal override void Draw(DrawList list)
     {

@@ -14,6 +14,8 @@ public sealed class SignalBus
     private readonly Component? owner;
     private bool hasEnded;
 
+    private static readonly IDisposable Nothing = new ActionDisposable(() => { });
+
     public SignalBus()
         : this(parent: null)
     {
@@ -123,6 +125,4 @@ public sealed class SignalBus
             Own(subscription);
         return subscription;
     }
-
-    private static readonly IDisposable Nothing = new ActionDisposable(() => { });
 }

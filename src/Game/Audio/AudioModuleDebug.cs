@@ -27,7 +27,11 @@ public sealed class AudioModuleDebugGroup : Component
 
     public required Label Volume { get; init; }
 
-    public void Init(string name) => Name.Text = key = name;
+    public void Init(string name)
+    {
+        key = name;
+        Name.Text = name;
+    }
 
     protected override void OnUpdate()
     {

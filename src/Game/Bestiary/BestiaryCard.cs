@@ -12,7 +12,7 @@ namespace MorvaneWorld.Bestiary;
 /// <summary>A monster type: locked, met, killed, or with a reward to claim. A click claims the reward or opens the details.</summary>
 public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElement<KnowledgeProxy>, ISearchable
 {
-    private SignalBus signalBus = null!;
+    [Inject] private SignalBus signalBus = null!;
 
     // Address of the trophy that is shown or loading. Empty for none.
     private string trophyAddress = "";
@@ -81,7 +81,8 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
     {
         var knowledge = Data?.Knowledge;
         var isMet = knowledge is { KnowledgeState: not MonsterKnowledge.State.Locked };
-        Unlocked.ActiveSelf = ActivateButton.Interactable = isMet;
+        ActivateButton.Interactable = isMet;
+        Unlocked.ActiveSelf = isMet;
         Locked.ActiveSelf = !isMet;
         if (isMet)
             Unlock();
@@ -103,9 +104,8 @@ public sealed class BestiaryCard : Card<KnowledgeProxy>, IExtendedScrollRectElem
 
     public void OnClaimed() => Animator.TryTrigger(AnimatorHashes.Claim);
 
-    private void Construct(SignalBus signalBus)
+    private void Construct()
     {
-        this.signalBus = signalBus;
         ProgressBar.Initialize();
         Assign(Open, () => { });
         ActivateButton.OnClick(Activate);

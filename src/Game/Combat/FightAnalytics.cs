@@ -20,7 +20,7 @@ public sealed class FightAnalytics(
             return;
 
         var guid = tracker.Guid.ToString();
-        var monster = monsters.TryGetValue(enemy.GetID(), out var known) ? known : null;
+        var monster = monsters.Find(enemy.GetID());
         var sword = player.SwordModule.Statistics;
         var signs = player.SignsModule;
         signalBus.SafeFire(new CombatConcludedAnalyticsEvent(new(

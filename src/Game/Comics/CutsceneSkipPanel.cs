@@ -8,8 +8,8 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
 {
     public const float CutsceneSkipDuration = 0.9f;
 
-    private IInputController input = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IInputController input = null!;
+    [Inject] private SignalBus signalBus = null!;
     private bool cutsceneEnded;
     private float? secondsHeld;
 
@@ -20,10 +20,8 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
     /// <summary>The parent of the indicator. It follows the pointer.</summary>
     public required RectTransform IndicatorRoot { get; init; }
 
-    private void Construct(SignalBus signalBus, IInputController inputController)
+    private void Construct()
     {
-        this.signalBus = signalBus;
-        input = inputController;
         signalBus.Subscribe<CutsceneStarted>(() => SetEnded(false));
         signalBus.Subscribe<CutsceneEnded>(() => SetEnded(true));
     }

@@ -56,7 +56,8 @@ public sealed class NewsHubWindow : AnimatedWindow<NewsHubWindowData>, IContaine
             return;
         ClearEntries();
         var feed = news.GetNewsList();
-        NoNews.ActiveSelf = ReloadButton.Interactable = feed is null;
+        NoNews.ActiveSelf = feed is null;
+        ReloadButton.Interactable = feed is null;
         if (feed is null)
             return;
 

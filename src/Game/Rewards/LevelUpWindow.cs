@@ -27,7 +27,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     private readonly List<RewardItemSlot> rows = [];
     private ObjectPool<RewardItemSlot, Item> slots = null!;
-    private IReadOnlyList<BracketFormatter> formatters = [];
+    [Inject] private IReadOnlyList<BracketFormatter> formatters = [];
 
     /// <summary>Hidden if no statistic has increased.</summary>
     public required SceneObject ItemsArea { get; init; }
@@ -43,11 +43,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     public required Template Row { get; init; }
 
-    private void Construct(Container container, IReadOnlyList<BracketFormatter> globalFormatters)
-    {
+    private void Construct(Container container) =>
         slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
-        formatters = globalFormatters;
-    }
 
     /// <summary>Called by the window's opening animation.</summary>
     public void ShowRewards()

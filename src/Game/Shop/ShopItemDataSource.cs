@@ -39,15 +39,15 @@ public sealed class ShopItemDataSource(
 
     public Item? GetItemInfo(ItemTypeIds itemTypeId, int id) => itemTypeId switch
     {
-        ItemTypeIds.Ingredients => Find(catalogues.Ingredients, id),
-        ItemTypeIds.Consumables => Find(catalogues.Consumables, id),
-        ItemTypeIds.Armors => Find(catalogues.Armors, id),
-        ItemTypeIds.Swords => Find(catalogues.Swords, id),
-        ItemTypeIds.Currencies => Find(catalogues.CurrencyItems, id),
+        ItemTypeIds.Ingredients => catalogues.Ingredients.Find(id),
+        ItemTypeIds.Consumables => catalogues.Consumables.Find(id),
+        ItemTypeIds.Armors => catalogues.Armors.Find(id),
+        ItemTypeIds.Swords => catalogues.Swords.Find(id),
+        ItemTypeIds.Currencies => catalogues.CurrencyItems.Find(id),
         ItemTypeIds.Bag => new FakeItem(icons, AssetsPaths.GetBagIconName()["icon_".Length..]) { Name = Texts.Translate(BagNameTerm) },
-        ItemTypeIds.Brewer => Find(catalogues.Brewers, id),
-        ItemTypeIds.SummoningScroll => Find(catalogues.SummoningScrolls, id),
-        _ => Find(catalogues.Items, id),
+        ItemTypeIds.Brewer => catalogues.Brewers.Find(id),
+        ItemTypeIds.SummoningScroll => catalogues.SummoningScrolls.Find(id),
+        _ => catalogues.Items.Find(id),
     };
 
     /// <summary>The quantity displayed with an offer: slots for bags, uses for stations.</summary>
@@ -55,7 +55,7 @@ public sealed class ShopItemDataSource(
     {
         { IsBundle: true } or { PurchasableElements: [] } => purchasable.Quantity,
         { GetTypeID: ItemTypeIds.Bag } => gameConfigData.EquipmentIncrement,
-        { GetTypeID: ItemTypeIds.Brewer } => Find(catalogues.Brewers, purchasable.GetItemID)?.MaxDurability ?? purchasable.Quantity,
+        { GetTypeID: ItemTypeIds.Brewer } => catalogues.Brewers.Find(purchasable.GetItemID)?.MaxDurability ?? purchasable.Quantity,
         _ => purchasable.Quantity,
     };
 
@@ -115,7 +115,4 @@ public sealed class ShopItemDataSource(
 
     private string WithAmount(string text, Purchasable purchasable) =>
         LocalizationHelper.TryReplaceAmountTag(text, GetQuantityForItem(purchasable).ToString("N0", Texts.Culture));
-
-    private static T? Find<T>(Storage<T> catalogue, int id)
-        where T : Item => catalogue.TryGetValue(id, out var item) ? item : null;
 }

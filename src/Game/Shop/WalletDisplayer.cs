@@ -8,8 +8,8 @@ namespace MorvaneWorld.Shop;
 /// <summary>Shows the player's current gold and diamonds.</summary>
 public sealed class WalletDisplayer : AnimatedGuiDecor
 {
-    private IPlayerWallet wallet = null!;
-    private IIntStorage<Currency> currencies = null!;
+    [Inject] private IPlayerWallet wallet = null!;
+    [Inject] private IIntStorage<Currency> currencies = null!;
 
     public required Label SoftCurrencyLabel { get; init; }
 
@@ -23,12 +23,7 @@ public sealed class WalletDisplayer : AnimatedGuiDecor
 
     protected override void OnStarted() => RefreshWallet();
 
-    private void Construct(SignalBus signalBus, IPlayerWallet playerWallet, IIntStorage<Currency> currencyStorage)
-    {
-        wallet = playerWallet;
-        currencies = currencyStorage;
-        signalBus.Subscribe<PlayerWalletChangedSignal>(RefreshWallet);
-    }
+    private void Construct(SignalBus signalBus) => signalBus.Subscribe<PlayerWalletChangedSignal>(RefreshWallet);
 
     private void Refresh(Label label, CurrencyType type)
     {

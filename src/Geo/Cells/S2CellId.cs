@@ -12,17 +12,17 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
 
     private const int LeavesAcross = 1 << MaxLevel;
 
-    // The Hilbert curve: for each of its four orientations, the quarter (column bit, row bit) at each of the four steps, followed by the
-    // orientation inside that quarter.
-    private static ReadOnlySpan<byte> QuarterAt => [0, 1, 3, 2, 0, 2, 3, 1, 3, 2, 0, 1, 3, 1, 0, 2];
-    private static ReadOnlySpan<byte> StepOf => [0, 1, 3, 2, 0, 3, 1, 2, 2, 3, 1, 0, 2, 1, 3, 0];
-    private static ReadOnlySpan<byte> TurnAt => [1, 0, 0, 3];
-
     public int Level => MaxLevel - BitOperations.TrailingZeroCount(Id) / 2;
 
     public bool IsValid => Id >> 61 < 6 && (LowestBit & 0x1555555555555555) != 0;
 
     public S2LatLng Centre => PointOf(0.5, 0.5).ToLatLng();
+
+    // The Hilbert curve: for each of its four orientations, the quarter (column bit, row bit) at each of the four steps, followed by the
+    // orientation inside that quarter.
+    private static ReadOnlySpan<byte> QuarterAt => [0, 1, 3, 2, 0, 2, 3, 1, 3, 2, 0, 1, 3, 1, 0, 2];
+    private static ReadOnlySpan<byte> StepOf => [0, 1, 3, 2, 0, 3, 1, 2, 2, 3, 1, 0, 2, 1, 3, 0];
+    private static ReadOnlySpan<byte> TurnAt => [1, 0, 0, 3];
 
     private ulong LowestBit => Id & (~Id + 1);
 

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Geo;
 internal sealed class GroundGrid
 {
     /// <summary>Greatest distance to an obstacle that is measured, in metres.</summary>
-    public const float MostRoom = 5;
+    public const float MaxRoom = 5;
 
     private const float Size = 2;
 
@@ -68,16 +68,16 @@ internal sealed class GroundGrid
     /// <summary>The id of the area at a point, also of one that a neighbouring tile continues. Null on ground without an area.</summary>
     public ulong? AreaIdAt(Vector2 point) => NumberAt(point) is > 0 and var number ? areas[number - 1].Id : null;
 
-    /// <summary>Least distance to streets, houses and water, up to <see cref="MostRoom"/>. 0 outside the grid.</summary>
+    /// <summary>Least distance to streets, houses and water, up to <see cref="MaxRoom"/>. 0 outside the grid.</summary>
     public float RoomAt(Vector2 point) => MathF.Min(DryRoomAt(point), IndexOf(point) is { } index ? RoomOf(shoreAt[index]) : 0);
 
-    /// <summary>Least distance to streets and houses, up to <see cref="MostRoom"/>. 0 outside the grid.</summary>
+    /// <summary>Least distance to streets and houses, up to <see cref="MaxRoom"/>. 0 outside the grid.</summary>
     public float DryRoomAt(Vector2 point) => IndexOf(point) is { } index ? RoomOf(roomAt[index]) : 0;
 
     /// <summary>Keeps later plants away from a point.</summary>
     public void Occupy(Vector2 point) => Mark(roomAt, point, point, 0);
 
-    private static float RoomOf(byte units) => units == byte.MaxValue ? MostRoom : MathF.Max(units / UnitsPerMetre - Error, 0);
+    private static float RoomOf(byte units) => units == byte.MaxValue ? MaxRoom : MathF.Max(units / UnitsPerMetre - Error, 0);
 
     private static Vector2 OffsetOf(MapTile other, MapTile tile) =>
         new((float)(other.Anchor.East - tile.Anchor.East), (float)(other.Anchor.North - tile.Anchor.North));
@@ -139,7 +139,7 @@ internal sealed class GroundGrid
     /// <summary>Lowers the distances around an obstacle, which is a thick line.</summary>
     private void Mark(byte[] distances, Vector2 from, Vector2 to, float halfWidth)
     {
-        var margin = new Vector2(halfWidth + MostRoom + Error);
+        var margin = new Vector2(halfWidth + MaxRoom + Error);
         var first = (Vector2.Min(from, to) - margin - low) / Size;
         var last = (Vector2.Max(from, to) + margin - low) / Size;
         for (var row = Math.Max((int)first.Y, 0); row <= Math.Min((int)last.Y, rows - 1); row++)

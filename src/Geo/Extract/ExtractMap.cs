@@ -16,7 +16,7 @@ public sealed class ExtractMap : IMapSource
     private const int RecentRegions = 12;
 
     /// <summary>A server can run for months, and its players can visit a whole country.</summary>
-    private const int MostKnownCells = 50_000;
+    private const int MaxKnownCells = 50_000;
 
     private readonly IMapSource outside;
     private readonly TileFile tiles;
@@ -65,7 +65,7 @@ public sealed class ExtractMap : IMapSource
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);
-        if (known.Count > MostKnownCells)
+        if (known.Count > MaxKnownCells)
             known.Clear();
         var tile = MapTile.Empty(cell);
         var frame = PlaneGeometry.Offset(tile.Plane.Project(cell.Corners()), -Overlap, closed: true);

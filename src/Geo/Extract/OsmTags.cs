@@ -149,13 +149,6 @@ internal static class OsmTags
         return tags.Contains("area", "yes") && tags.Contains("highway", "pedestrian") ? AreaKind.Square : null;
     }
 
-    private static AreaKind WetlandOf(TagsCollectionBase tags) => tags.GetValue("wetland") switch
-    {
-        "swamp" or "mangrove" => AreaKind.Wood,
-        "tidalflat" => AreaKind.Sand,
-        _ => AreaKind.Wetland,
-    };
-
     public static bool IsHouse(TagsCollectionBase tags) =>
         tags.TryGetValue("building", out var building) && building is not ("no" or "roof" or "construction" or "proposed" or "ruins")
         && !tags.Contains("location", "underground");
@@ -178,6 +171,13 @@ internal static class OsmTags
         "hipped" or "mansard" => RoofKind.Hipped,
         "pyramidal" or "cone" or "dome" or "onion" when corners <= 12 => RoofKind.Spire,
         _ => area > 2000 || corners > 16 ? RoofKind.Flat : area > 420 || Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
+    };
+
+    private static AreaKind WetlandOf(TagsCollectionBase tags) => tags.GetValue("wetland") switch
+    {
+        "swamp" or "mangrove" => AreaKind.Wood,
+        "tidalflat" => AreaKind.Sand,
+        _ => AreaKind.Wetland,
     };
 
     /// <summary>Underground, or not existing.</summary>

@@ -5,10 +5,10 @@ namespace MorvaneWorld.Geo;
 /// <summary>Parallel rows, such as furrows. The first one runs between two points.</summary>
 public readonly record struct Rows(Vector2 From, Vector2 To)
 {
-    private Vector2 Direction => Vector2.Normalize(To - From);
-
     /// <summary>Direction of the rows in radians from the east, from 0 to half a turn.</summary>
     public float Angle => (MathF.Atan2(To.Y - From.Y, To.X - From.X) + MathF.Tau) % MathF.PI;
+
+    private Vector2 Direction => Vector2.Normalize(To - From);
 
     /// <summary>Rows along the longest side of a ring.</summary>
     public static Rows AlongLongestSide(ReadOnlySpan<Vector2> ring)

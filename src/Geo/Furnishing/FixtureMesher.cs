@@ -23,6 +23,7 @@ public static class FixtureMesher
         if (kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove)
             return GroveMesher.Make(kind == FixtureKind.ConiferGrove ? TreeKind.Conifer : TreeKind.Broadleaf);
         var mesh = new MapMeshBuilder();
+        // Blocks: colour, east, north, half width, half depth, bottom, top, and width of the top relative to the bottom.
         switch (kind)
         {
             case FixtureKind.Lantern:

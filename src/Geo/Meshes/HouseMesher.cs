@@ -53,6 +53,8 @@ public static class HouseMesher
         }
     }
 
+    internal static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
+
     private static void AddWalls(MapMeshBuilder walls, Vector2[] ring, float height)
     {
         var storeys = MathF.Max(1, MathF.Round(height / StoreyHeight));
@@ -182,6 +184,4 @@ public static class HouseMesher
             roofs.Quad(At(c, top), At(d, top), At(d, house.Height), At(c, house.Height), Vector2.Zero, new(ParapetDepth, ParapetHeight));
         }
     }
-
-    internal static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
 }

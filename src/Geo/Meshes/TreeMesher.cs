@@ -37,6 +37,7 @@ public static class TreeMesher
         var leaves = Leaves[(int)kind];
         if (detail == TreeDetail.Whole)
             AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
+        // Cones: bottom, top, lower radius, upper radius, sides. Clumps of leaves: middle, radii, number of tips.
         switch (kind, detail)
         {
             case (TreeKind.Conifer, TreeDetail.Whole):
@@ -73,27 +74,6 @@ public static class TreeMesher
         }
 
         return mesh.Take();
-    }
-
-    private static void AddCone(MapMeshBuilder mesh, float low, float high, float wide, float narrow, int sides, (uint Low, uint High) colors)
-    {
-        var slope = (wide - narrow) / (high - low);
-        var first = mesh.VertexCount;
-        for (var i = 0; i <= sides; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
-            var normal = Vector3.Normalize(new(cos, slope, sin));
-            mesh.Color = colors.Low;
-            mesh.Add(new(cos * wide, low, sin * wide), normal, new(0, low));
-            mesh.Color = colors.High;
-            mesh.Add(new(cos * narrow, high, sin * narrow), normal, new(0, high));
-        }
-
-        for (var i = first; i < first + sides * 2; i += 2)
-        {
-            mesh.Triangle(i, i + 1, i + 3);
-            mesh.Triangle(i, i + 3, i + 2);
-        }
     }
 
     /// <summary>A clump of leaves: a dark star whose tips hang down, and a smaller, lighter one on top.</summary>
@@ -178,6 +158,27 @@ public static class TreeMesher
                 mesh.Triangle(low, high, high + 1);
                 mesh.Triangle(low, high + 1, low + 1);
             }
+    }
+
+    private static void AddCone(MapMeshBuilder mesh, float low, float high, float wide, float narrow, int sides, (uint Low, uint High) colors)
+    {
+        var slope = (wide - narrow) / (high - low);
+        var first = mesh.VertexCount;
+        for (var i = 0; i <= sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            var normal = Vector3.Normalize(new(cos, slope, sin));
+            mesh.Color = colors.Low;
+            mesh.Add(new(cos * wide, low, sin * wide), normal, new(0, low));
+            mesh.Color = colors.High;
+            mesh.Add(new(cos * narrow, high, sin * narrow), normal, new(0, high));
+        }
+
+        for (var i = first; i < first + sides * 2; i += 2)
+        {
+            mesh.Triangle(i, i + 1, i + 3);
+            mesh.Triangle(i, i + 3, i + 2);
+        }
     }
 
     private static uint Mix(uint low, uint high, float share)

@@ -73,6 +73,14 @@ public sealed class StreetPlaces(IMapSource map)
         return leastMiss > longestMiss ? OpenSpotAround(origin, (minDistance + maxDistance) / 2, random) ?? best : best;
     }
 
+    /// <summary>Whether a player can walk between two positions without a long detour.</summary>
+    public bool IsShortWalk(S2LatLng origin, S2LatLng goal)
+    {
+        var longestWay = LongestWay((float)origin.DistanceTo(goal));
+        var plane = new TangentPlane(origin);
+        return WayTo(Terrain.Around(map, plane, origin, longestWay), plane.FromLatLng(goal)) <= longestWay;
+    }
+
     /// <summary>A point on open ground at a distance. It has a short walk to the origin. Null if there is none.</summary>
     private StreetPlace? OpenSpotAround(S2LatLng origin, float distance, Random random)
     {
@@ -141,14 +149,6 @@ public sealed class StreetPlaces(IMapSource map)
             || taken.Any(position => position.DistanceTo(spot.Position) < distance);
 
         double MissOf(Candidate spot) => Miss(spot.Position.DistanceTo(origin), minDistance, maxDistance);
-    }
-
-    /// <summary>Whether a player can walk between two positions without a long detour.</summary>
-    public bool IsShortWalk(S2LatLng origin, S2LatLng goal)
-    {
-        var longestWay = LongestWay((float)origin.DistanceTo(goal));
-        var plane = new TangentPlane(origin);
-        return WayTo(Terrain.Around(map, plane, origin, longestWay), plane.FromLatLng(goal)) <= longestWay;
     }
 
     private static float LongestWay(float distance) => distance * 1.2f + 45;

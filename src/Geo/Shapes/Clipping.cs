@@ -31,6 +31,14 @@ internal static class Clipping
         return parts;
     }
 
+    public static bool IsInside(Vector2 point, Vector2[] frame)
+    {
+        for (var i = 0; i < frame.Length; i++)
+            if (PlaneGeometry.Cross(frame[(i + 1) % frame.Length] - frame[i], point - frame[i]) < 0)
+                return false;
+        return true;
+    }
+
     private static Vector2[] ClipConvex(Vector2[] shape, Vector2[] frame)
     {
         var points = new List<Vector2>(shape);
@@ -55,14 +63,6 @@ internal static class Clipping
         }
 
         return [.. points];
-    }
-
-    public static bool IsInside(Vector2 point, Vector2[] frame)
-    {
-        for (var i = 0; i < frame.Length; i++)
-            if (PlaneGeometry.Cross(frame[(i + 1) % frame.Length] - frame[i], point - frame[i]) < 0)
-                return false;
-        return true;
     }
 
     private static bool IsConvex(Vector2[] ring)

@@ -27,6 +27,28 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             AddPlanted(style.Grounds[dice.Below(style.Grounds.Length)], new(ground));
     }
 
+    /// <summary>Builds the open place in the middle of the quarter.</summary>
+    public void BuildHeart(List<BlockPoint> block, AreaKind kind)
+    {
+        var outline = BlockCutter.Outline(block);
+        if (Shrinking.Shrink(outline, i => block[i].HalfWidth) is not { } ground)
+            return;
+        var middle = PlaneGeometry.Centroid(ground);
+        switch (kind)
+        {
+            case AreaKind.Water:
+                AddPond(ground, middle);
+                break;
+            case AreaKind.Square:
+                AddArea(kind, ground);
+                AddChurch(ground, middle);
+                break;
+            default:
+                AddPlanted(kind, new(ground));
+                break;
+        }
+    }
+
     private void AddHouses(List<BlockPoint> block, Vector2[] outline)
     {
         if (style.Building == Building.None || Shrinking.Shrink(outline, i => block[i].HalfWidth + style.Pavement) is not { } front)
@@ -51,28 +73,6 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         if (style.Building == Building.Rows && dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard
             && PlaneGeometry.SignedArea(yard) > 250)
             AddPlanted(AreaKind.Meadow, new(yard));
-    }
-
-    /// <summary>Builds the open place in the middle of the quarter.</summary>
-    public void BuildHeart(List<BlockPoint> block, AreaKind kind)
-    {
-        var outline = BlockCutter.Outline(block);
-        if (Shrinking.Shrink(outline, i => block[i].HalfWidth) is not { } ground)
-            return;
-        var middle = PlaneGeometry.Centroid(ground);
-        switch (kind)
-        {
-            case AreaKind.Water:
-                AddPond(ground, middle);
-                break;
-            case AreaKind.Square:
-                AddArea(kind, ground);
-                AddChurch(ground, middle);
-                break;
-            default:
-                AddPlanted(kind, new(ground));
-                break;
-        }
     }
 
     private void AddRows(Vector2[] front, float depth)

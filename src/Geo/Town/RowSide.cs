@@ -42,7 +42,7 @@ internal readonly record struct RowEnd(float Front, float Back)
     private const float SlightBend = 0.4f;
 
     /// <summary>How far the end of a row may slant, relative to the depth of the houses. More would give them a sharp corner.</summary>
-    private const float MostSlant = 0.5f;
+    private const float MaxSlant = 0.5f;
 
     public float Middle => (Front + Back) / 2;
 
@@ -75,8 +75,8 @@ internal readonly record struct RowEnd(float Front, float Back)
     public RowEnd MovedBy(float distance) => new(Front + distance, Back + distance);
 
     /// <summary>The slant of a wall that halves the angle between two streets, or less where the block bends outwards.</summary>
-    private static float HalfWay(float cos, float sin) => cos > SlightBend ? MathF.Max(-MostSlant, sin / (1 + cos)) : -MostSlant;
+    private static float HalfWay(float cos, float sin) => cos > SlightBend ? MathF.Max(-MaxSlant, sin / (1 + cos)) : -MaxSlant;
 
     /// <summary>The slant of a wall that is parallel to the other street, if possible.</summary>
-    private static float Slant(float cos, float sin) => Math.Clamp(-cos / sin, -MostSlant, MostSlant);
+    private static float Slant(float cos, float sin) => Math.Clamp(-cos / sin, -MaxSlant, MaxSlant);
 }

@@ -40,6 +40,21 @@ internal static class MonsterEvents
         ];
     }
 
+    public static GetMonsterEventProgressResponse Show(RequestContext context)
+    {
+        var book = context.Player.Contracts;
+        return context.Data.Contracts.MonsterEventAt(context.Now)?.Id != book.Event
+            ? new() { Success = true, EventId = NoEvent }
+            : new()
+            {
+                Success = true,
+                EventId = book.Event,
+                QuestsInProgress = [.. book.EventContracts.Select(open => new DailyContract(open.Id, open.Progress))],
+                CompletedQuests = book.EventClaimed,
+                IsEventClaimed = book.EventRewarded,
+            };
+    }
+
     /// <summary>Levels, skills and quests are finite. A contract that can no longer be completed would block the final reward.</summary>
     private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
     {
@@ -78,21 +93,6 @@ internal static class MonsterEvents
     private static IEnumerable<ItemAmount> Rewards(RequestContext context) =>
         context.Data.Contracts.RewardsOfEvent(context.Player.Contracts.Event, context.Data.RankAt(context.Player.Progress.Level))
             .Select(row => new ItemAmount((ItemTypeIds)row.RewardTypeId, row.RewardId, row.Amount));
-
-    public static GetMonsterEventProgressResponse Show(RequestContext context)
-    {
-        var book = context.Player.Contracts;
-        return context.Data.Contracts.MonsterEventAt(context.Now)?.Id != book.Event
-            ? new() { Success = true, EventId = NoEvent }
-            : new()
-            {
-                Success = true,
-                EventId = book.Event,
-                QuestsInProgress = [.. book.EventContracts.Select(open => new DailyContract(open.Id, open.Progress))],
-                CompletedQuests = book.EventClaimed,
-                IsEventClaimed = book.EventRewarded,
-            };
-    }
 
     private static ClaimMonsterEventResponse? Claim(RequestContext context)
     {

@@ -25,6 +25,66 @@ internal static class FightRules
             End(context, request, new CombatEndSummonedMonsterResponse(), summoned: true));
     }
 
+    /// <summary>Consumables in effect: used for this fight, or still active from before.</summary>
+    public static FightItems Items(RequestContext context, IReadOnlyList<int> bombs)
+    {
+        var fights = context.Player.Fights;
+        var fight = context.Player.Fights.Current;
+        return new(bombs, Used(ItemTypeIds.Potions, fight?.Potions), Used(ItemTypeIds.Oils, fight?.Oils), fights.Thrown, fights.SensesPotion);
+
+        List<int> Used(ItemTypeIds kind, List<int>? taken) =>
+        [
+            .. context.Player.Gear.Modifiers.Where(modifier => modifier.ItemType == kind && (modifier.End == 0 || modifier.End >= context.Now))
+                .Select(modifier => modifier.ItemId).Union(taken ?? []),
+        ];
+    }
+
+    public static SwordType SwordInHand(RequestContext context) =>
+        context.Data.Static.Swords.Find(sword => sword.Id == context.Player.Gear.Sword) is { } sword
+        ? (SwordType)sword.SwordType
+        : SwordType.Unspecified;
+
+    /// <summary>The client reports whether the oil matched the monster; the server checks that one was in use.</summary>
+    public static bool IsOiled(RequestContext context, Foe foe, FightItems items) =>
+        foe[Counter.UsedProperOil] > 0
+        && (items.Oils.Count > 0 || context.Player.Gear.Modifiers.Exists(modifier => modifier.ItemType == ItemTypeIds.Oils));
+
+    public static int ExperienceBoost(RequestContext context) =>
+        context.Data.Boost(context.Player, Effect.IncreaseExperience, context.Now)
+            + context.Data.Boost(context.Player, Effect.IncreaseMonsterDefeatedExperience, context.Now);
+
+    /// <summary>Rolls the loot: ingredients, with one entry per piece, and possibly a pack. A full bag gets nothing.</summary>
+    public static (List<int> Ingredients, int Pack) Loot(RequestContext context, int monster)
+    {
+        var ingredients = new List<int>();
+        var pack = 0;
+        if (context.Data.Monster(monster) is not { } kind || !context.Player.Bag.HasRoom)
+            return (ingredients, pack);
+        var luck = context.Data.Boost(context.Player, Effect.ExtraIngredientChance, context.Now);
+        foreach (var drop in context.Data.Tables.Fights.LootOf(kind.FamilyId, kind.Rarity))
+        {
+            var amount = drop.Roll(context.Random);
+            if (amount == 0)
+                continue;
+            if (drop.ItemTypeId == ItemTypeIds.Pack)
+            {
+                if (pack != 0)
+                    continue;
+                pack = drop.ItemId;
+                amount = 1;
+            }
+            else if (drop.ItemTypeId == ItemTypeIds.Ingredients)
+            {
+                amount += context.Random.Next(100) < luck ? 1 : 0;
+                ingredients.AddRange(Enumerable.Repeat(drop.ItemId, amount));
+            }
+
+            ItemGrants.Give(context, drop.ItemTypeId, drop.ItemId, amount);
+        }
+
+        return (ingredients, pack);
+    }
+
     private static bool Encounter(RequestContext context, long instance)
     {
         var surroundings = context.Player.Surroundings;
@@ -113,20 +173,6 @@ internal static class FightRules
         return new(true, request.Param);
     }
 
-    /// <summary>Consumables in effect: used for this fight, or still active from before.</summary>
-    public static FightItems Items(RequestContext context, IReadOnlyList<int> bombs)
-    {
-        var fights = context.Player.Fights;
-        var fight = context.Player.Fights.Current;
-        return new(bombs, Used(ItemTypeIds.Potions, fight?.Potions), Used(ItemTypeIds.Oils, fight?.Oils), fights.Thrown, fights.SensesPotion);
-
-        List<int> Used(ItemTypeIds kind, List<int>? taken) =>
-        [
-            .. context.Player.Gear.Modifiers.Where(modifier => modifier.ItemType == kind && (modifier.End == 0 || modifier.End >= context.Now))
-                .Select(modifier => modifier.ItemId).Union(taken ?? []),
-        ];
-    }
-
     private static CombatEndResponseBase? End(RequestContext context, CombatEndRequestBase request, CombatEndResponseBase answer, bool summoned)
     {
         var player = context.Player;
@@ -149,11 +195,6 @@ internal static class FightRules
             new FightFinished(won, InNest: false, [foe], answer.Loot, player.Gear.Sword, SwordInHand(context), light, items));
         return answer;
     }
-
-    public static SwordType SwordInHand(RequestContext context) =>
-        context.Data.Static.Swords.Find(sword => sword.Id == context.Player.Gear.Sword) is { } sword
-        ? (SwordType)sword.SwordType
-        : SwordType.Unspecified;
 
     private static void Reward(RequestContext context, OpenFight fight, Foe foe, FightItems items, CombatEndResponseBase answer)
     {
@@ -180,46 +221,5 @@ internal static class FightRules
         player.Surroundings.Spawned.Remove(fight.Instance);
         player.Surroundings.DropExpired(context.Now);
         Levels.Gain(context, total + answer.BoostedExp);
-    }
-
-    /// <summary>The client reports whether the oil matched the monster; the server checks that one was in use.</summary>
-    public static bool IsOiled(RequestContext context, Foe foe, FightItems items) =>
-        foe[Counter.UsedProperOil] > 0
-        && (items.Oils.Count > 0 || context.Player.Gear.Modifiers.Exists(modifier => modifier.ItemType == ItemTypeIds.Oils));
-
-    public static int ExperienceBoost(RequestContext context) =>
-        context.Data.Boost(context.Player, Effect.IncreaseExperience, context.Now)
-            + context.Data.Boost(context.Player, Effect.IncreaseMonsterDefeatedExperience, context.Now);
-
-    /// <summary>Rolls the loot: ingredients, with one entry per piece, and possibly a pack. A full bag gets nothing.</summary>
-    public static (List<int> Ingredients, int Pack) Loot(RequestContext context, int monster)
-    {
-        var ingredients = new List<int>();
-        var pack = 0;
-        if (context.Data.Monster(monster) is not { } kind || !context.Player.Bag.HasRoom)
-            return (ingredients, pack);
-        var luck = context.Data.Boost(context.Player, Effect.ExtraIngredientChance, context.Now);
-        foreach (var drop in context.Data.Tables.Fights.LootOf(kind.FamilyId, kind.Rarity))
-        {
-            var amount = drop.Roll(context.Random);
-            if (amount == 0)
-                continue;
-            if (drop.ItemTypeId == ItemTypeIds.Pack)
-            {
-                if (pack != 0)
-                    continue;
-                pack = drop.ItemId;
-                amount = 1;
-            }
-            else if (drop.ItemTypeId == ItemTypeIds.Ingredients)
-            {
-                amount += context.Random.Next(100) < luck ? 1 : 0;
-                ingredients.AddRange(Enumerable.Repeat(drop.ItemId, amount));
-            }
-
-            ItemGrants.Give(context, drop.ItemTypeId, drop.ItemId, amount);
-        }
-
-        return (ingredients, pack);
     }
 }

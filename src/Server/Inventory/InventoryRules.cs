@@ -80,6 +80,23 @@ internal static class InventoryRules
         ],
     };
 
+    /// <summary>Removes a consumable from the bag and starts its effect.</summary>
+    /// <returns>The end time of the effect. Null if the player does not have the item.</returns>
+    public static int? Consume(RequestContext context, ItemTypeIds kind, int id)
+    {
+        if (context.Data.ModifierOf(kind, id) is not { } works || !context.Player.Bag.TryTake(kind, id))
+            return null;
+        var end = context.Now + works.Duration;
+        Begin(context, new(works.PlayerModifierId, context.Now, end, kind, id));
+        return end;
+    }
+
+    public static void Begin(RequestContext context, Modifier modifier)
+    {
+        context.Player.Gear.DropExpired(context.Now);
+        context.Player.Gear.Begin(modifier);
+    }
+
     private static bool Drop(RequestContext context, ItemTypeIds kind, DropRequest what) =>
         context.Player.Bag.TryTake(kind, what.ItemId, what.Amount);
 
@@ -118,17 +135,6 @@ internal static class InventoryRules
         return new() { Success = true, EarnedGoldAmount = earned, ItemTypeId = kind, ItemId = id, ItemsLeft = bag.Count(kind, id) };
     }
 
-    /// <summary>Removes a consumable from the bag and starts its effect.</summary>
-    /// <returns>The end time of the effect. Null if the player does not have the item.</returns>
-    public static int? Consume(RequestContext context, ItemTypeIds kind, int id)
-    {
-        if (context.Data.ModifierOf(kind, id) is not { } works || !context.Player.Bag.TryTake(kind, id))
-            return null;
-        var end = context.Now + works.Duration;
-        Begin(context, new(works.PlayerModifierId, context.Now, end, kind, id));
-        return end;
-    }
-
     private static UseItemResponse? Use(RequestContext context, UseItemRequest request) =>
         Consume(context, request.ItemTypeId, request.ItemId) is { } end
         ? new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end }
@@ -151,10 +157,4 @@ internal static class InventoryRules
         context.Player.Gear.Modifiers.RemoveAll(modifier => modifier.Id == request.Param) > 0
             ? new() { Result = 0, ModifierId = request.Param }
             : null;
-
-    public static void Begin(RequestContext context, Modifier modifier)
-    {
-        context.Player.Gear.DropExpired(context.Now);
-        context.Player.Gear.Begin(modifier);
-    }
 }

@@ -33,6 +33,14 @@ internal static class MapRules
 
     public static DistanceTraveledResponse Distance(RequestContext context) => new(true, context.Player.Character.Distance);
 
+    public static Location ToWire(StreetPlace place) => new()
+    {
+        PlaceId = place.Id,
+        Latitude = (float)place.Position.LatDegrees,
+        Longitude = (float)place.Position.LngDegrees,
+        Biomes = [.. place.Biomes.Select(biome => (int)biome)],
+    };
+
     private static GetWeatherResponse GetWeather(RequestContext context, GetWeatherRequest request)
     {
         var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
@@ -100,14 +108,6 @@ internal static class MapRules
             NestPlacements = nests,
         };
     }
-
-    public static Location ToWire(StreetPlace place) => new()
-    {
-        PlaceId = place.Id,
-        Latitude = (float)place.Position.LatDegrees,
-        Longitude = (float)place.Position.LngDegrees,
-        Biomes = [.. place.Biomes.Select(biome => (int)biome)],
-    };
 
     /// <summary>Null if the player has killed the monster at this place.</summary>
     private static MapMonster? MonsterAt(RequestContext context, S2CellId cell, int place)

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Server.Services;
 /// </summary>
 internal sealed class GameConnection(Socket socket, GameService service, RequestProcessor processor, CancellationToken stopping) : IDisposable
 {
-    private const int MostWaitingBytes = 256 * 1024;
+    private const int MaxWaitingBytes = 256 * 1024;
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
 
     /// <summary>
@@ -79,7 +79,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
             else if (service.IsClosed || !await Enter(frame))
                 return false;
             timeout.CancelAfter(service.SilenceLimit);
-            if (answers.Length > MostWaitingBytes)
+            if (answers.Length > MaxWaitingBytes)
                 await Send();
         }
 
@@ -163,7 +163,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
         while (left.Length > 0)
             left = left[await socket.SendAsync(left, timeout.Token)..];
         answers.SetLength(0);
-        if (answers.Capacity > MostWaitingBytes)
+        if (answers.Capacity > MaxWaitingBytes)
             answers.Capacity = 0;
     }
 }

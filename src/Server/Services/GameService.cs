@@ -10,7 +10,7 @@ internal sealed class GameService : IDisposable
     public const uint ApiVersion = 37;
 
     /// <summary>A newer game can know some methods more. A client that invents them cannot fill the log.</summary>
-    private const int MostLoggedMethods = 50;
+    private const int MaxLoggedMethods = 50;
 
     private readonly Func<bool> isClosed;
     private readonly HashSet<int> unknownMethods = [];
@@ -49,7 +49,7 @@ internal sealed class GameService : IDisposable
     {
         lock (unknownMethods)
         {
-            if (unknownMethods.Count == MostLoggedMethods || !unknownMethods.Add(method))
+            if (unknownMethods.Count == MaxLoggedMethods || !unknownMethods.Add(method))
                 return;
         }
 

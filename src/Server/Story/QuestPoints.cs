@@ -64,6 +64,26 @@ internal static class QuestPoints
         bool IsNear(S2LatLng giver) => giver.DistanceTo(origin) <= tolerance && context.World.IsShortWalk(origin, giver);
     }
 
+    public static IReadOnlyList<QuestNodeInstance> Active(RequestContext context) =>
+    [
+        .. from point in context.Player.Journal.Points
+           let node = context.Data.Story.Node(point.Node)
+           where node is not null
+           select ToWire(context, point.Instance, node, point.Place),
+    ];
+
+    /// <summary>Start times of automatic steps, by instance id.</summary>
+    public static Dictionary<long, int> StartTimes(RequestContext context) =>
+        context.Player.Journal.Points.Where(point => point.StartsAt > 0).ToDictionary(point => point.Instance, point => point.StartsAt);
+
+    /// <summary>The positions of all active steps.</summary>
+    public static IReadOnlyList<Location> Places(RequestContext context) =>
+    [
+        .. context.Player.Journal.Points.DistinctBy(point => point.Place)
+            .Select(point =>
+                new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
+    ];
+
     private static StreetPlace? SpotFor(RequestContext context, QuestStep step, S2LatLng origin, (int Min, int Max) distance) =>
         step.IsFixed ? context.World.FreeSpotAround(origin, distance.Min, distance.Max, context.Random) : null;
 
@@ -86,26 +106,6 @@ internal static class QuestPoints
             context.Now,
             (int)origin.DistanceTo(spot.Position)));
     }
-
-    public static IReadOnlyList<QuestNodeInstance> Active(RequestContext context) =>
-    [
-        .. from point in context.Player.Journal.Points
-           let node = context.Data.Story.Node(point.Node)
-           where node is not null
-           select ToWire(context, point.Instance, node, point.Place),
-    ];
-
-    /// <summary>Start times of automatic steps, by instance id.</summary>
-    public static Dictionary<long, int> StartTimes(RequestContext context) =>
-        context.Player.Journal.Points.Where(point => point.StartsAt > 0).ToDictionary(point => point.Instance, point => point.StartsAt);
-
-    /// <summary>The positions of all active steps.</summary>
-    public static IReadOnlyList<Location> Places(RequestContext context) =>
-    [
-        .. context.Player.Journal.Points.DistinctBy(point => point.Place)
-            .Select(point =>
-                new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
-    ];
 
     /// <summary>The quest that begins at one of a cell's places, or null.</summary>
     private static Container.QuestNode? BeginningAt(RequestContext context, S2CellId cell, int place)

@@ -144,10 +144,12 @@ public sealed class CanvasTests : IDisposable
         var sheet = Canvas("Sheet", 10, holder);
         Assert.Equal(SKColors.Red, Seen());
 
-        sheet.Enabled = area.Object.ActiveSelf = false;
+        sheet.Enabled = false;
+        area.Object.ActiveSelf = false;
         page.Frame();
         holder.Rect.AnchoredPosition = new Vector2(300, 0);
-        sheet.Enabled = area.Object.ActiveSelf = true;
+        sheet.Enabled = true;
+        area.Object.ActiveSelf = true;
         Assert.Equal(SKColors.Black, Seen());
         Assert.Equal(SKColors.Red, page.At(Middle.X + 300, Middle.Y));
     }

@@ -13,9 +13,13 @@ internal static class SignEffects
         Ring("8FD0FF", 2.4f, 0.45f),
         Jet(Ring("A8DCFF", 1.5f, 0.4f), 0, spread: 0) with { Burst = 0, Rate = 14, Duration = 0.3f, MaxParticles = 4, Speed = (2.5f, 2.5f) },
         Jet(Sparks("D8F2FF", 50, 11, 0.02f), 0.5f, spread: 22) with { Gravity = default },
-        Billows(16, 4, 0.3f, 0.6f, "F4FAFF", "D4E8F4", "B4CCE0", "9CB4CC")
-            with
-        { Shape = EmitterShape.Ring, Area = new(0.3f), Speed = (1, 2), Gravity = default });
+        Billows(16, 4, 0.3f, 0.6f, "F4FAFF", "D4E8F4", "B4CCE0", "9CB4CC") with
+        {
+            Shape = EmitterShape.Ring,
+            Area = new(0.3f),
+            Speed = (1, 2),
+            Gravity = default,
+        });
 
     /// <summary>Short and low on the screen, so that it does not hide the start of the monster's next attack.</summary>
     public static SceneObject Fire() => Effect(

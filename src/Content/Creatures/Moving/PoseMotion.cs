@@ -18,6 +18,25 @@ public sealed class PoseMotion : IMotion
         baked = new(Bake);
     }
 
+    public void Apply(Animator animator, float time, float weight)
+    {
+        var (bones, turns, places, count) = baked.Value;
+        var at = movement.Length > 0 ? Math.Clamp(time / movement.Length, 0, 1) * (count - 1) : 0;
+        var frame = Math.Min((int)at, count - 2);
+        at -= frame;
+        for (var k = 0; k < bones.Length; k++)
+        {
+            if (animator.Part(rig.NameOf(bones[k])) is not { } bone)
+                continue;
+            var turn = Quaternion.Slerp(turns[frame * bones.Length + k], turns[(frame + 1) * bones.Length + k], at);
+            bone.LocalRotation = weight >= 1 ? turn : Quaternion.Slerp(bone.LocalRotation, turn, weight);
+            if (bones[k] != 0 || movement.IsPartial)
+                continue;
+            var place = Vector3.Lerp(places[frame], places[frame + 1], at);
+            bone.LocalPosition = weight >= 1 ? place : Vector3.Lerp(bone.LocalPosition, place, weight);
+        }
+    }
+
     private Baked Bake()
     {
         int[] moved = movement.IsPartial
@@ -36,24 +55,5 @@ public sealed class PoseMotion : IMotion
             }
 
         return new(moved, turns, places, count);
-    }
-
-    public void Apply(Animator animator, float time, float weight)
-    {
-        var (bones, turns, places, count) = baked.Value;
-        var at = movement.Length > 0 ? Math.Clamp(time / movement.Length, 0, 1) * (count - 1) : 0;
-        var frame = Math.Min((int)at, count - 2);
-        at -= frame;
-        for (var k = 0; k < bones.Length; k++)
-        {
-            if (animator.Part(rig.NameOf(bones[k])) is not { } bone)
-                continue;
-            var turn = Quaternion.Slerp(turns[frame * bones.Length + k], turns[(frame + 1) * bones.Length + k], at);
-            bone.LocalRotation = weight >= 1 ? turn : Quaternion.Slerp(bone.LocalRotation, turn, weight);
-            if (bones[k] != 0 || movement.IsPartial)
-                continue;
-            var place = Vector3.Lerp(places[frame], places[frame + 1], at);
-            bone.LocalPosition = weight >= 1 ? place : Vector3.Lerp(bone.LocalPosition, place, weight);
-        }
     }
 }

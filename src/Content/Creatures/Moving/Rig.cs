@@ -49,25 +49,6 @@ public sealed class Rig
     /// <summary>Returns a bone's position relative to its parent.</summary>
     public Vector3 RestPosition(int bone) => bones[bone].Parent < 0 ? bones[bone].Head : bones[bone].Head - bones[bones[bone].Parent].Head;
 
-    private Leg? MakeLeg(Body body, Limb limb)
-    {
-        int upper = body.IndexOf(limb.Upper), lower = body.IndexOf(limb.Lower), foot = body.IndexOf(limb.Foot);
-        if (upper < 0 || lower < 0 || foot < 0)
-            return null;
-        Vector3 hip = bones[upper].Head, knee = bones[lower].Head, ankle = bones[foot].Head;
-        var line = Vector3.Normalize(ankle - hip);
-        var bend = knee - hip - line * Vector3.Dot(knee - hip, line);
-        bend = bend.LengthSquared() > 1e-6f ? Vector3.Normalize(bend) : Vector3.UnitZ;
-        return new(upper, lower, foot, limb.Foot)
-        {
-            UpperLength = (knee - hip).Length(),
-            LowerLength = (ankle - knee).Length(),
-            Knee = bend,
-            UpperRest = Quaternion.Conjugate(Rotation.Look(knee - hip, bend)),
-            LowerRest = Quaternion.Conjugate(Rotation.Look(ankle - knee, bend)),
-        };
-    }
-
     /// <summary>Calculates the rotation of every bone relative to its parent, and returns the root bone's position.</summary>
     public Vector3 Pose(Movement movement, float time, Span<Quaternion> turns)
     {
@@ -99,6 +80,25 @@ public sealed class Rig
             foreach (var leg in legs)
                 Bend(leg, movement, time, phase, planted, turns);
         return bones.Length > 0 ? bones[0].Head + shift : shift;
+    }
+
+    private Leg? MakeLeg(Body body, Limb limb)
+    {
+        int upper = body.IndexOf(limb.Upper), lower = body.IndexOf(limb.Lower), foot = body.IndexOf(limb.Foot);
+        if (upper < 0 || lower < 0 || foot < 0)
+            return null;
+        Vector3 hip = bones[upper].Head, knee = bones[lower].Head, ankle = bones[foot].Head;
+        var line = Vector3.Normalize(ankle - hip);
+        var bend = knee - hip - line * Vector3.Dot(knee - hip, line);
+        bend = bend.LengthSquared() > 1e-6f ? Vector3.Normalize(bend) : Vector3.UnitZ;
+        return new(upper, lower, foot, limb.Foot)
+        {
+            UpperLength = (knee - hip).Length(),
+            LowerLength = (ankle - knee).Length(),
+            Knee = bend,
+            UpperRest = Quaternion.Conjugate(Rotation.Look(knee - hip, bend)),
+            LowerRest = Quaternion.Conjugate(Rotation.Look(ankle - knee, bend)),
+        };
     }
 
     private Reach ReachAt(Movement movement, float time, string side)

@@ -63,9 +63,10 @@ internal sealed class BodyMesh
         }
 
         for (var i = first; i < corners.Count; i++)
-            corners[i] = corners[i]
-                with
-            { Normal = corners[i].Normal.LengthSquared() > 1e-8f ? Vector3.Normalize(corners[i].Normal) : Vector3.UnitY };
+            corners[i] = corners[i] with
+            {
+                Normal = corners[i].Normal.LengthSquared() > 1e-8f ? Vector3.Normalize(corners[i].Normal) : Vector3.UnitY,
+            };
 
         int Weld(int index)
         {

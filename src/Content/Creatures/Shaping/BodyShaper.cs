@@ -44,9 +44,11 @@ public static class BodyShaper
         var rows = body.Parts
             .Where(part => part.Kind is PartKind.Soft or PartKind.Hollow && part.From > 0)
             .Where(part => cell <= body.Cell || part.Bone is not null || part.From > cell * 0.45f)
-            .Select(part => part.Kind == PartKind.Hollow ? part : part
-                with
-            { From = Math.Max(part.From, least), To = Math.Max(part.To, least) });
+            .Select(part => part.Kind == PartKind.Hollow ? part : part with
+            {
+                From = Math.Max(part.From, least),
+                To = Math.Max(part.To, least),
+            });
         return new(rows.Select(part => (part, body.BoneOf(part)))) { Roughness = body.Roughness };
     }
 

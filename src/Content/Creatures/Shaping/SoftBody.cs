@@ -67,13 +67,6 @@ internal sealed class SoftBody
         return body;
     }
 
-    /// <summary>Returns the smaller of two distances, with a smooth transition where they are similar.</summary>
-    private static float SmoothMin(float a, float b, float width)
-    {
-        var near = Math.Max(width - MathF.Abs(a - b), 0) / width;
-        return Math.Min(a, b) - near * near * width * 0.25f;
-    }
-
     /// <summary>Returns the parts near a point of the skin. Others do not affect the result.</summary>
     public ReadOnlySpan<SoftPart> Near(Vector3 point, float reach, SoftPart[] room)
     {
@@ -117,5 +110,12 @@ internal sealed class SoftBody
         }
 
         return (min, max);
+    }
+
+    /// <summary>Returns the smaller of two distances, with a smooth transition where they are similar.</summary>
+    private static float SmoothMin(float a, float b, float width)
+    {
+        var near = Math.Max(width - MathF.Abs(a - b), 0) / width;
+        return Math.Min(a, b) - near * near * width * 0.25f;
     }
 }

@@ -46,6 +46,7 @@ internal static class HeadShaper
         var jaw = plan.Jaw;
         var chin = plan.Chin;
         var cheeks = plan.Cheeks;
+        // Height, three radii (side, front, back), bone, and shift to the front.
         Ring[] lower = plan.IsFemale
             ?
             [
@@ -69,6 +70,7 @@ internal static class HeadShaper
 
     private static Bulge[] Features(HeadPlan plan) =>
     [
+        // Centre (x, y), reach (x, y), depth.
         new(0, -20, 8.5f * plan.NoseWidth, 20, (plan.IsFemale ? 7 : 11) * plan.Nose),
         new(0, -37, (plan.IsFemale ? 10.5f : 12.5f) * plan.NoseWidth, 9, (plan.IsFemale ? 13 : 16) * plan.Nose),
         new(0, -12, 8, 8, plan.NoseHump),

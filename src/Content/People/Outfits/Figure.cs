@@ -17,6 +17,7 @@ internal sealed class Figure
         var belly = physique.Belly;
         var width = physique.Width;
         var limb = Pick(1, 0.86f) * width + belly / 900;
+        // Trunk: height, three radii (side, front, back), bone, share of the belly. Limb: height, radius, bone, centre (x, z).
         Ring waist = Trunk(1090, Pick(140, 120), Pick(102, 86), Pick(98, 88), "spine", 0.95f);
         Ring hips = Trunk(970, Pick(158, 164), Pick(104, 100), Pick(114, 120), "hips", 0.6f);
         Torso = new(

@@ -102,6 +102,7 @@ internal sealed class Garments(ShapeBuilder builder, Figure figure)
     /// <summary>The sword's strap, from the right shoulder to the left hip.</summary>
     public void Baldric(Paint paint, float lift)
     {
+        // The width, then angle, height and lift of each point.
         builder.Strap(figure.Torso, paint, 36, 62, 1468, lift, 34, 1390, lift, 0, 1260, lift, -42, 1140, lift, -80, 1085, lift);
         builder.Strap(
             figure.Torso, paint, 36, 62, 1468, lift, 120, 1462, lift, 150, 1380, lift, 182, 1250, lift, 235, 1130, lift, 280, 1085, lift);

@@ -17,6 +17,18 @@ public sealed class PoiPages : GalleryEntry
     private MapPages? map;
     private StagedWorld? world;
 
+    public override string Name { get; }
+
+    public override string About { get; }
+
+    public override bool IsReady => map is { IsReady: true } && world is { IsSettled: true };
+
+    /// <summary>The page's container. Available once the page is open.</summary>
+    public Container Scope => map!.Scope;
+
+    /// <summary>Where each monster is on the screen, in pixels. Houses and other monsters may hide it.</summary>
+    public IEnumerable<(string Slug, Rect Area)> MonstersInPicture => world!.MonstersInPicture;
+
     private S2LatLng? Place { get; init; }
 
     private float SunHeight { get; init; } = MapPages.Afternoon;
@@ -34,18 +46,6 @@ public sealed class PoiPages : GalleryEntry
         About = about;
         this.stage = stage;
     }
-
-    public override string Name { get; }
-
-    public override string About { get; }
-
-    public override bool IsReady => map is { IsReady: true } && world is { IsSettled: true };
-
-    /// <summary>The page's container. Available once the page is open.</summary>
-    public Container Scope => map!.Scope;
-
-    /// <summary>Where each monster is on the screen, in pixels. Houses and other monsters may hide it.</summary>
-    public IEnumerable<(string Slug, Rect Area)> MonstersInPicture => world!.MonstersInPicture;
 
     protected override IEnumerable<GalleryEntry> Entries =>
     [

@@ -12,15 +12,26 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
 {
     private static readonly PlacePalette Day = Read("3474B8 8CBCD4 FFF6D8 4C7C98 485878 FFF4D0 8090B4 FFF4DC") with { Disc = new(12, 21, 2.4f) };
     private static readonly PlacePalette ForestDay = Read("1F4A48 4C8E74 F0F6B4 1F4C4C 1C3C48 FFF4B0 50747F FFF0C8") with { Disc = Day.Disc };
-    private static readonly PlacePalette Gold = Read("286090 EC9864 FFF0B8 585C84 343860 FFE4A8 686C98 FFECD0")
-        with
-    { Disc = new(11, 15, 3.2f), Lamps = 0.3f, SwordLightColor = Color.FromHex("F0F4FF") };
-    private static readonly PlacePalette Dusk = Read("261E54 94487C FFC488 3C2C64 302858 FFBC88 5C548C FFDCB8")
-        with
-    { Disc = new(11, 12, 4), Lamps = 0.9f, Stars = 0.3f, SwordLightColor = Color.FromHex("DCE6FF") * 1.08f };
-    private static readonly PlacePalette Moon = Read("0C1434 2C4C80 A8DCE8 182850 1C2450 A0CCE4 445288 E8ECF8")
-        with
-    { Disc = new(7.5f, 24, 4.4f), Lamps = 1, Stars = 1, SwordLightColor = Color.FromHex("D4ECFF") * 1.1f };
+    private static readonly PlacePalette Gold = Read("286090 EC9864 FFF0B8 585C84 343860 FFE4A8 686C98 FFECD0") with
+    {
+        Disc = new(11, 15, 3.2f),
+        Lamps = 0.3f,
+        SwordLightColor = Color.FromHex("F0F4FF"),
+    };
+    private static readonly PlacePalette Dusk = Read("261E54 94487C FFC488 3C2C64 302858 FFBC88 5C548C FFDCB8") with
+    {
+        Disc = new(11, 12, 4),
+        Lamps = 0.9f,
+        Stars = 0.3f,
+        SwordLightColor = Color.FromHex("DCE6FF") * 1.08f,
+    };
+    private static readonly PlacePalette Moon = Read("0C1434 2C4C80 A8DCE8 182850 1C2450 A0CCE4 445288 E8ECF8") with
+    {
+        Disc = new(7.5f, 24, 4.4f),
+        Lamps = 1,
+        Stars = 1,
+        SwordLightColor = Color.FromHex("D4ECFF") * 1.1f,
+    };
 
     /// <summary>Sun or moon: degrees to the left, degrees up, and radius.</summary>
     public Vector3 Disc { get; init; }

@@ -16,6 +16,7 @@ public sealed record PlaceWeather(float Overcast, float Gloom, float Fog, float 
 
     private static readonly Dictionary<SelWeather, PlaceWeather> All = new()
     {
+        // Overcast, gloom, fog, wind, particles.
         [SelWeather.Default] = new(0, 0, 0, 1, Dust),
         [SelWeather.Clouds] = new(0.45f, 0.08f, 0.05f, 1.5f, Dust),
         [SelWeather.Atmosphere] = new(0.6f, 0, 1, 0.4f, Dust) { Tint = new(0.95f, 1.03f, 1.02f) },

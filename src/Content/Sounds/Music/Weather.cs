@@ -57,9 +57,6 @@ internal static class Weather
             { IsLoop = true, Volume = 0.7f })
         { FadeInClips = true, FadeInTime = 1.2f });
 
-    private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
-        new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
-
     /// <summary>Two loops of different lengths, so that the wind repeats itself only after three minutes.</summary>
     public static AmbientLayer[] Winds(string name, float hertz, float volume, int seed, string group = Group) =>
     [
@@ -77,13 +74,6 @@ internal static class Weather
             StartAtRandomTime = true,
         };
 
-    /// <summary>Falling rain, and single drops that hit something close by.</summary>
-    private static AmbientLayer[] Shower(string name, float strength, float volume, int seed) =>
-    [
-        Ground($"{name} rain", () => Falling(12f, strength, seed), volume, seconds: 11f),
-        Ground($"{name} drops", () => Drops(17f, strength, seed), volume * 1.6f, seconds: 16f),
-    ];
-
     public static Wave Wind(float seconds, float hertz, int seed)
     {
         Wave Side(int side) => Wave.Noise(seconds, seed * 2 + side)
@@ -91,6 +81,16 @@ internal static class Weather
             .Gain(t => 0.65f + 0.35f * MathF.Sin(t * 0.7f + side * 2f));
         return Wave.Silence(seconds).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f).Loop(2f);
     }
+
+    private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
+        new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
+
+    /// <summary>Falling rain, and single drops that hit something close by.</summary>
+    private static AmbientLayer[] Shower(string name, float strength, float volume, int seed) =>
+    [
+        Ground($"{name} rain", () => Falling(12f, strength, seed), volume, seconds: 11f),
+        Ground($"{name} drops", () => Drops(17f, strength, seed), volume * 1.6f, seconds: 16f),
+    ];
 
     private static Wave Falling(float seconds, float strength, int seed)
     {

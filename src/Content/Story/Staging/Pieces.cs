@@ -29,8 +29,6 @@ public static class Pieces
             Known(look.Head, PlayerHeads.Slugs), Known(look.Armor, Armors.Slugs), "sword_plain_answer", look.Gender),
     }).InFront();
 
-    private static string Known(string slug, IEnumerable<string> all) => all.Contains(slug) ? slug : all.First();
-
     /// <summary>Creates a rigid object. Lengths are in millimetres relative to its base.</summary>
     internal static Piece Thing(Action<ShapeBuilder> shape) => new(() =>
     {
@@ -39,4 +37,6 @@ public static class Pieces
         var mesh = builder.Build("Thing");
         return () => new SceneObject("Thing").Add(PersonParts.Rigid(mesh)).Object;
     });
+
+    private static string Known(string slug, IEnumerable<string> all) => all.Contains(slug) ? slug : all.First();
 }

@@ -56,6 +56,13 @@ internal static class CameraTemplates
         ],
     };
 
+    public static SceneObject Fade()
+    {
+        var cover = Box(BoxStyle.Empty.Filled(Color.Black)).Stretch();
+        var canvas = Canvas("Fade", FadeDefaultSettings.SORTING_ORDER, cover);
+        return canvas.With(new FadeController { Canvas = canvas, Background = cover }).Object;
+    }
+
     private static SceneObject InEncounter()
     {
         var rig = new SceneObject("Encounter rig");
@@ -82,13 +89,6 @@ internal static class CameraTemplates
         layer.State("Knockout", fall);
         layer.Any("Knockout", 0.1f, "Knockout");
         return plan;
-    }
-
-    public static SceneObject Fade()
-    {
-        var cover = Box(BoxStyle.Empty.Filled(Color.Black)).Stretch();
-        var canvas = Canvas("Fade", FadeDefaultSettings.SORTING_ORDER, cover);
-        return canvas.With(new FadeController { Canvas = canvas, Background = cover }).Object;
     }
 
     /// <summary>Backgrounds have their own fog. The map's fog is restored with the map.</summary>

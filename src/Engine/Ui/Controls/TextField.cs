@@ -180,6 +180,31 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
         Edit(result, at);
     }
 
+    /// <summary>The rectangles of the selection, relative to the label's upper left corner.</summary>
+    public IEnumerable<(float X, float Top, float Width, float Height)> SelectedAreas()
+    {
+        var (start, end) = Selection;
+        if (Label is not { } label)
+            yield break;
+        for (var i = start; i < end;)
+        {
+            var from = label.CaretAt(i);
+            var last = from;
+            var j = i;
+            while (j < end)
+            {
+                var next = label.CaretAt(j + 1);
+                if (next.Top != from.Top)
+                    break;
+                last = next;
+                j++;
+            }
+
+            yield return (from.X, from.Top, Math.Max(4f, last.X - from.X), from.Height);
+            i = Math.Max(j, i + 1);
+        }
+    }
+
     private void Edit(string edited, int newCaret)
     {
         caret = mark = Math.Clamp(newCaret, 0, edited.Length);
@@ -235,30 +260,5 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
         if (caret + shift < 0f)
             shift = -caret;
         label.Rect.AnchoredPosition = label.Rect.AnchoredPosition with { X = MathF.Min(0f, shift) };
-    }
-
-    /// <summary>The rectangles of the selection, relative to the label's upper left corner.</summary>
-    public IEnumerable<(float X, float Top, float Width, float Height)> SelectedAreas()
-    {
-        var (start, end) = Selection;
-        if (Label is not { } label)
-            yield break;
-        for (var i = start; i < end;)
-        {
-            var from = label.CaretAt(i);
-            var last = from;
-            var j = i;
-            while (j < end)
-            {
-                var next = label.CaretAt(j + 1);
-                if (next.Top != from.Top)
-                    break;
-                last = next;
-                j++;
-            }
-
-            yield return (from.X, from.Top, Math.Max(4f, last.X - from.X), from.Height);
-            i = Math.Max(j, i + 1);
-        }
     }
 }

@@ -44,16 +44,6 @@ public sealed class PointerInput
             Send<IWheel>(wheel, static (handler, pointer) => handler.OnWheel(pointer));
     }
 
-    /// <summary>Beside the screen, the wheel scrolls the list in its middle.</summary>
-    private SceneObject? UnderWheel()
-    {
-        var screen = Host.Current.Screen;
-        if (current.Position.X >= 0 && current.Position.X < screen.Width)
-            return current.Over;
-        ui.HitTest(current.Position with { X = screen.Width / 2f }, hits);
-        return hits.Count > 0 ? hits[0].Object : null;
-    }
-
     /// <summary>A canvas that was hidden and is shown again is a new one to the player.</summary>
     internal void OnShown(UiCanvas layer)
     {
@@ -62,6 +52,16 @@ public sealed class PointerInput
             if (at == layer.Object)
                 target = null;
         }
+    }
+
+    /// <summary>Beside the screen, the wheel scrolls the list in its middle if there is none under the pointer.</summary>
+    private SceneObject? UnderWheel()
+    {
+        var screen = Host.Current.Screen;
+        if (current.Position.X >= 0 && current.Position.X < screen.Width || Handler<IWheel>(current.Over) is not null)
+            return current.Over;
+        ui.HitTest(current.Position with { X = screen.Width / 2f }, hits);
+        return hits.Count > 0 ? hits[0].Object : null;
     }
 
     private static SceneObject? Handler<T>(SceneObject? from)

@@ -30,6 +30,8 @@ public sealed class Image : Graphic
     private SKRect visible;
     private bool isExact;
 
+    internal static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     public Sprite? Sprite
     {
         get;
@@ -148,8 +150,6 @@ public sealed class Image : Graphic
         tint?.Dispose();
         pie?.Dispose();
     }
-
-    internal static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     internal static SKRect FitInto(Vector2 room, Vector2 size)
     {

@@ -11,6 +11,8 @@ public sealed class RawImage : Graphic
     private SKRoundRect? outline;
     private SKRect place;
 
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
     public Texture? Texture
     {
         get;
@@ -94,6 +96,4 @@ public sealed class RawImage : Graphic
         paint.Dispose();
         outline?.Dispose();
     }
-
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 }

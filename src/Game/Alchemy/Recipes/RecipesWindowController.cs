@@ -33,8 +33,7 @@ public sealed class RecipesWindowController : BottomList
     public IReadOnlyList<RecipeProxy> Entries { get; private set; } = [];
 
     /// <summary>Looked up each time, because a synchronisation replaces all station instances.</summary>
-    private BrewerInstance? SelectedBrewer =>
-        mode.BrewerInstance is { } chosen && inventory.Brewers.TryGetValue(chosen.SlotId, out var current) ? current : null;
+    private BrewerInstance? SelectedBrewer => mode.BrewerInstance is { } chosen ? inventory.Brewers.Find(chosen.SlotId) : null;
 
     public override void OnInitialize()
     {

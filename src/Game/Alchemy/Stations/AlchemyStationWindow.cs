@@ -9,8 +9,8 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>Confirms buying or repairing a brewing station, with the price.</summary>
 public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindowData>
 {
-    private IReadOnlyList<BracketFormatter> formatters = [];
-    private IStorage<int, BrewerInstance> stations = null!;
+    [Inject] private IReadOnlyList<BracketFormatter> formatters = [];
+    [Inject] private IStorage<int, BrewerInstance> stations = null!;
 
     /// <summary>Shows the station, or the item to brew if the station must be repaired first.</summary>
     public required Image Icon { get; init; }
@@ -36,10 +36,8 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
 
     public required Color BrokenDurabilityTextColor { get; init; }
 
-    private void Construct(SignalBus signalBus, IReadOnlyList<BracketFormatter> formatters, IStorage<int, BrewerInstance> stations)
+    private void Construct(SignalBus signalBus)
     {
-        this.formatters = formatters;
-        this.stations = stations;
         Own(signalBus.Subscribe<BrewerInstanceUpdatedSignal>(OnStationUpdated));
         Own(signalBus.Subscribe<MethodMessage<UnlockBrewerResponse>>(answer => CloseIf(answer.Data.Success)));
     }

@@ -29,7 +29,7 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     private const float GrowthInDarkness = 0.22f;
 
     /// <summary>Number and side length of the small planes beside the largest one, which absorbs them.</summary>
-    private const int MostPatches = 2;
+    private const int MaxPatches = 2;
     private const float SmallestPatch = 0.4f;
     private const float LargestPatch = 0.9f;
 
@@ -184,7 +184,7 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
         var chance = Host.Current.Chance;
         var offset = Angles.Direction(chance.Range(0f, 360f)) * chance.Range(ScanRadius, 3 * ScanRadius);
         var center = aim + new Vector2(offset.X, offset.Z);
-        if (planes.Count > MostPatches || planes.Exists(plane => plane.Reaches(center, LargestPatch)))
+        if (planes.Count > MaxPatches || planes.Exists(plane => plane.Reaches(center, LargestPatch)))
             return;
         var size = new Vector2(chance.Range(SmallestPatch, LargestPatch), chance.Range(SmallestPatch, LargestPatch));
         planes.Add(new() { Position = new(center.X, 0, center.Y), Size = size });

@@ -42,13 +42,13 @@ public sealed class LoopPlayback : Playback
     private Tween? climaxFade;
     private bool paused;
 
-    private SoundSource[] Sources => [intro, loop, climax, outro];
-
     /// <summary>The name of its mixer group.</summary>
     public string Group => track.Layer.AudioMixerGroup;
 
     /// <summary>Whether there may be pauses between the variations of the track.</summary>
     public bool CanPause { get; set; } = true;
+
+    private SoundSource[] Sources => [intro, loop, climax, outro];
 
     public override void Initialize(Track track)
     {

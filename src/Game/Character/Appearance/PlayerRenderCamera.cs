@@ -27,9 +27,9 @@ public sealed class PlayerRenderCamera : Component
     public const int SHOT_MEDIUM_FEMALE = 3;
 
     private readonly List<Tween> gliding = [];
-    private IGameSettingsProvider gameSettings = null!;
-    private SignalBus signalBus = null!;
-    private ICameraCreator cameras = null!;
+    [Inject] private IGameSettingsProvider gameSettings = null!;
+    [Inject] private SignalBus signalBus = null!;
+    [Inject] private ICameraCreator cameras = null!;
     private bool showShadow;
 
     public required Camera Camera { get; init; }
@@ -47,12 +47,9 @@ public sealed class PlayerRenderCamera : Component
 
     public PlayerCameraRenderMode? CurrentRenderMode { get; private set; }
 
-    private void Construct(SignalBus signalBus, IGameSettingsProvider settings, ICameraCreator cameras)
+    private void Construct()
     {
-        this.cameras = cameras;
         cameras.Install(Camera);
-        this.signalBus = signalBus;
-        gameSettings = settings;
         if (AttachToTransform is { } place)
         {
             Transform.SetParent(place);

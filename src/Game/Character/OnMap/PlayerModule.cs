@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
@@ -29,7 +30,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private readonly IPlayerModifiers modifiers;
     private readonly MapSounds sounds;
     private readonly MapMusic music;
-    private PlayerRangeIndicator rangeIndicator = null!;
+    [Inject, Id(PlayerIds.MapRangeIndicator)] private PlayerRangeIndicator rangeIndicator = null!;
     private float interactionDistanceMultiplier = 1;
     private float lastUsedAngle;
     private int ticks;
@@ -71,9 +72,8 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     /// <summary>Distance from the player of points of interest that follow them.</summary>
     public float CloseRange => gameConfig.PlayerCloseRange;
 
-    private void Construct(Container container, [Id(PlayerIds.MapRangeIndicator)] PlayerRangeIndicator indicator)
+    private void Construct(Container container)
     {
-        rangeIndicator = indicator;
         PlayerGameObject = PlayerInstaller.Build(settings.PlayerPrefab, container);
         rangeIndicator.SetParent(Transform);
     }
@@ -87,6 +87,8 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         signalBus.Subscribe<FactDatabaseUpdatedSignal>(OnFactsUpdated);
         signalBus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiers);
+        signalBus.Subscribe<CombatPreparationCompletedSignal>(music.FadeOut);
+        signalBus.Subscribe<CombatPreparationEndedSignal>(OnPreparationEnded);
         music.IsCursed = facts.GetFact(FactDatabaseKeys.IS_CURSED) != 0;
         rangeIndicator.SetRange(InteractionDistance);
         // Makes the first fixed step check for water.
@@ -208,6 +210,12 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         if (!music.IsCursed)
             ToggleCurse(false);
         OnStateChanged(playerStates.State, playerStates.State);
+    }
+
+    private void OnPreparationEnded(CombatPreparationEndedSignal preparation)
+    {
+        if (preparation.IsInterrupted && playerStates.IsWithinMusicState())
+            music.Return();
     }
 
     private void OnModifiers()

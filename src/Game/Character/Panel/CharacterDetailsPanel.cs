@@ -6,9 +6,9 @@ namespace MorvaneWorld.Character;
 /// <summary>The first tab of the character panel: the avatar with name, level and statistics.</summary>
 public sealed class CharacterDetailsPanel : SlidingSubPanel
 {
-    private ICharacterProgression progression = null!;
-    private IPlayerData playerData = null!;
-    private IWorldProgress worldProgress = null!;
+    [Inject] private ICharacterProgression progression = null!;
+    [Inject] private IPlayerData playerData = null!;
+    [Inject] private IWorldProgress worldProgress = null!;
 
     public required SpinnablePlayer SpinnablePlayer { get; init; }
 
@@ -56,13 +56,8 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public override void OnClose() => OnHide();
 
-    private void Construct(ICharacterProgression levels, IPlayerData player, IWorldProgress ranks, SignalBus signalBus)
-    {
-        progression = levels;
-        playerData = player;
-        worldProgress = ranks;
+    private void Construct(SignalBus signalBus) =>
         signalBus.Subscribe<PlayerNameUpdatedSignal>(update => NameText.Text = update.NewName);
-    }
 
     private void RefreshExperience()
     {

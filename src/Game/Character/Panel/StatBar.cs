@@ -8,8 +8,8 @@ namespace MorvaneWorld.Character;
 /// <summary>One of the player's statistics. A click opens its description.</summary>
 public sealed class StatBar : ItemSlot
 {
-    private IPlayerStats stats = null!;
-    private FightStatistics inFight = null!;
+    [Inject] private IPlayerStats stats = null!;
+    [Inject] private FightStatistics inFight = null!;
 
     public required PlayerStatType StatType { get; init; }
 
@@ -31,10 +31,8 @@ public sealed class StatBar : ItemSlot
             Value.Text = inFight.Get(StatType).ToString(StatType == PlayerStatType.Defense ? "0 '%'" : "0", Texts.Culture);
     }
 
-    private void Construct(IPlayerStats playerStats, FightStatistics fightStatistics, SignalBus signalBus)
+    private void Construct(SignalBus signalBus)
     {
-        stats = playerStats;
-        inFight = fightStatistics;
         signalBus.Subscribe<PlayerEquippedItemSignal>(RefreshNumber);
         signalBus.Subscribe<PlayerModifiersUpdated>(RefreshNumber);
         SlotButton!.OnClick(() =>

@@ -17,13 +17,13 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     public const string FtuxSeenKey = "WasMorvanePathFtuxSeenByPlayer";
 
     private ObjectPool<MorvanePathPooledScrollElementView, MorvanePathPooledScrollElementData> views = null!;
-    private IPassesManager passes = null!;
-    private IPlayerData playerData = null!;
-    private IPlayerInventory inventory = null!;
-    private IPlayerStats stats = null!;
-    private IWorldProgress worldProgress = null!;
-    private IPersistentDataController preferences = null!;
-    private SignalBus signalBus = null!;
+    [Inject] private IPassesManager passes = null!;
+    [Inject] private IPlayerData playerData = null!;
+    [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IPlayerStats stats = null!;
+    [Inject] private IWorldProgress worldProgress = null!;
+    [Inject] private IPersistentDataController preferences = null!;
+    [Inject] private SignalBus signalBus = null!;
     private List<MorvanePathPooledScrollElementData> levels = [];
     private bool isShown;
     private bool hasClaimed;
@@ -71,17 +71,8 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
     public void GoToLevelPosition(int level) => Scroll.ChangePosition(IndexOf(level));
 
-    private void Construct(
-        Container container, IPassesManager passesManager, IPlayerData player, IPlayerInventory owned, IWorldProgress ranks,
-        IPlayerStats playerStats, IPersistentDataController device, SignalBus signalBus)
+    private void Construct(Container container)
     {
-        passes = passesManager;
-        playerData = player;
-        inventory = owned;
-        worldProgress = ranks;
-        preferences = device;
-        this.signalBus = signalBus;
-        stats = playerStats;
         views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
         signalBus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
         signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(claim => hasClaimed |= claim.Data.Result);

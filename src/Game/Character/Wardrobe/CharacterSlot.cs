@@ -34,7 +34,9 @@ public sealed class CharacterSlot : ItemSlot
 
     public void SetUnlocked(bool isUnlocked)
     {
-        IsUnlocked = SlotButton!.Interactable = ItemParent.ActiveSelf = isUnlocked;
+        IsUnlocked = isUnlocked;
+        SlotButton!.Interactable = isUnlocked;
+        ItemParent.ActiveSelf = isUnlocked;
         NoItem.ActiveSelf = !isUnlocked;
     }
 

@@ -126,7 +126,8 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     private void SetThrown(bool value)
     {
-        isThrown = parts.BombMeshRenderer.Enabled = parts.Collider.Enabled = value;
+        isThrown = value;
+        parts.BombMeshRenderer.Enabled = parts.Collider.Enabled = value;
         parts.Body.IsKinematic = !value;
     }
 }

@@ -7,8 +7,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>The oils and potions that are currently active.</summary>
 public sealed class ActiveConsumables(IPlayerModifiers modifiers, IIntStorage<Oil> oils, IIntStorage<PlayerModifier> catalogue)
 {
-    public IEnumerable<Oil> Oils =>
-        Of(ItemTypeIds.Oils).Select(active => oils.TryGetValue(active.UsedItemId, out var oil) ? oil : null).OfType<Oil>();
+    public IEnumerable<Oil> Oils => Of(ItemTypeIds.Oils).Select(active => oils.Find(active.UsedItemId)).OfType<Oil>();
 
     public IEnumerable<CombatEffect> PotionEffects =>
         Of(ItemTypeIds.Potions).SelectMany(active => catalogue.TryGetValue(active.Id, out var record) ? record.Effects : []);

@@ -52,7 +52,8 @@ public sealed class SignsController : EncounterUIComponent
         this.signsModule = signsModule;
         this.player = player;
         playerEngaged = false;
-        AvailableCanvas.Enabled = TryAgain.ActiveSelf = false;
+        AvailableCanvas.Enabled = false;
+        TryAgain.ActiveSelf = false;
         canCast = signsModule?.CanCastSigns() == true;
         if (!canCast)
             Hide();

@@ -24,7 +24,9 @@ public sealed class DailyContractsMainPanel : GuiPanel
     public override void Show(GUIPanelData? data)
     {
         var isUnlocked = SeasonContracts.IsUnlocked;
-        SeasonTab.Interactable = Slides!.EnableDragging = isUnlocked;
+        SeasonTab.Interactable = isUnlocked;
+        Slides!.EnableDragging = isUnlocked;
+        Canvas.Columns = isUnlocked ? Enum.GetValues<ContractsTab>().Length : 1;
         SeasonLock.Object.ActiveSelf = !isUnlocked;
         SeasonTutorialArrow.RefreshVisibility();
         Slides.ResetAllPanelsToTop();

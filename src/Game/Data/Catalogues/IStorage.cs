@@ -13,7 +13,7 @@ public interface IStorage<TKey, TRecord>
 
     List<TKey> GetKeys();
 
-    /// <summary>Returns the record of a key that is known to exist. Use <see cref="TryGetValue"/> for unknown keys.</summary>
+    /// <summary>Returns the record of a key that is known to exist. Use <see cref="TryGetValue"/> or <c>Find</c> for unknown keys.</summary>
     TRecord Get(TKey id);
 
     TRecord GetFirst();
@@ -40,3 +40,11 @@ public interface IEnumStorage<TKey, TRecord> : IStorage<TKey, TRecord>
 
 /// <summary>A catalogue with case-sensitive text keys.</summary>
 public interface IStringStorage<TRecord> : IStorage<string, TRecord>;
+
+public static class StorageExtensions
+{
+    /// <summary>Returns null if the key is unknown.</summary>
+    public static TRecord? Find<TKey, TRecord>(this IStorage<TKey, TRecord> storage, TKey key)
+        where TKey : notnull
+        where TRecord : class => storage.TryGetValue(key, out var record) ? record : null;
+}

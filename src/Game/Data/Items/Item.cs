@@ -3,6 +3,9 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
+/// <summary>What most rows of the catalogue give their item.</summary>
+public readonly record struct ItemBasics(int Id, string Name, string Description, string Slug, int Priority, IReadOnlyList<string> Hints);
+
 /// <summary>
 /// A catalogue record with a name and an icon: everything the player can own, make, buy or receive, and some records that are only
 /// displayed. Texts are already localised.
@@ -27,6 +30,20 @@ public class Item(ItemIcons? icons = null)
 
     /// <summary>Text keys that describe where to get the item.</summary>
     public IReadOnlyList<string> Hints { get; init; } = [];
+
+    /// <summary>Sets the six properties above.</summary>
+    public ItemBasics Basics
+    {
+        init
+        {
+            Id = value.Id;
+            Name = value.Name;
+            Description = value.Description;
+            Slug = value.Slug;
+            Priority = value.Priority;
+            Hints = value.Hints;
+        }
+    }
 
     /// <summary>The icon. Null until it has been requested and loaded.</summary>
     public Sprite? Image { get; protected set; }

@@ -25,23 +25,20 @@ public sealed class ItemManager(
 {
     public Item? GetItem(int itemId, ItemTypeIds itemTypeId) => itemTypeId switch
     {
-        ItemTypeIds.Ingredients => Find(ingredients, itemId),
-        ItemTypeIds.Bombs => Find(bombs, itemId),
-        ItemTypeIds.Potions => Find(potions, itemId),
-        ItemTypeIds.Oils => Find(oils, itemId),
-        ItemTypeIds.Lures => Find(lures, itemId),
-        ItemTypeIds.SensesPotions => Find(sensesPotions, itemId),
-        ItemTypeIds.Consumables => Find(consumables, itemId),
-        ItemTypeIds.Armors => Find(armors, itemId),
-        ItemTypeIds.Swords => Find(swords, itemId),
-        ItemTypeIds.Brewer => Find(brewers, itemId),
-        ItemTypeIds.Pack => Find(packs, itemId),
-        ItemTypeIds.SummoningScroll => Find(summoningScrolls, itemId),
+        ItemTypeIds.Ingredients => ingredients.Find(itemId),
+        ItemTypeIds.Bombs => bombs.Find(itemId),
+        ItemTypeIds.Potions => potions.Find(itemId),
+        ItemTypeIds.Oils => oils.Find(itemId),
+        ItemTypeIds.Lures => lures.Find(itemId),
+        ItemTypeIds.SensesPotions => sensesPotions.Find(itemId),
+        ItemTypeIds.Consumables => consumables.Find(itemId),
+        ItemTypeIds.Armors => armors.Find(itemId),
+        ItemTypeIds.Swords => swords.Find(itemId),
+        ItemTypeIds.Brewer => brewers.Find(itemId),
+        ItemTypeIds.Pack => packs.Find(itemId),
+        ItemTypeIds.SummoningScroll => summoningScrolls.Find(itemId),
         _ => null,
     };
-
-    private static T? Find<T>(IIntStorage<T> storage, int id)
-        where T : class => storage.TryGetValue(id, out var record) ? record : null;
 }
 
 public static class ItemTypeUtilities

@@ -27,11 +27,7 @@ internal static class AlchemySteps
     private static void LoadBrewers(CatalogueLoad load) => load.Each(load.Rows.UnlockableBrewers, row =>
         load.Catalogues.Brewers.Add(row.Id, new Brewer(load.Icons)
         {
-            Id = row.Id,
-            Name = load.Translate("ITEMS/NAMES/BREWERS/", row),
-            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/BREWERS/", row), row.Durability),
-            Slug = row.Slug,
-            Hints = load.ResolveHints(ItemTypeIds.Brewer, row.Id),
+            Basics = load.Basics(row, ItemTypeIds.Brewer, "BREWERS", uses: row.Durability),
             MaxDurability = row.Durability,
             UnlockPrice = row.UnlockPrice,
             UnlockCurrencyTypeId = row.UnlockCurrencyTypeId,
@@ -50,21 +46,20 @@ internal static class AlchemySteps
         load.Each(load.Rows.Bombs, row =>
         {
             List<(int Type, int Amount)> damage = [.. damages[row.Id]];
-            var description = load.Translate("ITEMS/DESCRIPTIONS/BOMBS/", row);
-            for (var i = 0; i < damage.Count; i++)
-                description = LocalizationHelper.ReplaceTag(description, i, damage[i].Amount);
             Add(load, load.Catalogues.Bombs, new Bomb(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/BOMBS/", row),
-                Description = load.FormatDescription(description),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Bombs, row.Id),
+                Basics = load.Basics(row, ItemTypeIds.Bombs, "BOMBS", text => InsertDamage(text, damage)),
                 BombData = new Bomb.Data(row.Duration, damage, row.Value, row.Radius, Bomb.ExplodeStyle.OnImpact, row.Delay),
                 Effects = load.CombatEffects(effects[row.Id]),
             });
         });
+    }
+
+    private static string InsertDamage(string description, List<(int Type, int Amount)> damage)
+    {
+        for (var i = 0; i < damage.Count; i++)
+            description = LocalizationHelper.ReplaceTag(description, i, damage[i].Amount);
+        return description;
     }
 
     private static void LoadPotions(CatalogueLoad load)
@@ -75,13 +70,8 @@ internal static class AlchemySteps
             var (modifier, duration) = ItemSteps.ModifierOf(load, ItemTypeIds.Potions, row.Id);
             Add(load, load.Catalogues.Potions, new Potion(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/POTIONS/", row),
-                Description = load.FormatDescription(EffectDescriptions.ReplaceEffects(
-                    load.Translate("ITEMS/DESCRIPTIONS/POTIONS/", row), load.CombatEffects(effects[row.Id]))),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Potions, row.Id),
+                Basics = load.Basics(
+                    row, ItemTypeIds.Potions, "POTIONS", text => EffectDescriptions.ReplaceEffects(text, load.CombatEffects(effects[row.Id]))),
                 PlayerModifier = modifier,
                 Duration = duration,
             });
@@ -91,12 +81,7 @@ internal static class AlchemySteps
     private static void LoadLures(CatalogueLoad load) => load.Each(load.Rows.Lures, row =>
         Add(load, load.Catalogues.Lures, new Lure(load.Icons)
         {
-            Id = row.Id,
-            Name = load.Translate("ITEMS/NAMES/LURES/", row),
-            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/LURES/", row)),
-            Slug = row.Slug,
-            Priority = row.Priority,
-            Hints = load.ResolveHints(ItemTypeIds.Lures, row.Id),
+            Basics = load.Basics(row, ItemTypeIds.Lures, "LURES"),
         }));
 
     private static void LoadOils(CatalogueLoad load)
@@ -107,13 +92,8 @@ internal static class AlchemySteps
             var (modifier, duration) = ItemSteps.ModifierOf(load, ItemTypeIds.Oils, row.Id);
             Add(load, load.Catalogues.Oils, new Oil(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/OILS/", row),
-                Description = load.FormatDescription(EffectDescriptions.ReplaceEffects(
-                    load.Translate("ITEMS/DESCRIPTIONS/OILS/", row), load.CombatEffects(effects[row.Id]))),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Oils, row.Id),
+                Basics = load.Basics(
+                    row, ItemTypeIds.Oils, "OILS", text => EffectDescriptions.ReplaceEffects(text, load.CombatEffects(effects[row.Id]))),
                 PlayerModifier = modifier,
                 Duration = duration,
                 XPMatching = row.ExpMatching > 0,
@@ -124,12 +104,7 @@ internal static class AlchemySteps
     private static void LoadSensesPotions(CatalogueLoad load) => load.Each(load.Rows.SensesPotions, row =>
         Add(load, load.Catalogues.SensesPotions, new SensesPotion(load.Icons)
         {
-            Id = row.Id,
-            Name = load.Translate("ITEMS/NAMES/SENSES_POTIONS/", row),
-            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/SENSES_POTIONS/", row)),
-            Slug = row.Slug,
-            Priority = row.Priority,
-            Hints = load.ResolveHints(ItemTypeIds.SensesPotions, row.Id),
+            Basics = load.Basics(row, ItemTypeIds.SensesPotions, "SENSES_POTIONS"),
             EffectId = row.EffectId,
         }));
 
@@ -138,12 +113,7 @@ internal static class AlchemySteps
         var prices = BuildIngredientsPriceMap(load);
         load.Each(load.Rows.Ingredients, row => load.Catalogues.Ingredients.Add(row.Id, new Ingredient(load.Icons)
         {
-            Id = row.Id,
-            Name = load.Translate("ITEMS/NAMES/INGREDIENTS/", row),
-            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/INGREDIENTS/", row)),
-            Slug = row.Slug,
-            Priority = row.Priority,
-            Hints = load.ResolveHints(ItemTypeIds.Ingredients, row.Id),
+            Basics = load.Basics(row, ItemTypeIds.Ingredients, "INGREDIENTS"),
             Price = prices.GetValueOrDefault(row.Id),
         }));
     }

@@ -55,6 +55,23 @@ public sealed class CatalogueLoad(
     public IReadOnlyList<string> ResolveHints(ItemTypeIds itemType, int itemId) =>
         ItemHints.TryGetValue(((int)itemType, itemId), out var hints) ? hints : [];
 
+    /// <summary>Returns the properties that most items have in common.</summary>
+    /// <param name="texts">The group of the item's texts: "BOMBS" in "ITEMS/NAMES/BOMBS/…".</param>
+    /// <param name="insertValues">Inserts values into the description.</param>
+    /// <param name="uses">Number of uses, for descriptions that mention it.</param>
+    public ItemBasics Basics(
+        Rows.StandardItem row, ItemTypeIds type, string texts, Func<string, string>? insertValues = null, int? uses = null)
+    {
+        var description = Translate($"ITEMS/DESCRIPTIONS/{texts}/", row);
+        return new(
+            row.Id,
+            Translate($"ITEMS/NAMES/{texts}/", row),
+            FormatDescription(insertValues?.Invoke(description) ?? description, uses),
+            row.Slug,
+            (row as Rows.PrioritizedItem)?.Priority ?? 0,
+            ResolveHints(type, row.Id));
+    }
+
     /// <summary>Returns the localised text whose key is the prefix and the slug in upper case.</summary>
     public string Translate(string prefix, Rows.StandardItem row) => Texts.Translate(prefix + row.Slug.ToUpperInvariant());
 

@@ -14,13 +14,7 @@ internal static class EquipmentSteps
             var (combat, utility) = load.EffectLists(armorEffects[row.Id]);
             load.Catalogues.Armors.Add(row.Id, new Armor(() => load.Player().Gender, load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/ARMORS/", row),
-                Description = load.FormatDescription(
-                    EffectDescriptions.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/ARMORS/", row), combat, utility)),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Armors, row.Id),
+                Basics = load.Basics(row, ItemTypeIds.Armors, "ARMORS", text => EffectDescriptions.ReplaceEffects(text, combat, utility)),
                 Effects = combat,
                 UtilityEffects = utility,
             });
@@ -32,13 +26,7 @@ internal static class EquipmentSteps
             var (combat, utility) = load.EffectLists(swordEffects[row.Id]);
             load.Catalogues.Swords.Add(row.Id, new Sword(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/SWORDS/", row),
-                Description = load.FormatDescription(
-                    EffectDescriptions.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/SWORDS/", row), combat, utility)),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Swords, row.Id),
+                Basics = load.Basics(row, ItemTypeIds.Swords, "SWORDS", text => EffectDescriptions.ReplaceEffects(text, combat, utility)),
                 Effects = combat,
                 UtilityEffects = utility,
                 SwordType = (SwordType)row.SwordType,

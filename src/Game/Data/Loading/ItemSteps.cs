@@ -91,12 +91,9 @@ internal static class ItemSteps
             var (modifier, duration) = ModifierOf(load, ItemTypeIds.Consumables, row.Id);
             load.Catalogues.Consumables.Add(row.Id, new Consumable(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/CONSUMABLES/", row),
-                Description = Describe(load, "CONSUMABLES", row, modifier.Effects, TimeUtilities.SecondsToTimeLong(duration)),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Consumables, row.Id),
+                Basics = load.Basics(
+                    row, ItemTypeIds.Consumables, "CONSUMABLES",
+                    text => InsertValues(text, modifier.Effects, TimeUtilities.SecondsToTimeLong(duration))),
                 Duration = row.Duration,
                 PlayerModifier = modifier,
             });
@@ -108,12 +105,9 @@ internal static class ItemSteps
             var (modifier, _) = ModifierOf(load, ItemTypeIds.SummoningScroll, row.Id);
             load.Catalogues.SummoningScrolls.Add(row.Id, new SummoningScroll(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/SUMMONING_SCROLLS/", row),
-                Description = Describe(load, "SUMMONING_SCROLLS", row, modifier.Effects, TimeUtilities.SecondsToTime(row.Duration)),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.SummoningScroll, row.Id),
+                Basics = load.Basics(
+                    row, ItemTypeIds.SummoningScroll, "SUMMONING_SCROLLS",
+                    text => InsertValues(text, modifier.Effects, TimeUtilities.SecondsToTime(row.Duration))),
                 Duration = row.Duration,
                 PlayerModifier = modifier,
             });
@@ -125,12 +119,7 @@ internal static class ItemSteps
         {
             var pack = new Pack(load.Icons)
             {
-                Id = row.Id,
-                Name = load.Translate("ITEMS/NAMES/PACKS/", row),
-                Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/PACKS/", row)),
-                Slug = row.Slug,
-                Priority = row.Priority,
-                Hints = load.ResolveHints(ItemTypeIds.Pack, row.Id),
+                Basics = load.Basics(row, ItemTypeIds.Pack, "PACKS"),
                 PrefabPath = row.PrefabPath,
             };
             if (row.Icon.Length > 0)
@@ -152,8 +141,6 @@ internal static class ItemSteps
         table.Where(row => load.ItemModifiers.ContainsKey((type, row.Id)));
 
     /// <summary>Inserts the effects' values first, then the duration, with non-breaking spaces.</summary>
-    private static string Describe(
-        CatalogueLoad load, string group, Rows.StandardItem row, IReadOnlyList<CombatEffect> effects, string time) =>
-        load.FormatDescription(LocalizationHelper.TryReplaceNextTag(
-            EffectDescriptions.ReplaceEffects(load.Translate($"ITEMS/DESCRIPTIONS/{group}/", row), effects), time.Replace(' ', '\u00A0')));
+    private static string InsertValues(string description, IReadOnlyList<CombatEffect> effects, string time) =>
+        LocalizationHelper.TryReplaceNextTag(EffectDescriptions.ReplaceEffects(description, effects), time.Replace(' ', '\u00A0'));
 }

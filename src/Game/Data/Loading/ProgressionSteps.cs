@@ -33,12 +33,8 @@ internal static class ProgressionSteps
     public static void LoadBasicStats(CatalogueLoad load) => load.Each(load.Rows.BasicStats, row =>
         load.Catalogues.BasicStats.Add(row.Id, new BasicStat(load.Icons)
         {
-            Id = row.Id,
-            Name = load.Translate("ITEMS/NAMES/BASIC_STATS/", row),
-            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/BASIC_STATS/", row)),
-            Slug = row.Slug,
+            Basics = load.Basics(row, ItemTypeIds.BasicStat, "BASIC_STATS"),
             Priority = row.Id,
-            Hints = load.ResolveHints(ItemTypeIds.BasicStat, row.Id),
         }));
 
     public static void LoadStatBundles(CatalogueLoad load)
@@ -50,23 +46,6 @@ internal static class ProgressionSteps
             Slug = row.Slug,
             StatValues = amounts.GetValueOrDefault(row.Id) ?? [],
         }));
-    }
-
-    /// <summary>The statistics of each bundle, without defence, stamina and adrenaline.</summary>
-    private static Dictionary<int, Dictionary<PlayerStatType, int>> MapStatBundleConfigurations(CatalogueLoad load)
-    {
-        var amounts = new Dictionary<int, Dictionary<PlayerStatType, int>>();
-        foreach (var row in load.Rows.BasicStatsBundlesConfigurations)
-        {
-            var stat = Enum.IsDefined((PlayerStatType)row.BasicStatId) ? (PlayerStatType)row.BasicStatId : PlayerStatType.None;
-            if (stat is PlayerStatType.Defense or PlayerStatType.Stamina or PlayerStatType.Adrenaline)
-                continue;
-            if (!amounts.TryGetValue(row.BasicStatBundleId, out var bundle))
-                amounts[row.BasicStatBundleId] = bundle = [];
-            bundle[stat] = bundle.GetValueOrDefault(stat) + row.Amount;
-        }
-
-        return amounts;
     }
 
     public static void LoadPasses(CatalogueLoad load)
@@ -101,6 +80,23 @@ internal static class ProgressionSteps
             Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/RANKS/", row)),
             Slug = row.Slug,
         }));
+
+    /// <summary>The statistics of each bundle, without defence, stamina and adrenaline.</summary>
+    private static Dictionary<int, Dictionary<PlayerStatType, int>> MapStatBundleConfigurations(CatalogueLoad load)
+    {
+        var amounts = new Dictionary<int, Dictionary<PlayerStatType, int>>();
+        foreach (var row in load.Rows.BasicStatsBundlesConfigurations)
+        {
+            var stat = Enum.IsDefined((PlayerStatType)row.BasicStatId) ? (PlayerStatType)row.BasicStatId : PlayerStatType.None;
+            if (stat is PlayerStatType.Defense or PlayerStatType.Stamina or PlayerStatType.Adrenaline)
+                continue;
+            if (!amounts.TryGetValue(row.BasicStatBundleId, out var bundle))
+                amounts[row.BasicStatBundleId] = bundle = [];
+            bundle[stat] = bundle.GetValueOrDefault(stat) + row.Amount;
+        }
+
+        return amounts;
+    }
 
     /// <summary>Descriptions of skills that unlock a potion can contain the potion's values.</summary>
     private static IEnumerable<Effect> EffectsOfTaughtPotions(CatalogueLoad load, IEnumerable<UtilityEffect> effects)

@@ -30,8 +30,6 @@ public sealed class EncounterUI : Component, IEncounterUI
     private bool shouldShowAttackWarning;
     private bool isWarm;
 
-    private bool IsAttackNear => enemy!.AttackModule.GetCooldown() <= settings.ShowAttackWarningAtEnemyCooldown;
-
     public required UiCanvas Canvas { get; init; }
     public required CanvasGroup Group { get; init; }
     public required ARHealthBar EnemyHealthBar { get; init; }
@@ -48,6 +46,8 @@ public sealed class EncounterUI : Component, IEncounterUI
     public required SignsController SignsController { get; init; }
     public required BombButton BombButton { get; init; }
     public required EncounterTutorialUI TutorialUi { get; init; }
+
+    private bool IsAttackNear => enemy!.AttackModule.GetCooldown() <= settings.ShowAttackWarningAtEnemyCooldown;
 
     public void OnStart(PlayerCharacter player, Enemy enemy)
     {

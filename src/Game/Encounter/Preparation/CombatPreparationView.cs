@@ -87,9 +87,6 @@ public sealed class CombatPreparationView : Component
 
     protected override void OnRectChanged() => PlacePanel();
 
-    private void PlacePanel() =>
-        Layout.Padding = Layout.Padding with { Bottom = PanelMargin - (ScreenMetrics.IsLowRes ? LowResOffset : 0) };
-
     public void OnRevealed()
     {
         MainPanel.BlocksPointer = true;
@@ -112,4 +109,7 @@ public sealed class CombatPreparationView : Component
         Vulnerabilities.LoadVulnerabilities([]);
         MonsterPicture.CleanUp();
     }
+
+    private void PlacePanel() =>
+        Layout.Padding = Layout.Padding with { Bottom = PanelMargin - (ScreenMetrics.IsLowRes ? LowResOffset : 0) };
 }

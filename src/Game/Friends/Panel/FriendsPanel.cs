@@ -41,7 +41,8 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
         if (isShown)
             return;
         isShown = true;
-        NoFriends.ActiveSelf = ManageButton.Interactable = InvitesButton.Interactable = false;
+        NoFriends.ActiveSelf = false;
+        ManageButton.Interactable = InvitesButton.Interactable = false;
         friends.AllFriendsUpdatedEvent += OnAllUpdated;
         friends.FriendUpdatedEvent += OnFriendUpdated;
         inventory.OwnedPacks.Updated += ShowPackCount;

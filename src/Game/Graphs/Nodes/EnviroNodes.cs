@@ -77,7 +77,7 @@ internal static class CharacterSettingsLookup
     /// <summary>Searches by slug, or by id if the slug is empty.</summary>
     public static Monster? Find(this IIntStorage<Monster> monsters, IPresentationData subject) => subject.Slug.Length > 0
         ? monsters.FindBySlug(subject.Slug)
-        : monsters.TryGetValue(subject.PoiInstanceType, out var monster) ? monster : null;
+        : monsters.Find(subject.PoiInstanceType);
 
     public static Monster? FindBySlug(this IIntStorage<Monster> monsters, string slug) =>
         monsters.GetAll().Select(entry => entry.Value).FirstOrDefault(monster => monster.Slug == slug);

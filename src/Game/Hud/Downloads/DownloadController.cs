@@ -30,15 +30,6 @@ public sealed class DownloadController : Component
     public static string Describe(IDownload download) =>
         download.IsPaused ? Texts.Translate("UI/POPUP/DOWNLOAD/WAITING_FOR_WIFI") : DescribeSize(download);
 
-    private static string DescribeSize(IDownload download)
-    {
-        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"), 0, Megabytes(download.DownloadedSize));
-        text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(download.DownloadSize));
-        return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 0));
-
-        static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
-    }
-
     /// <param name="whenToggled">Pauses (false) or resumes the download. If null, the button is hidden.</param>
     public void Initialize(IDownload running, Action<bool>? whenToggled = null)
     {
@@ -58,6 +49,15 @@ public sealed class DownloadController : Component
             download.OnUpdate -= UpdateProgress;
         download = null;
         onToggle = null;
+    }
+
+    private static string DescribeSize(IDownload download)
+    {
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"), 0, Megabytes(download.DownloadedSize));
+        text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(download.DownloadSize));
+        return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 0));
+
+        static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
     }
 
     protected override void OnDestroyed() => CleanUp();

@@ -21,14 +21,6 @@ public sealed class MapWalletView : Component
         Own(new ActionDisposable(() => currencies.Updated -= Refresh));
     }
 
-    private void Refresh()
-    {
-        Soft.Text = Write(CurrencyType.SoftCurrency);
-        Hard.Text = Write(CurrencyType.HardCurrency);
-    }
-
-    private string Write(CurrencyType currency) => Shorten(currencies.Get((int)currency)?.Countable.Quantity ?? 0);
-
     /// <summary>The purse shares its row with the player's name, so large amounts are shortened: 250k, 1.2M. The shop shows all digits.</summary>
     public static string Shorten(int amount) => amount switch
     {
@@ -36,4 +28,12 @@ public sealed class MapWalletView : Component
         < 1_000_000 => $"{amount / 1000}k",
         _ => $"{(amount / 100_000 / 10f).ToString("0.#", Texts.Culture)}M",
     };
+
+    private void Refresh()
+    {
+        Soft.Text = Write(CurrencyType.SoftCurrency);
+        Hard.Text = Write(CurrencyType.HardCurrency);
+    }
+
+    private string Write(CurrencyType currency) => Shorten(currencies.Get((int)currency)?.Countable.Quantity ?? 0);
 }

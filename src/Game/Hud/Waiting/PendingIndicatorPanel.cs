@@ -23,15 +23,15 @@ public sealed class PendingIndicatorPanel : Component
     private bool isEncounterRunning;
     private bool isTimeoutShown;
 
-    /// <summary>Not during encounters, and not while the timeout screen is shown: both handle input themselves.</summary>
-    private bool CanBeShown => !isEncounterRunning && !isTimeoutShown;
-
     /// <summary>Fills the screen and stops the pointer.</summary>
     public required CanvasGroup Blocker { get; init; }
 
     public required CanvasGroup BlockerText { get; init; }
 
     public required CanvasGroup Indicator { get; init; }
+
+    /// <summary>Not during encounters, and not while the timeout screen is shown: both handle input themselves.</summary>
+    private bool CanBeShown => !isEncounterRunning && !isTimeoutShown;
 
     protected override void OnUpdate()
     {

@@ -12,13 +12,9 @@ public class BaseSelector : Component, ISelector<SceneObject>
 {
     public SceneObject? SelectedObject { get; private set; }
 
-    protected SignalBus SignalBus { get; private set; } = null!;
+    [field: Inject] protected SignalBus SignalBus { get; private set; } = null!;
 
-    private void Construct(SignalBus signalBus)
-    {
-        SignalBus = signalBus;
-        Object.ActiveSelf = false;
-    }
+    private void Construct() => Object.ActiveSelf = false;
 
     /// <summary>Null keeps the current position.</summary>
     public void SetToObject(SceneObject? obj)

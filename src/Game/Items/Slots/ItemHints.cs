@@ -6,7 +6,7 @@ namespace MorvaneWorld.Items;
 public sealed class ItemHints : Component
 {
     private ObjectPool<Hint, string> rows = null!;
-    private IReadOnlyList<BracketFormatter> formatters = [];
+    [Inject] private IReadOnlyList<BracketFormatter> formatters = [];
 
     public required Transform HintsRoot { get; init; }
 
@@ -26,9 +26,5 @@ public sealed class ItemHints : Component
 
     public void ClearHints() => rows.DespawnAll();
 
-    private void Construct(Container container, IReadOnlyList<BracketFormatter> globalFormatters)
-    {
-        rows = new(container, new PoolPlan(HintRow, Root: Transform));
-        formatters = globalFormatters;
-    }
+    private void Construct(Container container) => rows = new(container, new PoolPlan(HintRow, Root: Transform));
 }

@@ -6,9 +6,9 @@ namespace MorvaneWorld.Journal;
 /// <summary>A row of the quest item window: a hint, and a button that starts a graph. It may be locked by a fact.</summary>
 public sealed class QuestItemInteraction : Component
 {
-    private IFactDatabaseModule facts = null!;
-    private StoryTexts texts = null!;
-    private QuestItemGraphs graphs = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private StoryTexts texts = null!;
+    [Inject] private QuestItemGraphs graphs = null!;
     private QuestItemInteractionData data = null!;
 
     public required Label TipText { get; init; }
@@ -48,13 +48,7 @@ public sealed class QuestItemInteraction : Component
         Button.Object.ActiveSelf = !isMarked;
     }
 
-    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, QuestItemGraphs itemGraphs, SignalBus signalBus)
-    {
-        facts = factDatabase;
-        texts = storyTexts;
-        graphs = itemGraphs;
-        signalBus.Subscribe<FactDatabaseUpdatedSignal>(RefreshLock);
-    }
+    private void Construct(SignalBus signalBus) => signalBus.Subscribe<FactDatabaseUpdatedSignal>(RefreshLock);
 
     private void RefreshLock() => Button.Interactable = ClaimButton.Interactable =
         !facts.IsValidFact(data.RequiredFactID) || new Fact(data.RequiredFactID, data.FactOperator, data.RequiredFactValue).IsTrue(facts);

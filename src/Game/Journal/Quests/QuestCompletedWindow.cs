@@ -88,7 +88,8 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
 
         NoItems.ActiveSelf = slots.Count == 0;
         Loot.Object.ActiveSelf = slots.Count > 0;
-        ScrollGradient.ActiveSelf = Loot.Vertical = slots.Count >= MIN_ITEMS_FOR_SCROLL;
+        Loot.Vertical = slots.Count >= MIN_ITEMS_FOR_SCROLL;
+        ScrollGradient.ActiveSelf = Loot.Vertical;
         Loot.Rect.Height = Math.Min(MaxLootHeight, Loot.Content!.HeightFor(Loot.Content.Size.X));
         Loot.ResetToTop();
     }

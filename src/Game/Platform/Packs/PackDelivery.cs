@@ -73,6 +73,9 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
 
     public void Dispose() => http.Dispose();
 
+    /// <summary>Only the file name is used, so that a name from the service cannot contain a path.</summary>
+    internal string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
+
     private static IReadOnlyList<PackOffer> ReadOffers(byte[] document) =>
     [
         .. (JsonSerializer.Deserialize<PackOffer?[]>(document, JsonSerializerOptions.Web) ?? []).OfType<PackOffer>()
@@ -127,7 +130,4 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         JsonException => DOXAError.Unavailable,
         _ => DOXAError.InternalError,
     };
-
-    /// <summary>Only the file name is used, so that a name from the service cannot contain a path.</summary>
-    internal string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
 }

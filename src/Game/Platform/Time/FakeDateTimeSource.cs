@@ -46,7 +46,8 @@ public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource,
         if (!Initialized)
             return;
         var before = Now;
-        timeUpdatedEventArgs.Time = Now = Host.Current.Clock.UtcNow.AddMinutes(offset);
+        Now = Host.Current.Clock.UtcNow.AddMinutes(offset);
+        timeUpdatedEventArgs.Time = Now;
         TimeUpdatedEvent?.Invoke(this, timeUpdatedEventArgs);
         if (Now.Date != before.Date)
             signalBus.SafeFire(new NewDaySignal());

@@ -156,7 +156,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     private void MoveTo(DateTimeOffset time)
     {
         var isNewDay = time.Date != Now.Date;
-        timeUpdatedEventArgs.Time = Now = time;
+        Now = time;
+        timeUpdatedEventArgs.Time = time;
         if (isNewDay)
             signalBus.SafeFire(new NewDaySignal());
     }

@@ -60,7 +60,7 @@ public sealed class BrewerInstance
         time.TimeUpdatedEvent += OnTimeUpdated;
         if (!IsCrafting)
             return;
-        Recipe = FindRecipe(brewerData.RecipeId);
+        Recipe = catalogues.Recipes.Find(brewerData.RecipeId);
         if (ReadyToClaim)
             notifications.MarkClaimable(SlotId);
         else
@@ -193,7 +193,7 @@ public sealed class BrewerInstance
             RecipeId = answer.RecipeId,
             FinishTimeEpochSec = answer.FinishTimeEpochSec,
         };
-        Recipe = FindRecipe(answer.RecipeId);
+        Recipe = catalogues.Recipes.Find(answer.RecipeId);
         if (Recipe is not null)
         {
             ReportCrafting(Recipe);
@@ -220,7 +220,7 @@ public sealed class BrewerInstance
             return;
         }
 
-        if (FindRecipe(BrewerData.RecipeId) is { } brewed)
+        if (catalogues.Recipes.Find(BrewerData.RecipeId) is { } brewed)
             BrewerData.UpdateCurrentDurability(BrewerData.CurrentDurability - brewed.RequiredDurability);
         var claimed = new List<(Item, int)>();
         foreach (var thing in answer.Items)
@@ -318,6 +318,4 @@ public sealed class BrewerInstance
             }
         }
     }
-
-    private Recipe? FindRecipe(int id) => catalogues.Recipes.TryGetValue(id, out var recipe) ? recipe : null;
 }

@@ -16,6 +16,17 @@ public sealed class FullBagWarning
         signalBus.Subscribe<CheckEquipmentSignal>(WarnIfFull);
     }
 
+    /// <summary>
+    /// Opens the shop for a larger bag. At the maximum size it opens the workshop instead, where items can be sold or discarded.
+    /// </summary>
+    public static void MakeRoom(IPlayerInventory inventory, SignalBus signalBus)
+    {
+        signalBus.SafeFire(new CloseAllWindows());
+        signalBus.SafeFire(inventory.CanExpandInventory()
+            ? new OpenPanelSignal(GUIPanelIdentifier.Shop, new ShopPanelData(GroupType.Inventory))
+            : new OpenPanelSignal(GUIPanelIdentifier.Alchemy));
+    }
+
     private void WarnIfFull()
     {
         if (inventory.HasInventorySpace())
@@ -26,16 +37,5 @@ public sealed class FullBagWarning
             ForceShowOnPopup = true,
             ClickedAction = () => MakeRoom(inventory, signalBus),
         }));
-    }
-
-    /// <summary>
-    /// Opens the shop for a larger bag. At the maximum size it opens the workshop instead, where items can be sold or discarded.
-    /// </summary>
-    public static void MakeRoom(IPlayerInventory inventory, SignalBus signalBus)
-    {
-        signalBus.SafeFire(new CloseAllWindows());
-        signalBus.SafeFire(inventory.CanExpandInventory()
-            ? new OpenPanelSignal(GUIPanelIdentifier.Shop, new ShopPanelData(GroupType.Inventory))
-            : new OpenPanelSignal(GUIPanelIdentifier.Alchemy));
     }
 }

@@ -37,7 +37,7 @@ internal sealed class OwnedKind<T>(PlayerStorage<T> storage, IIntStorage<T> cata
 
     public IStorageCounter Counter => storage;
 
-    public Item? FindRecord(int id) => catalogue.TryGetValue(id, out var item) ? item : null;
+    public Item? FindRecord(int id) => catalogue.Find(id);
 
     public ICountable? Find(int id) => storage.Get(id)?.Countable;
 

@@ -80,6 +80,9 @@ public sealed class SensesPlates(
             ShowDistantPlates();
     }
 
+    /// <summary>Shows the plate when the next wave reaches it.</summary>
+    public void RevealByWave(MonsterInstance monster) => wave.AddMapIndicator(PlateOf(monster), shouldBeHidden: !PassesFilter(monster));
+
     /// <summary>Nests and quest points have plates at any distance, even without a view.</summary>
     private void ShowDistantPlates()
     {
@@ -99,9 +102,6 @@ public sealed class SensesPlates(
         foreach (var point in points[false].Concat(nearestGivers))
             ShowQuestPlate(point);
     }
-
-    /// <summary>Shows the plate when the next wave reaches it.</summary>
-    public void RevealByWave(MonsterInstance monster) => wave.AddMapIndicator(PlateOf(monster), shouldBeHidden: !PassesFilter(monster));
 
     private bool PassesFilter(MonsterInstance monster) =>
         currentFilter is null or { Slug: EVERYTHING_SLUG }

@@ -68,13 +68,15 @@ public sealed class Loader : Component, IDownloadDisplay
         Download.Alpha = 0f;
         SupportId.Text = "";
         ShowVersion();
-        Canvas.Enabled = Host.Current.RenderScene.IsCovered = true;
+        Canvas.Enabled = true;
+        Host.Current.RenderScene.IsCovered = true;
     }
 
     /// <summary>Hides the picture immediately, fades the sound out, and then releases everything.</summary>
     public void Hide()
     {
-        Canvas.Enabled = Host.Current.RenderScene.IsCovered = false;
+        Canvas.Enabled = false;
+        Host.Current.RenderScene.IsCovered = false;
         Blocker.Hide();
         shadow?.Stop();
         Tween.To(() => Sound.Volume, volume => Sound.Volume = volume, 0f, SoundFadeTime).Unscaled().Of(this)
@@ -167,6 +169,16 @@ public sealed class Loader : Component, IDownloadDisplay
         ShowVersion();
     }
 
+    public void PlaySoundOnce()
+    {
+        if (session.LoadingSoundPlayed || config.Sound is null)
+            return;
+        session.LoadingSoundPlayed = true;
+        Sound.Clip = config.Sound();
+        Sound.Group = Host.Current.Sound.FindGroup("Ambience");
+        Sound.Play();
+    }
+
     private void ToggleDownloadView(bool isEnabled)
     {
         isDownloadView = isEnabled;
@@ -177,16 +189,6 @@ public sealed class Loader : Component, IDownloadDisplay
 
     private void ShowVersion() =>
         Version.Text = $"{ApplicationInfo.BUILD_VERSION} {GameEnvironmentConstants.EnvironmentToIndicator(environment)}";
-
-    public void PlaySoundOnce()
-    {
-        if (session.LoadingSoundPlayed || config.Sound is null)
-            return;
-        session.LoadingSoundPlayed = true;
-        Sound.Clip = config.Sound();
-        Sound.Group = Host.Current.Sound.FindGroup("Ambience");
-        Sound.Play();
-    }
 
     private IEnumerator PulseShadow()
     {

@@ -5,5 +5,9 @@ public class TogglableScreen : Component
 {
     public bool IsVisible { get; protected set; }
 
-    public virtual void Toggle(bool isVisible) => Object.ActiveSelf = IsVisible = isVisible;
+    public virtual void Toggle(bool isVisible)
+    {
+        IsVisible = isVisible;
+        Object.ActiveSelf = isVisible;
+    }
 }

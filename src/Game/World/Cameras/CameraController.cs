@@ -69,7 +69,11 @@ public sealed class CameraController : Component
         rotationMode = RotationMode.Direct;
     }
 
-    public void SetRotationInstantly(float heading) => rig.Heading = targetRotation = Angles.Wrap(heading);
+    public void SetRotationInstantly(float heading)
+    {
+        targetRotation = Angles.Wrap(heading);
+        rig.Heading = targetRotation;
+    }
 
     public void WrapRotation0360() => targetRotation = Angles.Wrap(targetRotation);
 
@@ -123,7 +127,8 @@ public sealed class CameraController : Component
     {
         signalBus.Subscribe<MedallionPressAcceptedSignal>(() => sentSensesSignal = true);
         rig = Object.Require<FreeLookCamera>();
-        rig.Zoom = targetZoom = settings.StartingZoom;
+        targetZoom = settings.StartingZoom;
+        rig.Zoom = targetZoom;
         targetRotation = rig.Heading;
     }
 

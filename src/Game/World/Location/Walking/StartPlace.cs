@@ -32,6 +32,14 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         data.SaveData(force: now);
     }
 
+    /// <summary>Returns the stored last position, if there is one.</summary>
+    public static S2LatLng? ReadLast(IPersistentDataController data) =>
+        data.GetString(Key)?.Split(',') is [var lat, var lng]
+        && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
+        && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
+            ? S2LatLng.FromDegrees(latitude, longitude)
+            : null;
+
     private Task<S2LatLng> Search()
     {
         // A start position from the command line is only used for the first session. Otherwise the player could never leave it.
@@ -58,12 +66,4 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             ? plane.ToLatLng(street.X, street.Y)
             : place;
     }
-
-    /// <summary>Returns the stored last position, if there is one.</summary>
-    public static S2LatLng? ReadLast(IPersistentDataController data) =>
-        data.GetString(Key)?.Split(',') is [var lat, var lng]
-        && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
-        && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
-            ? S2LatLng.FromDegrees(latitude, longitude)
-            : null;
 }

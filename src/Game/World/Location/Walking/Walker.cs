@@ -96,6 +96,16 @@ public sealed class Walker(IMapSource map) : IStepSource
         ground!.Follow(at);
     }
 
+    /// <summary>Cancels the path to the last click.</summary>
+    public void CancelPath()
+    {
+        search = null;
+        if (way.Count == 0)
+            return;
+        way.Clear();
+        PathChanged?.Invoke();
+    }
+
     private PlanePoint Along(double metres)
     {
         var reached = at;
@@ -110,16 +120,6 @@ public sealed class Walker(IMapSource map) : IStepSource
         }
 
         return reached;
-    }
-
-    /// <summary>Cancels the path to the last click.</summary>
-    public void CancelPath()
-    {
-        search = null;
-        if (way.Count == 0)
-            return;
-        way.Clear();
-        PathChanged?.Invoke();
     }
 
     private void MoveTo(PlanePoint next)
