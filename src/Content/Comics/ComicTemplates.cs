@@ -14,7 +14,7 @@ public static class ComicTemplates
     public const string DirectorAddress = AssetsPaths.ROOT + "/story/cutscenes/cutscene_director.prefab";
     public const float PixelsPerUnit = 100, CameraDistance = 10;
 
-    private const int PictureLayer = 20, BackdropLayer = 21;
+    private const int PictureLayer = 20;
 
     public static SceneObject Director()
     {
@@ -25,17 +25,14 @@ public static class ComicTemplates
             Clear = ClearMode.Color,
             Layers = 1u << PictureLayer,
             Order = 100,
-            IsOnScreenOnly = true,
             Lighting = new() { ShadowStrength = 0 },
         });
         camera.Transform.LocalPosition = new(0, 0, -CameraDistance);
-        var picture = Sheet("Main picture", 3000);
-        AddBackdrop(camera, picture);
         root.Add(new AudioEventTimelineListener());
         root.Add(new CutsceneDirector
         {
             CutsceneCamera = camera,
-            CutsceneMainGraphic = picture,
+            CutsceneMainGraphic = Sheet("Main picture", 3000),
             CutsceneSecondaryGraphic = Sheet("Foreground", 3001),
             PlayableDirector = root.Add(new TimelineDirector { Wrap = DirectorWrap.Hold }),
             DirectorAndAudioEventBridge = root.Add(new DirectorAndAudioEventBridge()),
@@ -51,27 +48,13 @@ public static class ComicTemplates
         }
     }
 
-    private static void AddBackdrop(Camera front, SpriteRenderer picture)
-    {
-        var behind = new SceneObject("Backdrop", front.Object).Add(new Camera
-        {
-            IsOrthographic = true,
-            Clear = ClearMode.Color,
-            Layers = 1u << BackdropLayer,
-            Order = front.Order - 1,
-            Lighting = front.Lighting,
-        });
-        var sheet = new SceneObject("Sheet", behind.Object) { Layer = BackdropLayer }
-            .Add(new SpriteRenderer { PixelsPerUnit = PixelsPerUnit, Color = Color.White.Darker(0.2f) });
-        sheet.Transform.LocalPosition = new(0, 0, CameraDistance);
-        behind.Object.Add(new ComicBackdrop { Front = front, Behind = behind, Picture = picture, Sheet = sheet });
-    }
-
     private static SceneObject Overlay()
     {
         // Covers the screen, so that clicks do not reach the map.
         var captions = Box(BoxStyle.Empty).Named("Captions").Stretch();
-        return Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel())
+        var canvas = Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel());
+        canvas.Area = CanvasArea.Landscape;
+        return canvas
             .With(new CutscenePanel { TextPanelPrefab = Caption, TextsContainer = captions.Rect, TextPanelScreenMargin = new(60, 230) }).Object;
     }
 

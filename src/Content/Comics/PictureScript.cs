@@ -9,6 +9,11 @@ namespace MorvaneWorld.Content.Comics;
 /// <summary>The definition of a comic picture: a place, a camera and posed objects. It is rendered once with the ink shader.</summary>
 public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weather)
 {
+    /// <summary>
+    /// The part of the height that the pictures for wide windows show. With the whole height, the figures would be lost in the landscape.
+    /// </summary>
+    private const float LeastHeight = 0.75f;
+
     private static readonly Vector3 HardLight = Vector3.Normalize(new(0.85f, -0.4f, 0.3f));
 
     internal bool ShowsPlayer => Pieces.Any(piece => piece is { IsInFront: true, IsPlayer: true });
@@ -25,12 +30,13 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
     /// <summary>
     /// Generates the models on another thread, and renders them on this one. The texture is complete before the next frame is shown.
     /// </summary>
-    internal async Task<Texture> Draw(int width, int height, PictureLayer layer, PlayerLook? player = null)
+    internal async Task<Texture> Draw(PictureFormat format, PictureLayer layer, PictureVariant variant)
     {
         var shown = Pieces.Where(piece => layer == PictureLayer.Whole || piece.IsInFront == (layer == PictureLayer.Foreground)).ToList();
         var (place, models) = await Task.Run(() =>
-            (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape(player))));
-        var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true };
+            (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape(variant.Player))));
+        var (width, height) = format.SizeFor(variant.Aspect);
+        var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true, IsMultisampled = variant.Aspect == 0 };
         Host.Current.RenderScene.DrawStill(stage =>
         {
             var figures = new SceneObject("Figures", stage).Transform;
@@ -42,18 +48,20 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
                 look.ShadowTarget = figures;
             }
 
-            return CreateCamera(stage, texture);
+            return CreateCamera(stage, texture, variant.Aspect);
         });
         return texture;
     }
 
-    private Camera CreateCamera(SceneObject stage, RenderTexture target)
+    private static float Closer(float lens, float part) => MathF.Atan(MathF.Tan(lens * Rotation.Radians / 2) * part) * 2 / Rotation.Radians;
+
+    private Camera CreateCamera(SceneObject stage, RenderTexture target, float aspect)
     {
         var light = new Lighting();
         PlacePalette.Of(Time, Weather).Apply(light);
         var camera = new SceneObject("Camera", stage).Add(new Camera
         {
-            FieldOfView = Shot.Lens,
+            FieldOfView = aspect == 0 ? Shot.Lens : Closer(Shot.Lens, Math.Clamp(0.5f / aspect, LeastHeight, 1)),
             Near = 0.2f,
             Far = 200,
             Clear = ClearMode.Color,

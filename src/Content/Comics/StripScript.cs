@@ -17,9 +17,6 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
 {
     private const float FirstCaptionAt = 1.1f, LeastSeconds = 2.4f, SecondsPerLetter = 0.055f, AfterLastCaption = 0.8f;
 
-    /// <summary>In pixels. The camera moves across almost three screen widths, or one and a half screen heights.</summary>
-    private static readonly (int Width, int Height) Wide = (1800, 1440), Tall = (720, 2400), Upright = (860, 1840);
-
     private readonly List<(Utterance Words, Vector2 Anchor)> captions = [];
     private readonly List<(BaseAudioEvent Sound, int Caption, float After, bool Lasts)> sounds = [];
     private SlidingDirection direction = SlidingDirection.LeftToRight;
@@ -38,8 +35,8 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         ? [(Key(index) + "_M", caption.Words.Text), (Key(index) + "_F", toWoman)]
         : ((string, Wording)[])[(Key(index), caption.Words.Text)]);
 
-    private (int Width, int Height) Size =>
-        zoom is not null ? Upright : direction is SlidingDirection.LeftToRight or SlidingDirection.RightToLeft ? Wide : Tall;
+    private PictureFormat Format => zoom is not null ? PictureFormat.Zoom
+        : direction is SlidingDirection.LeftToRight or SlidingDirection.RightToLeft ? PictureFormat.SidewaysSlide : PictureFormat.VerticalSlide;
 
     public StripScript Slides(SlidingDirection way)
     {
@@ -104,14 +101,17 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         table.AddPerLoad(settings.AnimationCurveAssetPath, CameraProgress);
         table.AddPerLoad(settings.TimelineAssetPath, () => BuildTimeline(Gender.Male));
         table.AddPerLoad(AssetsPaths.GetCutsceneTimelinePath(name, "main_f"), () => BuildTimeline(Gender.Female));
-        table.AddAsync(PictureAddress, () => picture.Draw(Size.Width, Size.Height, zoom is null ? PictureLayer.Whole : PictureLayer.Background));
-        if (picture.ShowsPlayer)
-            table.AddAsyncParts(settings.CutsceneSecondaryGraphicPath, look => DrawForeground(PlayerLook.Parse(look)));
-        else if (zoom is not null)
-            table.AddAsync(settings.CutsceneSecondaryGraphicPath, () => DrawForeground(null));
-    }
+        AddPicture(PictureAddress, zoom is null ? PictureLayer.Whole : PictureLayer.Background);
+        if (zoom is not null)
+            AddPicture(settings.CutsceneSecondaryGraphicPath, PictureLayer.Foreground);
 
-    private Task<Texture> DrawForeground(PlayerLook? player) => picture.Draw(Size.Width, Size.Height, PictureLayer.Foreground, player);
+        // Only the plain picture is kept, because the journal shows it too.
+        void AddPicture(string address, PictureLayer layer)
+        {
+            table.AddAsync(address, () => picture.Draw(Format, layer, new()));
+            table.AddPartsPerLoad(address, variant => picture.Draw(Format, layer, PictureVariant.Parse(variant)));
+        }
+    }
 
     private string Key(int caption) => $"CUTSCENES/{name.ToUpperInvariant()}/{caption + 1}";
 
@@ -164,26 +164,37 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         return new(name, end, [markers, audio, .. zoom is var (towards, factor) ? ZoomTracks(towards, factor, end) : []]);
     }
 
+    /// <summary>Half the size in world units of a picture for the current window.</summary>
+    private Vector2 HalfSize
+    {
+        get
+        {
+            var (width, height) = Format.SizeFor(PictureVariant.OfWindow.Aspect);
+            return new Vector2(width, height) / ComicTemplates.PixelsPerUnit / 2;
+        }
+    }
+
     private TimelineTrack[] ZoomTracks(Vector2 towards, float factor, float duration)
     {
         const float ForegroundGrowth = 0.09f;
         var progress = CameraProgress();
-        var half = new Vector2(Upright.Width, Upright.Height) / ComicTemplates.PixelsPerUnit / 2;
-        var focus = (towards * 2 - Vector2.One) * half;
         return
         [
             new CameraZoomTrack(time =>
             {
-                // Keeps the visible area within the picture for all screen ratios.
-                var screen = Host.Current.Screen.Size;
+                // Keeps the visible area within the picture for all window ratios.
+                var screen = Host.Current.Screen;
+                var half = HalfSize;
+                var focus = (towards * 2 - Vector2.One) * half;
                 var scale = 1 / float.Lerp(1, factor, progress.Evaluate(time));
-                return (new(focus * (1 - scale), -ComicTemplates.CameraDistance), MathF.Min(half.Y, half.X * screen.Y / screen.X) * scale);
+                var size = MathF.Min(half.Y, half.X * screen.Size.Y / screen.Size.X / screen.Widening);
+                return (new(focus * (1 - scale), -ComicTemplates.CameraDistance), size * scale);
             }),
             new ModifyTransformTrack(PictureId.Second, time =>
             {
                 // Enlarges the picture from its bottom edge, where its figures are cut off.
                 var growth = ForegroundGrowth * progress.Evaluate(time);
-                return (new(0, half.Y * growth * 0.5f, -1), new(1 + growth));
+                return (new(0, HalfSize.Y * growth * 0.5f, -1), new(1 + growth));
             }),
             new ChangeSpriteColorTrack(PictureId.Second, time =>
                 Color.Lerp(Palette.Iron, Color.White, Smooth.Part(0.1f, 0.45f, time / duration))),

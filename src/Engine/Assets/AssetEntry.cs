@@ -6,6 +6,8 @@ internal sealed class AssetEntry(Func<Task<object>> make, bool isShared = true)
 {
     private Task<object>? asset;
 
+    public bool IsShared => isShared;
+
     public Task<object> Get()
     {
         if (!isShared)

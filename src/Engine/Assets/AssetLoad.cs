@@ -1,7 +1,10 @@
+using MorvaneWorld.Engine.Drawing;
+
 namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>One load in progress. Handles refer to it; two handles of the same load are equal.</summary>
-internal sealed class AssetLoad(string address)
+/// <param name="ownsAsset">Whether the asset was created for this load alone, and ends with it.</param>
+internal sealed class AssetLoad(string address, bool ownsAsset)
 {
     private Action? completed;
 
@@ -34,7 +37,15 @@ internal sealed class AssetLoad(string address)
     {
         IsReleased = true;
         completed = null;
+        Discard(Result);
         Result = null;
+    }
+
+    /// <summary>Frees the memory on the graphics card of an asset that nobody will get any more.</summary>
+    public void Discard(object? asset)
+    {
+        if (ownsAsset)
+            (asset as DrawingResource)?.Destroy();
     }
 
     private void End(AssetStatus status, object? result, Exception? failure)

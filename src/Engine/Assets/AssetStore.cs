@@ -27,7 +27,7 @@ public sealed class AssetStore(AssetTable table)
             failure = exception;
         }
 
-        var load = new AssetLoad(address);
+        var load = new AssetLoad(address, entry is { IsShared: false });
         var handle = new AssetHandle(load).As<T>();
         if (entry is null)
         {
@@ -58,6 +58,8 @@ public sealed class AssetStore(AssetTable table)
             {
                 if (running.Remove(load))
                     Finish(load, done, typeof(T));
+                else if (done.IsCompletedSuccessfully)
+                    load.Discard(done.Result);
             }),
             TaskScheduler.Default);
         return handle;

@@ -1,3 +1,5 @@
+using MorvaneWorld.Engine.Drawing;
+
 namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>
@@ -44,9 +46,11 @@ public sealed class AssetTable
     public void AddParts(string address, Func<string, object?> find) =>
         parts[address] = name => find(name) is { } part ? new AssetEntry(() => Task.FromResult(part)) : null;
 
-    /// <summary>Like <see cref="AddParts"/>, but each member is created by its first request.</summary>
-    public void AddAsyncParts<T>(string address, Func<string, Task<T>> make)
-        where T : class => parts[address] = name => new AssetEntry(async () => await make(name).ConfigureAwait(false));
+    /// <summary>
+    /// Like <see cref="AddParts"/>, but a member is created for each load and destroyed with its release: for large pictures in many variants.
+    /// </summary>
+    public void AddPartsPerLoad<T>(string address, Func<string, Task<T>> make)
+        where T : DrawingResource => parts[address] = name => new AssetEntry(async () => await make(name).ConfigureAwait(false), isShared: false);
 
     /// <summary>Another address for an existing entry.</summary>
     public void AddAlias(string address, string existing) =>

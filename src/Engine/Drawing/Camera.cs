@@ -25,9 +25,6 @@ public sealed class Camera : Component
     /// <summary>The render target; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Whether it draws only on the game's screen, and leaves the window's area beside it as it is.</summary>
-    public bool IsOnScreenOnly { get; set; }
-
     /// <summary>Cameras are drawn in ascending order.</summary>
     public float Order { get; set; }
 
@@ -115,7 +112,6 @@ public sealed class Camera : Component
         view.ClearColor = ClearColor;
         view.Layers = Layers;
         view.Target = Target;
-        view.IsOnScreenOnly = IsOnScreenOnly;
         view.Order = Order;
         view.Lighting = Lighting ?? worldLight;
         view.ReplacementMaterial = ReplacementMaterial;

@@ -31,9 +31,6 @@ public sealed class CameraView
     /// <summary>The render target; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Whether it leaves the window's area beside the game's screen as it is.</summary>
-    public bool IsOnScreenOnly { get; set; }
-
     /// <summary>Cameras are drawn in ascending order, those with a render target first.</summary>
     public float Order { get; set; }
     public Lighting Lighting { get; set; } = new();

@@ -28,4 +28,7 @@ public sealed class RenderTexture : Texture
     /// By default, the size is scaled to the window's real pixels. Set this for textures that are read as data, such as ground masks.
     /// </summary>
     public bool ExactSize { get; set; }
+
+    /// <summary>Smooths edges. Drawing then takes five times the texture's memory, which is much for a large one.</summary>
+    public bool IsMultisampled { get; set; } = true;
 }

@@ -8,8 +8,8 @@ public readonly record struct CameraSlide(float OrthographicSize, Vector2 Start,
     /// <summary>The part of the picture that is not visible at the sides, in world units.</summary>
     private const float Overlap = 0.1f;
 
-    /// <param name="screenRatio">Width divided by height.</param>
-    public static CameraSlide Over(Vector2 pictureSize, SlidingDirection direction, float screenRatio)
+    /// <param name="aspect">Width divided by height of what the camera shows. It never sees more than the picture.</param>
+    public static CameraSlide Over(Vector2 pictureSize, SlidingDirection direction, float aspect)
     {
         var half = pictureSize / 2;
         var way = direction switch
@@ -19,8 +19,8 @@ public readonly record struct CameraSlide(float OrthographicSize, Vector2 Start,
             SlidingDirection.DownToUp => Vector2.UnitY,
             _ => Vector2.UnitX,
         };
-        var size = (way.X != 0 ? half.Y : half.X / screenRatio) - Overlap;
-        var spare = half - new Vector2(screenRatio * size, size);
+        var size = MathF.Min(half.Y, half.X / aspect) - Overlap;
+        var spare = half - new Vector2(aspect * size, size);
         return new(size, -way * spare, way * spare * 2);
     }
 

@@ -26,6 +26,7 @@ public sealed class CutsceneDirector : Component
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
     private CutscenePanel cutscenePanel = null!;
+    private ComicPictures pictures = null!;
     private Action? releaseAssets;
     private CutsceneSettings currentCutsceneSettings = null!;
     private Timeline? cutsceneTimeline;
@@ -56,13 +57,10 @@ public sealed class CutsceneDirector : Component
 
     private bool IsZooming => currentCutsceneSettings.CutsceneType == CutsceneType.Zooming;
 
-    private string ForegroundPath => currentCutsceneSettings.ShowsPlayer
-        ? PlayerLook.Of(playerData, inventory).AddressOf(currentCutsceneSettings.CutsceneSecondaryGraphicPath)
-        : currentCutsceneSettings.CutsceneSecondaryGraphicPath;
-
     private void Construct(Container container)
     {
         cutscenePanel = CanvasTemplate.Copy(container: container).Require<CutscenePanel>();
+        pictures = new(CutsceneMainGraphic, CutsceneSecondaryGraphic, links);
         signalBus.Subscribe<SkipCutscene>(EndCutscene);
     }
 
@@ -70,9 +68,7 @@ public sealed class CutsceneDirector : Component
     {
         ReleaseAssets();
         currentCutsceneSettings = cutscene;
-        Load<Texture>(currentCutsceneSettings.CutsceneGraphicPath, picture => CutsceneMainGraphic.Sprite = picture);
-        if (IsZooming)
-            Load<Texture>(ForegroundPath, picture => CutsceneSecondaryGraphic.Sprite = picture);
+        pictures.Load(currentCutsceneSettings, cutscene.ShowsPlayer ? PlayerLook.Of(playerData, inventory) : null);
         var timelinePath = currentCutsceneSettings.CutsceneTextsData.Any(caption => caption.GenderSpecific)
             ? AssetsPaths.ReplaceGenderSuffixInPath(currentCutsceneSettings.TimelineAssetPath, playerData.Gender)
             : currentCutsceneSettings.TimelineAssetPath;
@@ -128,8 +124,6 @@ public sealed class CutsceneDirector : Component
         if (!isPlaying)
             return;
         cutsceneTime += Host.Current.Clock.FrameTime;
-        if (!IsZooming)
-            Slide();
         while (captionTimes is [var next, ..] && next <= cutsceneTime)
         {
             captionTimes.RemoveAt(0);
@@ -140,11 +134,22 @@ public sealed class CutsceneDirector : Component
             EndCutscene();
     }
 
+    /// <summary>Also after the end, because the last frame stays visible and the window can still be resized.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!pictures.AreShown)
+            return;
+        pictures.FollowWindow(Host.Current.Clock.UnscaledFrameTime);
+        if (IsZooming)
+            pictures.KeepInside(CutsceneCamera);
+        else
+            Slide();
+    }
+
     private IEnumerator PlayWhenLoaded()
     {
         yield return Wait.Until(() => !assets.IsBusy);
-        if (CutsceneMainGraphic.Sprite is null || cutsceneTimeline is null
-            || (IsZooming ? CutsceneSecondaryGraphic.Sprite is null : cutsceneCameraMovementCurve is null))
+        if (!pictures.AreShown || cutsceneTimeline is null || (!IsZooming && cutsceneCameraMovementCurve is null))
         {
             Log.Warning($"The comic of \"{currentCutsceneSettings.CutsceneGraphicPath}\" is skipped: an asset is missing.");
             SuppressEffects(false);
@@ -155,7 +160,6 @@ public sealed class CutsceneDirector : Component
 
         currentTextIndex = 0;
         cutsceneTime = 0;
-        Slide();
         isPlaying = true;
         SetUpTimeline(cutsceneTimeline);
         CutsceneSecondaryGraphic.Object.ActiveSelf = IsZooming;
@@ -187,12 +191,10 @@ public sealed class CutsceneDirector : Component
         SpriteRenderer Picture(PictureId id) => id == PictureId.Second ? CutsceneSecondaryGraphic : CutsceneMainGraphic;
     }
 
-    /// <summary>Moves the camera over the picture. The shape of the screen may change meanwhile.</summary>
+    /// <summary>Moves the camera over the picture. The shape of the window may change meanwhile.</summary>
     private void Slide()
     {
-        var picture = CutsceneMainGraphic.Sprite!;
-        var size = new Vector2(picture.Width, picture.Height) / CutsceneMainGraphic.PixelsPerUnit;
-        var slide = CameraSlide.Over(size, currentCutsceneSettings.CameraSlidingDirection, CutsceneCamera.Aspect);
+        var slide = CameraSlide.Over(pictures.Size, currentCutsceneSettings.CameraSlidingDirection, CutsceneCamera.PictureAspect);
         CutsceneCamera.OrthographicSize = slide.OrthographicSize;
         var center = slide.At(cutsceneCameraMovementCurve?.Evaluate(cutsceneTime) ?? 0);
         CutsceneCamera.Transform.Position = new(center, CutsceneCamera.Transform.Position.Z);
@@ -254,7 +256,6 @@ public sealed class CutsceneDirector : Component
         releaseAssets = null;
         cutsceneTimeline = null;
         cutsceneCameraMovementCurve = null;
-        CutsceneMainGraphic.Sprite = null;
-        CutsceneSecondaryGraphic.Sprite = null;
+        pictures.Release();
     }
 }

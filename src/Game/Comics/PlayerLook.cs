@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>The appearance of the player in a picture. It is a part of the picture's address.</summary>
+/// <summary>The appearance of the player in a picture.</summary>
 public sealed record PlayerLook(string Head, string Armor, Gender Gender)
 {
     public static PlayerLook Of(IPlayerData player, IPlayerInventory inventory) =>
@@ -13,5 +13,5 @@ public sealed record PlayerLook(string Head, string Armor, Gender Gender)
     public static PlayerLook Parse(string text) =>
         text.Split(',') is [var head, var armor, var gender] ? new(head, armor, Enum.Parse<Gender>(gender, ignoreCase: true)) : new("", "", Gender.Male);
 
-    public string AddressOf(string picture) => $"{picture}[{Head},{Armor},{Gender}]";
+    public override string ToString() => $"{Head},{Armor},{Gender}";
 }

@@ -31,6 +31,9 @@ public sealed class ComicTests : IDisposable
         install: services => services.Install(ComicsFeature.Installer),
         add: table => table.Add(Broken, new CutsceneSettings(CutsceneType.Sliding, "no_picture", "no_curve", "no_timeline_m.playable")));
 
+    /// <summary>Width of the window relative to the portrait screen: 16:9, 32:9, portrait and 4:3.</summary>
+    private static readonly float[] Windows = [3.85f, 7.7f, 1, 2.89f];
+
     private readonly ICutscenePlayer player;
     private int starts, ends, holds;
 
@@ -46,7 +49,8 @@ public sealed class ComicTests : IDisposable
         Signals.Subscribe<StopAmbientTrackSignal>(() => holds--);
     }
 
-    public static TheoryData<string> Strips => [.. StoryScenes.All.OfType<StripScript>().Select(strip => strip.Name)];
+    public static MatrixTheoryData<string, bool> Strips =>
+        new([.. StoryScenes.All.OfType<StripScript>().Select(strip => strip.Name)], [false, true]);
 
     private SignalBus Signals => game.Stage.Services.Signals;
 
@@ -56,7 +60,7 @@ public sealed class ComicTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Strips))]
-    public void Every_comic_shows_its_captions_in_order_and_never_leaves_its_picture(string name)
+    public void Every_comic_shows_its_captions_in_order_and_never_leaves_its_picture(string name, bool isResized)
     {
         var strip = StoryScenes.All.OfType<StripScript>().Single(known => known.Name == name);
         game.Texts.Choose(game.Texts.Languages.Single(language => language.Code == "de"));
@@ -66,16 +70,21 @@ public sealed class ComicTests : IDisposable
         var read = new List<string>();
         var camera = Director.CutsceneCamera;
         var picture = Director.CutsceneMainGraphic;
+        var screen = game.Host.Screen;
+        var frames = 0;
         game.Until(() =>
         {
-            var reach = Vector3.Abs(camera.Transform.Position) + new Vector3(camera.Aspect, 1, 0) * camera.OrthographicSize;
+            var reach = Vector3.Abs(camera.Transform.Position) + new Vector3(camera.PictureAspect, 1, 0) * camera.OrthographicSize;
             Assert.True(reach.X <= picture.Bounds.Extents.X + 0.01f && reach.Y <= picture.Bounds.Extents.Y + 0.01f);
             foreach (var box in game.Host.Scenes.Find<CutscenePanel>()!.Object.GetComponentsInChildren<CutsceneTextPanel>())
             {
-                Assert.True(box.Group.Alpha < 1 || (!box.TextLabel.IsCut && box.Rect.ScreenRect is { X: > 0, Right: < 1125, Y: > 0, Top: < 2436 }));
+                Assert.True(box.Group.Alpha < 1 || (!box.TextLabel.IsCut && box.Rect.ScreenRect is { Y: > 0, Top: < 2436 } place
+                    && place.X > -screen.Beside && place.Right < screen.Width + screen.Beside));
                 read.Add(box.TextLabel.Text);
             }
 
+            if (isResized && frames++ % 90 == 0)
+                screen.Resize(screen.Width, screen.Height, Windows[frames / 90 % Windows.Length]);
             return ends > 0;
         });
 
@@ -157,6 +166,25 @@ public sealed class ComicTests : IDisposable
         Assert.Null(game.Host.Scenes.Find<CutscenePanel>());
     }
 
+    [Theory]
+    [InlineData(nameof(DemoStrips.Miller))]
+    [InlineData(nameof(DemoStrips.Sexton))]
+    public void A_comic_is_drawn_again_for_a_new_shape_of_the_window(string name)
+    {
+        Start(name == nameof(DemoStrips.Miller) ? DemoStrips.Miller : DemoStrips.Sexton);
+        var first = Director.CutsceneMainGraphic.Sprite!;
+
+        game.Host.Screen.Resize(1125, 2436, 3.85f);
+        game.Until(() => Director.CutsceneMainGraphic.Sprite != first);
+        var wide = Director.CutsceneMainGraphic.Sprite!;
+        game.Host.Screen.Resize(1125, 2436);
+        game.Until(() => Director.CutsceneMainGraphic.Sprite != wide);
+
+        Assert.True(wide.Width >= wide.Height * 1.77f);
+        Assert.Equal((first, true), (Director.CutsceneMainGraphic.Sprite, wide.IsDestroyed));
+        Assert.Equal((0, 1), (ends, starts));
+    }
+
     [Fact]
     public void Drawing_a_picture_leaves_the_light_and_the_globals_of_the_game_alone()
     {
@@ -177,7 +205,7 @@ public sealed class ComicTests : IDisposable
     [InlineData(SlidingDirection.DownToUp, 5.05f, 30, 0, -10.05f)]
     public void A_slide_goes_from_edge_to_edge(SlidingDirection direction, float width, float height, float startX, float startY)
     {
-        var slide = CameraSlide.Over(new(width, height), direction, screenRatio: 0.5f);
+        var slide = CameraSlide.Over(new(width, height), direction, aspect: 0.5f);
 
         Assert.True(Vector2.Distance(new(startX, startY), slide.At(0)) < 0.001f);
         Assert.True(Vector2.Distance(new(-startX, -startY), slide.At(1)) < 0.001f);

@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Tests.Engine.Assets;
 
@@ -62,6 +63,28 @@ public sealed class AssetStoreTests : IDisposable
 
         Assert.Equal(0, calls);
         Assert.False(store.IsBusy);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Asset_made_for_one_load_is_destroyed_with_its_release(bool isLoading)
+    {
+        var making = new TaskCompletionSource<Texture>();
+        var kept = new RenderTexture("kept", 1, 1);
+        table.AddPartsPerLoad("picture", name => name == "kept" ? Task.FromResult<Texture>(kept) : making.Task);
+        var made = new RenderTexture("released", 1, 1);
+        var handle = store.Load<Texture>("picture[released]");
+        store.Load<Texture>("picture[kept]");
+
+        if (isLoading)
+            store.Release(handle);
+        making.SetResult(made);
+        FrameUntil(() => isLoading ? made.IsDestroyed : handle.IsDone);
+        Assert.Equal(isLoading, made.IsDestroyed);
+        store.Release(handle);
+
+        Assert.Equal((true, false), (made.IsDestroyed, kept.IsDestroyed));
     }
 
     [Theory]

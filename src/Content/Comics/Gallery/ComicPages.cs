@@ -1,3 +1,4 @@
+using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Story;
@@ -37,7 +38,7 @@ public sealed class ComicPages : GalleryEntry
     {
         if (showsPicture)
         {
-            new AssetStore(Feature.AllAssets()).Load<Texture>(strip.PictureAddress).WhenDone(load => ShowWhole(load.Result!));
+            new AssetStore(Feature.AllAssets()).Load<Texture>(PictureVariant.OfWindow.AddressOf(strip.PictureAddress)).WhenDone(load => ShowWhole(load.Result!));
             return;
         }
 
@@ -54,10 +55,11 @@ public sealed class ComicPages : GalleryEntry
     {
         var picture = Element<RawImage>("Picture");
         var size = new Vector2(texture.Width, texture.Height);
-        var fit = Host.Current.Screen.Size / size;
+        var screen = Host.Current.Screen;
+        var fit = new Vector2(screen.Size.X * screen.Widening, screen.Size.Y) / size;
         size *= MathF.Min(fit.X, fit.Y);
         picture.Texture = texture;
-        Canvas("Picture", CanvasOrder.Comic, picture.Size(size.X, size.Y).Pin(Anchor.Center));
+        Canvas("Picture", CanvasOrder.Comic, picture.Size(size.X, size.Y).Pin(Anchor.Center)).Area = CanvasArea.Window;
         isReady = true;
     }
 }

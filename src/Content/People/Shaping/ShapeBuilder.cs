@@ -13,6 +13,9 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
 
     public static ShapeBuilder ForBody(bool isCoarse) => new(Matrix4x4.CreateScale(0.001f), 37, isCoarse);
 
+    /// <summary>Whether the next parts have outlines of their own. Small details on larger parts need none.</summary>
+    public bool IsOutlined { get; set; } = true;
+
     private float Cell => isCoarse ? cell * 2.2f : cell;
 
     public Sheet Add(Sheet sheet)
@@ -77,6 +80,36 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
             }
 
         Add(grid, paint, isPaired);
+    }
+
+    /// <summary>Adds a plate with a bevelled edge: a leaf, a sole, a stain.</summary>
+    /// <param name="outline">Points in x and z around the origin, clockwise from above.</param>
+    public void Plate(Paint paint, Vector3 centre, float thickness, Vector2[] outline, BoneWeight weight, Quaternion? turn = null)
+    {
+        var rotation = turn ?? Quaternion.Identity;
+        var count = outline.Length;
+        var middle = outline.Aggregate(Vector2.Add) / count;
+        var grid = new GridPoint[count + 1, 6];
+        for (var side = 0; side <= count; side++)
+        {
+            var along = outline[(side + 1) % count] - outline[(side + count - 1) % count];
+            var outwards = Vector3.Normalize(new(-along.Y, 0, along.X));
+            Set(0, 0, 1, Vector3.UnitY);
+            Set(1, 0.88f, 1, Vector3.UnitY);
+            Set(2, 1, 0.6f, outwards);
+            Set(3, 1, 0.2f, outwards);
+            Set(4, 0.9f, 0, -Vector3.UnitY);
+            Set(5, 0, 0, -Vector3.UnitY);
+
+            void Set(int row, float reach, float height, Vector3 normal)
+            {
+                var at = Vector2.Lerp(middle, outline[side % count], reach);
+                grid[side, row] = new(centre + Vector3.Transform(new(at.X, height * thickness, at.Y), rotation),
+                    Vector3.Transform(normal, rotation), weight, GridPoint.FarFromEdges);
+            }
+        }
+
+        Add(grid, paint, isPaired: false);
     }
 
     /// <summary>Adds a tube with round ends through joints, each with radius and bone: a finger, a flute, a ponytail.</summary>
@@ -155,7 +188,7 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
         foreach (var isMirrored in isPaired ? [false, true] : (bool[])[false])
         {
             surface.Add(grid, paint, isMirrored);
-            if (isOutlined)
+            if (isOutlined && IsOutlined)
                 outline.Add(grid, paint, isMirrored, isReversed: true);
         }
     }

@@ -7,6 +7,9 @@ internal static class Furniture
     private static readonly Color Iron = Color.FromHex("34323C");
     private static readonly Color Granite = Color.FromHex("A4A4A8");
 
+    /// <summary>Minimum angle in degrees between the line of sight and the sides of a gravestone.</summary>
+    private const float EdgeAngle = 14;
+
     public static void Stone(this PlaceBuilder place, Vector3 at, float size)
     {
         const int Sides = 6;
@@ -58,14 +61,19 @@ internal static class Furniture
     public static void Grave(this PlaceBuilder place, Vector3 at, int kind, float size = 1)
     {
         var stone = Granite * place.Range(0.8f, 1.05f);
-        place.At(at, place.Range(-25, 25) + (MathF.Abs(at.X) > MathF.Abs(at.Z) ? 90 : 0), size, place.Range(-9, 9));
+        var turn = place.Range(-25, 25) + (MathF.Abs(at.X) > MathF.Abs(at.Z) ? 90 : 0);
+        // A bright side that is seen from its edge would be a dashed line.
+        var fromEdge = MathF.IEEERemainder(turn - MathF.Atan2(at.X, at.Z) / Rotation.Radians, 90);
+        if (MathF.Abs(fromEdge) < EdgeAngle)
+            turn += MathF.CopySign(EdgeAngle, fromEdge) - fromEdge;
+        place.At(at, turn, size, place.Range(-9, 9));
         place.Box(stone * 0.85f, new(0, 0.03f, 0), new(0.7f, 0.2f, 0.32f));
         if (kind % 3 == 2)
         {
-            place.Board(stone, 0, 0.13f, new(-0.1f, 0), new(-0.07f, 1.05f), new(-0.11f, 1.3f), new(0.11f, 1.3f), new(0.07f, 1.05f),
+            // In one piece, because an edge between post and arms would be a broken line.
+            place.Board(stone, 0, 0.13f, new(-0.1f, 0), new(-0.076f, 0.85f), new(-0.36f, 0.82f), new(-0.36f, 1.04f), new(-0.07f, 1),
+                new(-0.11f, 1.3f), new(0, 1.3f), new(0.11f, 1.3f), new(0.07f, 1), new(0.36f, 1.04f), new(0.36f, 0.82f), new(0.076f, 0.85f),
                 new(0.1f, 0));
-            place.Board(stone, 0, 0.12f, new(-0.36f, 0.82f), new(-0.36f, 1.04f), new(0, 0.99f), new(0.36f, 1.04f), new(0.36f, 0.82f),
-                new(0, 0.87f));
             return;
         }
 

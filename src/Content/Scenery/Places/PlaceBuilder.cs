@@ -3,7 +3,7 @@ namespace MorvaneWorld.Content.Scenery;
 /// <summary>Builds the contents of a location. Extension methods add plants, props and houses.</summary>
 internal sealed class PlaceBuilder(PlacePlan plan)
 {
-    private readonly Random random = new(plan.Seed);
+    private Random random = new(plan.Seed);
 
     public SceneryMesh Land { get; } = new();
 
@@ -20,6 +20,15 @@ internal sealed class PlaceBuilder(PlacePlan plan)
     public float Range(float from, float to) => float.Lerp(from, to, random.NextSingle());
 
     public T Pick<T>(params ReadOnlySpan<T> from) => from[random.Next(from.Length)];
+
+    /// <summary>Adds something without changing the random numbers of all that follows.</summary>
+    public void WithOwnDice(int seed, Action add)
+    {
+        var shared = random;
+        random = new(seed);
+        add();
+        random = shared;
+    }
 
     /// <summary>Returns random positions in a ring around the centre, excluding paths and water.</summary>
     /// <param name="clearance">Minimum distance from a path, in metres.</param>

@@ -47,7 +47,7 @@ internal static class PlacePlans
         {
             place.Trunk(at, 9, 0.42f, lean);
             var tip = new Vector3(at.X * 0.15f, at.Z * 0.62f + 1.5f, at.Z);
-            place.Bough(at + Vector3.UnitY * (tip.Y - 1.6f), tip, 0.16f);
+            place.Limb(at + Vector3.UnitY * (tip.Y - 1.6f), tip, 0.17f);
             for (var i = 0; i < 7; i++)
                 place.Clump(new(at.X * (i % 4) * 0.33f, tip.Y - i % 4 * 0.22f + i / 4 * 0.7f, at.Z - 0.6f + i * 0.12f),
                     place.Range(0.7f, 0.95f), leaves, 0.8f);

@@ -40,25 +40,43 @@ internal static class Plants
     /// <param name="lean">Horizontal offset of the crown along x, in metres.</param>
     public static void Tree(this PlaceBuilder place, Vector3 at, float height, Color leaves, float lean = 0, float crown = 1)
     {
-        var top = place.Trunk(at, height * 0.66f, height * 0.036f, lean);
+        const int LowerClumps = 5;
+        var trunk = place.Trunk(at, height * 0.66f, height * 0.036f, lean, reachesIntoCrown: true);
         for (var i = 0; i < 10; i++)
         {
             var level = i / 9f;
             var aside = Angles.Direction(i * 137.5f + at.X * 40) * height * crown * (0.27f - 0.2f * level * level) * place.Range(0.7f, 1.1f);
-            var clump = top + aside + Vector3.UnitY * height * (level * 0.36f - 0.07f);
-            if (i < 5)
-                place.Bough(top - new Vector3(lean * 0.3f, height * (0.24f - level * 0.3f), 0), clump, height * 0.014f);
+            var clump = trunk(1) + aside + Vector3.UnitY * height * (level * 0.36f - 0.07f);
+            // A branch towards the viewer or away would look like a stump.
+            var isAcross = MathF.Abs(Vector3.Dot(aside, Vector3.Normalize(at))) < aside.Length() * 0.75f;
+            if (isAcross && i < LowerClumps)
+                place.Limb(trunk(0.58f + i * 0.09f), clump, height * (0.016f - i * 0.0013f));
             place.Clump(clump, height * crown * place.Range(0.13f, 0.17f), leaves * place.Range(0.88f, 1.08f), 0.65f + 0.35f * level);
         }
+
+        // The shaded inside of the crown, and leaves in front of the trunk's end.
+        place.WithOwnDice((int)(at.X * 100), () =>
+        {
+            var away = Vector3.Normalize(at) * height;
+            for (var i = 0; i < 3; i++)
+                place.Clump(trunk(1.12f + i * 0.14f) + Vector3.UnitX * (i - 1) * height * crown * 0.1f + away * 0.06f,
+                    height * crown * 0.2f, leaves * 0.85f, 0.42f);
+            place.Clump(trunk(1.08f) - away * 0.07f, height * crown * 0.14f, leaves * 0.95f, 0.7f);
+        });
     }
 
-    /// <returns>Position of its upper end.</returns>
-    public static Vector3 Trunk(this PlaceBuilder place, Vector3 at, float height, float radius, float lean = 0, Color? bark = null)
+    /// <param name="reachesIntoCrown">Whether the trunk tapers to a point above its height, instead of ending there.</param>
+    /// <returns>The trunk's middle at a height relative to its own.</returns>
+    public static Func<float, Vector3> Trunk(this PlaceBuilder place, Vector3 at, float height, float radius, float lean = 0, Color? bark = null,
+        bool reachesIntoCrown = false)
     {
         var sway = place.Range(-1, 1) * radius;
         var color = bark ?? Bark * place.Range(0.85f, 1.1f);
-        Vector4 Ring(float level, float width) => new(lean * level * level + sway * MathF.Sin(level * 6), height * level, 0, radius * width);
-        place.At(at).Tube(color, 8, Ring(0, 1.5f), Ring(0.05f, 1.15f), Ring(0.16f, 1), Ring(0.4f, 0.9f), Ring(0.7f, 0.76f), Ring(1, 0.5f));
+        Vector3 Middle(float level) =>
+            new(lean * (level < 1 ? level * level : 0.3f + 0.7f * level) + sway * MathF.Sin(level * 6), height * level, 0);
+        Vector4 Ring(float level, float width) => new(Middle(level), radius * width);
+        Vector4[] end = reachesIntoCrown ? [Ring(0.95f, 0.58f), Ring(1.15f, 0.38f), Ring(1.35f, 0.05f)] : [Ring(1, 0.5f)];
+        place.At(at).Tube(color, 8, [Ring(0, 1.5f), Ring(0.05f, 1.15f), Ring(0.16f, 1), Ring(0.4f, 0.9f), Ring(0.7f, 0.76f), .. end]);
         if (at.Length() < 13)
             for (var root = 0; root < 5; root++)
             {
@@ -68,16 +86,21 @@ internal static class Plants
                     new(way * 2.8f - Vector3.UnitY * 0.03f, radius * 0.1f));
             }
 
-        return at + Ring(1, 0).AsVector3();
+        return level => at + Middle(level);
     }
 
-    public static void Bough(this PlaceBuilder place, Vector3 from, Vector3 to, float radius) => place.At(default).Tube(Bark * 0.9f, 5,
-        new(from, radius), new(Vector3.Lerp(from, to, 0.55f) - Vector3.UnitY * (to - from).Length() * 0.12f, radius * 0.75f),
-            new(to, radius * 0.35f));
+    /// <summary>Adds a branch that tapers and curves upwards.</summary>
+    /// <param name="from">The middle of what it grows from, so that its end is hidden inside.</param>
+    public static void Limb(this PlaceBuilder place, Vector3 from, Vector3 to, float radius)
+    {
+        var sag = Vector3.UnitY * (to - from).Length() * 0.6f;
+        Vector4 Ring(float t, float width) => new(Vector3.Lerp(from, to, t) - sag * t * (1 - t), radius * width);
+        place.At(default).Tube(Bark * 0.9f, 6, Ring(0, 1), Ring(0.2f, 0.95f), Ring(0.45f, 0.75f), Ring(0.72f, 0.5f), Ring(1, 0.12f));
+    }
 
     public static void DeadTree(this PlaceBuilder place, Vector3 at, float height, float lean)
     {
-        var top = place.Trunk(at, height * 0.45f, height * 0.045f, lean * 0.4f, DeadWood);
+        var top = place.Trunk(at, height * 0.45f, height * 0.045f, lean * 0.4f, DeadWood)(1);
         place.At(default);
         for (var i = 0; i < 4; i++)
             Grow(top - Vector3.UnitY * height * 0.04f * i, Vector3.Normalize(new(lean * 0.4f + (i % 2 - 0.5f) * (0.6f + i * 0.6f), 1,

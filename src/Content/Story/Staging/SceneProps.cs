@@ -12,6 +12,12 @@ public static class SceneProps
     private static readonly Paint Wood = Cloth("9A6C42"), DarkWood = Cloth("6A482E"), Iron = Metal("666264"), Gold = Metal("E0B450");
     private static readonly Paint Mud = Cloth("3E2E24"), Bone = Cloth("E6DCC0"), Paper = Cloth("F0E6CC"), Rock = Cloth("928E86");
 
+    /// <summary>The sole and heel of a right boot, in x and z.</summary>
+    private static readonly Vector2[]
+        Sole = [new(-14, 160), new(12, 153), new(34, 128), new(47, 90), new(48, 50), new(40, 8), new(31, -36), new(0, -40), new(-27, -36),
+            new(-31, 4), new(-39, 46), new(-46, 90), new(-43, 130), new(-31, 152)],
+        Heel = [new(0, -64), new(34, -64), new(39, -96), new(33, -128), new(0, -146), new(-33, -128), new(-39, -96), new(-34, -64)];
+
     public static Piece Pawprints { get; } = Trail((shape, at) =>
     {
         Flat(shape, Mud, at, 62, 54);
@@ -21,8 +27,12 @@ public static class SceneProps
 
     public static Piece Bootprints { get; } = Trail((shape, at) =>
     {
-        Flat(shape, Mud, at + new Vector3(0, 0, 50), 52, 92);
-        Flat(shape, Mud, at - new Vector3(0, 0, 100), 42, 42);
+        AddSole(shape, Mud, at, 12, isLeft: at.X < 0, turn: Rotation.Euler(0, MathF.Sign(at.X) * 9, 0));
+        // Ridges that the profile has left.
+        shape.IsOutlined = false;
+        for (var ridge = 0; ridge < 5; ridge++)
+            Flat(shape, Cloth("7A5840"), at + new Vector3(MathF.Sign(at.X) * ridge * 5, 8, ridge * 34 - 12), 24 + ridge * 2, 6, MathF.Sign(at.X) * 9);
+        shape.IsOutlined = true;
     });
 
     public static Piece Blood { get; } = Stain("7A1C1C");
@@ -170,6 +180,13 @@ public static class SceneProps
         for (var i = 1; i < 9; i++)
             Flat(shape, Cloth(hex), Angles.Direction(i * 137.5f) * (90 + i * 32), 100 / MathF.Sqrt(i) - i, 120 / MathF.Sqrt(i) - i, i * 137.5f);
     });
+
+    /// <summary>Adds the sole and heel of a boot, which points along z.</summary>
+    internal static void AddSole(ShapeBuilder shape, Paint paint, Vector3 at, float thickness, bool isLeft, Quaternion turn)
+    {
+        foreach (var part in (Vector2[][])[Sole, Heel])
+            shape.Plate(paint, at, thickness, isLeft ? [.. part.Reverse().Select(point => point with { X = -point.X })] : part, Rigid, turn);
+    }
 
     private static Piece Trail(Action<ShapeBuilder, Vector3> print) => Thing(shape =>
     {

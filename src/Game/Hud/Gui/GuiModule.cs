@@ -128,6 +128,9 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     public GUIPanelIdentifier GetCurrentPanel() => panels.CurrentIdentifier;
 
+    /// <summary>The number of screens that the current panel fills, side by side.</summary>
+    public int GetPanelColumns() => panels.Current?.Columns ?? 1;
+
     public int OpenedPopUpCount() => windowsManager?.GetOpenedWindowsCount() ?? 0;
 
     public int PopUpsQueueCount() => windowsManager?.GetWindowsQueueCount() ?? 0;
