@@ -146,7 +146,7 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
+        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
         var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? IsMultisampled, withDepth: target is not { DepthBits: 0 });
