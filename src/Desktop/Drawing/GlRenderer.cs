@@ -74,6 +74,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
     public bool IsFrozen { get; set; }
 
+    /// <summary>Whether that copy is also used the next time.</summary>
+    public bool KeepsFrozenPicture { get; set; }
+
     public GRContext? Graphics { get; set; }
 
     public int CompiledPrograms => programs.Count;
@@ -97,7 +100,7 @@ internal sealed class GlRenderer : IRenderer
             gl.BindSampler(unit, 0);
         if (IsFrozen)
             passes.KeepBlurred();
-        else
+        else if (!KeepsFrozenPicture)
             passes.DropBlurred();
         streams.Send(list);
 
