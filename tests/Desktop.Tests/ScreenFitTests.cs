@@ -11,6 +11,8 @@ public class ScreenFitTests
     [InlineData(3440, 1080, 2436)]
     [InlineData(1280, 720, 2000)]
     [InlineData(1366, 768, 2000)]
+    [InlineData(1280, 800, 2110)]
+    [InlineData(1100, 800, 2000)]
     [InlineData(450, 1200, 3000)]
     [InlineData(300, 650, 2438)]
     [InlineData(1, 1, 2000)]
@@ -30,6 +32,14 @@ public class ScreenFitTests
         Assert.Equal(1125, opposite.X, 4f);
         Assert.Equal(screenHeight, opposite.Y, 4f);
     }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1280, 800)]
+    [InlineData(1440, 900)]
+    [InlineData(1920, 1200)]
+    public void Three_screens_fit_side_by_side_from_16_to_10(int width, int height) =>
+        Assert.InRange(ScreenFit.Of(width, height).Widening, 3, float.MaxValue);
 
     [Fact]
     public void Dense_display_does_not_count_as_a_high_window() => Assert.Equal(2000, ScreenFit.Of(2560, 1440, density: 2).Size.Y);

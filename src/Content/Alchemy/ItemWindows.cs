@@ -100,7 +100,7 @@ public static class ItemWindows
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).Grow().Out(out var sell),
+                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).ByPointerOnly().Grow().Out(out var sell),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
             .Holds(CornerWallet(inset: 60)).With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
         var view = new ItemSalesView

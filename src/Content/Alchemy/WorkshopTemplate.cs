@@ -36,7 +36,7 @@ public static class WorkshopTemplate
             Element<CanvasGroup>(
                 "Body",
                 Element<CanvasGroup>("Wide", room, recipes).Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide)),
-                Element<CanvasGroup>("Tabs", menu).Size(985, TabsHeight).Pin(Anchor.Top)).Grow());
+                AtTop(Element<CanvasGroup>("Tabs", menu), TabsHeight)).Grow());
         var title = close.Object.Parent!.GetComponentInChildren<Label>()!;
         title.Holds(Name(Translate("RECIPES")).Stretch().Out(out var recipesTitle));
         return canvas.With(new AlchemyController
@@ -170,6 +170,16 @@ public static class WorkshopTemplate
             DetailedHeight = 356,
             SimpleHeight = 236,
         });
+    }
+
+    private static CanvasGroup AtTop(CanvasGroup element, float height)
+    {
+        element.Rect.AnchorMin = Anchor.TopLeft;
+        element.Rect.AnchorMax = Anchor.TopRight;
+        element.Rect.Pivot = Anchor.Top;
+        element.Rect.SizeDelta = new(0, height);
+        element.Rect.AnchoredPosition = default;
+        return element;
     }
 
     /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>

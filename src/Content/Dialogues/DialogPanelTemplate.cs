@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>The line with the speaker's name, and the responses below it, in front of a dark gradient.</summary>
+/// <summary>The line with the speaker's name, and the responses below or beside it, in front of a dark gradient.</summary>
 public static class DialogPanelTemplate
 {
     public const string Address = "assets/_bundledassets/ui/dialogs/dialog_canvas.prefab";
@@ -25,10 +25,14 @@ public static class DialogPanelTemplate
         message.BlocksPointer = false;
 
         var responses = Element<CanvasGroup>("Responses", Continue().Out(out var next)).Stretch();
-        var root = Element<CanvasGroup>("Dialogue", Scrim(), message, responses).Stretch();
-        return Canvas("Dialogue", CanvasOrder.Dialogue, root).With(new DialogPanel
+        var content = Element<CanvasGroup>("Content", message, responses).Stretch();
+        var root = Element<CanvasGroup>("Dialogue", Scrim(), content).Stretch();
+        var canvas = Canvas("Dialogue", CanvasOrder.Dialogue, root);
+        canvas.Area = CanvasArea.Window;
+        return canvas.With(new DialogPanel
         {
             Root = root,
+            Content = content.Rect,
             Message = message.Rect,
             CharacterNameLabel = name,
             MessageLabel = line,
@@ -64,7 +68,7 @@ public static class DialogPanelTemplate
         var pill = Pill(label, Sketch("Arrow", DrawArrow).Size(30, 36)).Pad(new Edges(48, 24, 36, 24)).Fit().Pin(Anchor.TopRight, 0, -14);
         pill.Holds(Flash().Free().Out(out var flash));
         flash.Style = flash.Style with { Corner = 100 };
-        var button = Element<Button>("Continue", pill).With(new Image()).With(new PressedByEnter()).Stretch();
+        var button = Element<Button>("Continue", pill).With(new Image()).Stretch();
         button.Look = (state, _) => label.Color = state is ControlState.Highlighted or ControlState.Pressed ? Palette.EmberLit : Palette.Bone;
         return Slot(button, label, flash);
     }
@@ -102,13 +106,13 @@ public static class DialogPanelTemplate
     {
         var scrim = Sketch("Scrim", (canvas, size) =>
         {
+            var height = size.X < DialogPanel.WideWidth ? 1150 : 700;
             SKColor[] colors = [.. ((float[])[0, 0.55f, 0.9f]).Select(alpha => Palette.Night.WithAlpha(alpha).ToSkia())];
-            using var fade = SKShader.CreateLinearGradient(new(0, size.Y - 1150), new(0, size.Y), colors, [0, 0.42f, 1], SKShaderTileMode.Clamp);
+            using var fade = SKShader.CreateLinearGradient(new(0, size.Y - height), new(0, size.Y), colors, [0, 0.42f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = fade, IsDither = true };
-            canvas.DrawRect(0, size.Y - 1150, size.X, 1150, paint);
+            canvas.DrawRect(0, size.Y - height, size.X, height, paint);
         }).Stretch();
         scrim.TakesPointer = false;
-        scrim.Beside = BesideScreen.Stretched;
         return scrim;
     }
 }

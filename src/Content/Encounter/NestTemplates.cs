@@ -91,7 +91,7 @@ internal static class NestTemplates
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave),
-                PrimaryButton(Term("PREPARE")).With(new PressedByEnter()).Grow().Out(out prepare)));
+                PrimaryButton(Term("PREPARE")).Grow().Out(out prepare)));
         panel = new NestMonstersPanel
         {
             Monsters = portraits,

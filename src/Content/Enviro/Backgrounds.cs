@@ -24,13 +24,14 @@ public static class Backgrounds
 
     /// <summary>
     /// Faces are lit from the viewer's upper left, which is also the default. In fights the sun is high behind the monster, so that its
-    /// shadow points towards the player.
+    /// shadow points towards the player, as do those of investigations.
     /// </summary>
     private static readonly BackgroundMechanicSets[] Suns =
     [
         new(EnviroMechanicType.Dialog, new(34, 48, 0)),
         new(EnviroMechanicType.Presentation, new(52, 40, 0)),
         new(EnviroMechanicType.Fight, new(75, 169, 0)),
+        new(EnviroMechanicType.Investigation, new(46, 222, 0)),
     ];
 
     /// <summary>Matches the colours of monster, hand and background. Not needed in daylight.</summary>

@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Story;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Investigations;
 using static MorvaneWorld.World.WeatherControl;
 
@@ -16,7 +17,11 @@ internal static class SceneTemplate
     /// </summary>
     private const float LookingDown = 0.13f;
 
+    /// <summary>The light is low, so the shadow of a person is long.</summary>
+    private const float LongestShadow = 8;
+
     private static readonly Material ClueOutline = new("ClueOutline") { RenderQueue = DrawOrder.OutlineQueue };
+    private static readonly Material Invisible = new("Unlit", Color.Clear) { Blending = Blending.Alpha, DepthWrite = false };
 
     /// <summary>Slow. Can be called on any thread.</summary>
     public static Template Prepare(SceneScript scene)
@@ -45,6 +50,7 @@ internal static class SceneTemplate
             Set = set.Transform,
             SetCenter = PlaceLook.Pool,
             ShadowTargetTransform = set.Transform,
+            ShadowProjectorSize = LongestShadow,
             DisableTutorial = scene.Views.Count == 1,
         });
         return root;
@@ -66,6 +72,12 @@ internal static class SceneTemplate
         var model = template.Copy(set.Transform);
         model.ActiveSelf = !piece.IsHidden;
         model.Add(new PoseOnActivation(piece));
+        if (piece.IsOnlyShadow)
+        {
+            LeaveOnlyShadow(model);
+            set.Add(new CustomShadowProjectorTarget(model.Transform));
+        }
+
         if (model.GetComponent<MeshRenderer>() is { Mesh.Bounds: { Size.Y: > 0.1f } bounds } && piece.Position.Y < 0.2f)
         {
             var shadow =
@@ -76,6 +88,15 @@ internal static class SceneTemplate
         }
 
         return model;
+    }
+
+    private static void LeaveOnlyShadow(SceneObject model)
+    {
+        foreach (var renderer in model.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            renderer.SharedMaterial = Invisible;
+            renderer.Passes = [];
+        }
     }
 
     private static InvestigationPoint AddPoint(SceneObject set, Clue clue, InvestPointNode node, SceneObject model)

@@ -6,9 +6,15 @@ public static partial class Widgets
 {
     public const float ButtonHeight = 130f;
 
-    /// <summary>The main action of a screen.</summary>
-    public static Button PrimaryButton(string text, Sprite? icon = null) =>
-        PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
+    /// <summary>The main action of a screen. Return and Space press it.</summary>
+    public static Button PrimaryButton(string text, Sprite? icon = null) => ProminentButton(text, icon).With(new PressedByMainKey());
+
+    /// <summary>For a main action that would lose something if a key pressed it by accident.</summary>
+    public static Button ByPointerOnly(this Button button)
+    {
+        button.Object.Require<PressedByMainKey>().Enabled = false;
+        return button;
+    }
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
@@ -27,7 +33,8 @@ public static partial class Widgets
     /// <summary>A button with a moving highlight, for rewards that can be claimed.</summary>
     public static Button ClaimButton(string text, Sprite? icon = null)
     {
-        var button = PrimaryButton(text, icon);
+        // Without a key, because a screen can have many.
+        var button = ProminentButton(text, icon);
         button.TextLabel().Pulsing();
         var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new ButtonHighlight()).Stretch()).Cut(18).Free()
             .Stretch(new Edges(4));
@@ -106,6 +113,9 @@ public static partial class Widgets
             ControlState.Highlighted => 1.04f,
             _ => 1f,
         });
+
+    private static Button ProminentButton(string text, Sprite? icon) =>
+        PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
 
     private static void ScaleTo(Control control, float size)
     {

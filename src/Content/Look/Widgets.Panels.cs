@@ -42,8 +42,7 @@ public static partial class Widgets
         Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow()).Pad(new Edges(0, 16, 0, 0));
 
     /// <summary>A group in a list. Its heading stays at the top of the list while the group passes.</summary>
-    /// <param name="topInset">Height of elements that cover the top of the list.</param>
-    public static Column StickyGroup(Row heading, float spacing, float topInset = 0)
+    public static Column StickyGroup(Row heading, float spacing)
     {
         const float height = 84;
         var backdrop = Elements.Element<CanvasGroup>("Backdrop", Elements.Box(Plates.StickyHeader).Stretch()).Free()
@@ -54,7 +53,7 @@ public static partial class Widgets
         heading.Rect.AnchorMin = Anchor.TopLeft;
         heading.Rect.AnchorMax = Anchor.TopRight;
         heading.Rect.SizeDelta = new Vector2(0, height);
-        return group.Holds(heading.With(new HeaderCard { Context = group.Rect, TopInset = topInset, Backdrop = backdrop }));
+        return group.Holds(heading.With(new HeaderCard { Context = group.Rect, Backdrop = backdrop }));
     }
 
     /// <summary>A group in a list that can be collapsed to its heading. Its state is stored under the identifier.</summary>

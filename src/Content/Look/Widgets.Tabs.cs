@@ -54,7 +54,7 @@ public static partial class Widgets
 
     /// <summary>
     /// Synchronizes the selected tab and the current page. A click on the selected tab scrolls its page to the top, and the highlight
-    /// moves with the swipe.
+    /// moves with the swipe. While all pages are visible, the tabs are their headings: each is selected and stands above its page.
     /// </summary>
     public static SlidesPanel Follows(this SlidesPanel pager, Row tabs)
     {
@@ -69,7 +69,12 @@ public static partial class Widgets
             tab.With(new SelectedTabClick(tab, ScrollToTop(pager.Transform.Children[index].Object)));
         }
 
-        pager.OnTransitionEnd += index => toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
+        var headings = new TabHeadings(pager, tabs, toggles);
+        pager.OnTransitionEnd += index =>
+        {
+            headings.Refresh();
+            toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
+        };
         if (toggles.All(tab => tab.Transform.Children.Any(child => child.Object.Name == MarkName)))
             ShareMark(pager, tabs, toggles);
         return pager;
@@ -110,6 +115,31 @@ public static partial class Widgets
         return mark;
     }
 
+    private sealed class TabHeadings(SlidesPanel pager, Row tabs, Toggle[] toggles)
+    {
+        private readonly ToggleGroup? group = toggles[0].Group;
+        private readonly float spacing = tabs.Spacing;
+        private readonly Edges padding = tabs.Padding;
+        private bool areHeadings;
+
+        public void Refresh()
+        {
+            if (areHeadings == pager.ShowsAll)
+                return;
+            areHeadings = pager.ShowsAll;
+            tabs.Spacing = areHeadings ? 2 * ScreenSide : spacing;
+            tabs.Padding = areHeadings ? default : padding;
+            foreach (var tab in toggles)
+            {
+                // Alone in its group, a tab stays selected.
+                tab.Group = areHeadings ? new ToggleGroup() : group;
+                if (areHeadings)
+                    tab.SetQuietly(true);
+                tab.ShowValue?.Invoke(tab.IsOn, true);
+            }
+        }
+    }
+
     private sealed class SelectedTabClick(Toggle tab, ScrollToTopHandler handler) : Component, IPointerDown, IPointerClick
     {
         private bool wasSelected;
@@ -131,14 +161,25 @@ public static partial class Widgets
 
         protected override void DoTransition()
         {
+            if (SlidesPanel.ShowsAll)
+            {
+                Place(LeftOf(Tabs[0]), LeftOf(Tabs[^1]) + Tabs[^1].Size.X - LeftOf(Tabs[0]));
+                return;
+            }
+
             var place = Math.Clamp(Part, 0, Tabs.Length - 1);
             var from = Tabs[(int)place];
             var to = Tabs[Math.Min((int)place + 1, Tabs.Length - 1)];
             var width = float.Lerp(from.Size.X, to.Size.X, place % 1);
             var left = float.Lerp(LeftOf(from), LeftOf(to), place % 1) + width * (1 - MarkPart) / 2;
-            if (Mark.AnchoredPosition.X == left && Mark.Size.X == width * MarkPart)
+            Place(left, width * MarkPart);
+        }
+
+        private void Place(float left, float width)
+        {
+            if (Mark.AnchoredPosition.X == left && Mark.Size.X == width)
                 return;
-            Mark.Width = width * MarkPart;
+            Mark.Width = width;
             Mark.AnchoredPosition = Mark.AnchoredPosition with { X = left };
         }
 

@@ -108,6 +108,8 @@ public static class MapFigures
         var size = (width + height) / 2;
         creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size * CreatureLibrary.Find(slug).MapScale);
         creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = width * 0.4f, Height = height });
+        // A dying monster has none of the behaviours that turn the others.
+        creature.Add(new LookAtPlayerPOIControllerBehaviourMono(POIInvokeTime.OnViewCreated));
         return creature;
     }
 }

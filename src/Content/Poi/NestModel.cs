@@ -24,6 +24,8 @@ internal static class NestModel
             var eggs = new SceneObject("Eggs", nest);
             eggs.Add(new MeshRenderer { Mesh = clutch, SharedMaterial = material });
             nest.Add(new SphereCollider { Center = new(0, 0.2f, 0), Radius = 1.3f });
+            // The sphere is higher than the nest.
+            nest.Add(new IconPOIHelper { Position = new(0, shape.Bounds.Max.Y + 0.1f, 0) });
             nest.Add(new NestContentsPOIControllerBehaviourMono(
                 eggs, full: new("icon_marker_nest", Scale: IconScale), cleared: new("icon_marker_nest_cleared", Scale: IconScale)));
             PoiEffects.NestSmoke(nest);

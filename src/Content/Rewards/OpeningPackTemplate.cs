@@ -19,7 +19,7 @@ internal static class OpeningPackTemplate
         var quantity = new CountBadge { Root = plate.Rect, Text = count };
         var name = Name("").Stretch(new Edges(0, 440, 0, 0));
         var item = Element<CanvasGroup>("Item", icon, plate, name).Size(1000, 560).Pin(Anchor.Center, 0, 330);
-        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).With(new PressedByEnter()).Width(600).Pin(Anchor.Bottom, 0, 260);
+        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600).Pin(Anchor.Bottom, 0, 260);
 
         var clips = new OpeningPackClips(rays, closed, open, item);
         var view = new DynamicPackClaimView

@@ -8,9 +8,6 @@ namespace MorvaneWorld.Content.Shop;
 
 public static class ShopPanelTemplate
 {
-    /// <summary>Where headings stay while their group passes: slightly below the tab buttons.</summary>
-    public const float StickyTop = MenuHeight - Gap - 2 * Overlap;
-
     private const float MenuHeight = 170;
     private const float KeeperHeight = 640, DecorHeight = 250, AwningHeight = 96, CounterHeight = 44;
 
@@ -42,10 +39,13 @@ public static class ShopPanelTemplate
             Tabs = pages,
             ContentToMove = top.Rect,
             EmptyShopStaticDecor = decor.Object,
+            Menu = menu.Object,
             ShopKeeperView = keeper,
             WalletDisplayer = wallet,
             GroupTemplate = ShopShelves.Group,
             Heights = (KeeperHeight, DecorHeight, MenuHeight),
+            // Slightly below the tab buttons.
+            StickyTop = MenuHeight - Gap - 2 * Overlap,
         }).Object;
     }
 

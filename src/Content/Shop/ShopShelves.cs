@@ -27,7 +27,7 @@ public static class ShopShelves
         var title = header.Object.GetComponentInChildren<Label>()!.In(Accents.GetValueOrDefault(type, Palette.Bone));
         var clock = Row(12, Image(IconBook.Get("timer"), 40), Small("").OneLine().Out(out var left)).Place(Align.Center, Align.Center).Off();
         var timer = clock.Object.Add(new OfferTimer { RemainingTimeLabel = left });
-        return StickyGroup(header, Gap, ShopPanelTemplate.StickyTop).Holds(clock).Named(type.ToString())
+        return StickyGroup(header, Gap).Holds(clock).Named(type.ToString())
             .With(new ShopPanelGroupView { HeaderLabel = title, Timer = timer, LayoutOptions = Layout }).Object;
     }
 

@@ -100,7 +100,7 @@ public static class ShopKeeperTalks
         [.. Curiosities.Select(talk => talk.Graph)]);
 
     private static TalkScript Line(string name, string english, string german, params Cue[] cues) =>
-        Talk($"shop_{name}", Cast.Orvik).At("street").Say(english, german, cues);
+        Talk($"shop_{name}", Cast.Orvik).At("street").Say(english, german, [.. cues, Lasts()]);
 
     /// <summary>Resets the fact at the end, so that each dialogue is available only once.</summary>
     private static Script<QuestInputs> Details(TalkScript talk) => new(talk.Name, (g, _) => g

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Content.Startup;
 public static class LoadingScreenTemplate
 {
     public static Installer Installer => new LoaderInstaller(
-        new LoaderConfig { Logo = Logo.Sprite, Sound = MakeSound }, Screen);
+        new LoaderConfig { Logo = Logo.Sprite, LogosByLanguage = Logo.ByLanguage, Sound = MakeSound }, Screen);
 
     /// <summary>A low bell with reverberation, followed by wind.</summary>
     public static SoundClip MakeSound()
@@ -35,7 +35,7 @@ public static class LoadingScreenTemplate
         var front = Canvas(
             "Words",
             CanvasOrder.LoadingScreen + 4,
-            Image(Logo.Sprite).Size(880, 581).Pin(Anchor.Top, 0, -130).Out(out var logo),
+            Logo.Picture("").Out(out var logo),
             Column(
                 20,
                 Row(

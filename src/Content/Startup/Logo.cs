@@ -5,14 +5,30 @@ namespace MorvaneWorld.Content.Startup;
 /// <summary>The logo: the game's name below a medallion with a wolf's eye.</summary>
 public static class Logo
 {
-    public static Sprite Sprite { get; } = new VectorSprite("logo", new Vector2(1000, 660), Draw);
+    private static readonly Vector2 Size = new(1000, 720);
 
-    private static void Draw(SKCanvas canvas)
+    public static Sprite Sprite { get; } = new VectorSprite("logo", Size, canvas => Draw(canvas, ""));
+
+    /// <summary>With a motto below the name.</summary>
+    public static IReadOnlyDictionary<string, Sprite> ByLanguage { get; } = new Dictionary<string, Sprite>
+    {
+        ["en"] = WithMotto("GO OUTSIDE. SOMETHING IS WAITING."),
+        ["de"] = WithMotto("GEH VOR DIE TÜR. DA WARTET ETWAS."),
+    };
+
+    /// <summary>The logo in its place on the start-up screens.</summary>
+    public static Image Picture(string languageCode) =>
+        Image(ByLanguage.GetValueOrDefault(languageCode, Sprite)).Size(880, 880 * Size.Y / Size.X).Pin(Anchor.Top, 0, -130);
+
+    private static VectorSprite WithMotto(string motto) => new(motto, Size, canvas => Draw(canvas, motto));
+
+    private static void Draw(SKCanvas canvas, string motto)
     {
         DrawMedallion(canvas, new SKPoint(500, 215), 132);
         using var face = SKTypeface.FromFile(Path.Combine(Fonts.Folder, Lettering.Narrow + ".ttf")) ?? SKTypeface.Default;
         Write(canvas, face, "MORVANE", 210, 22, 500, 522);
         Write(canvas, face, "WORLD", 78, 46, 500, 624);
+        Write(canvas, face, motto, 34, 9, 500, 690);
         using var line = new SKPaint { IsAntialias = true };
         for (var side = -1; side <= 1; side += 2)
         {

@@ -9,7 +9,7 @@ public static class MapReadingScreen
     /// <param name="onSkip">Called when the player wants to play without the map.</param>
     public static SceneObject Show(string file, Func<MapImportState> progress, Action onSkip)
     {
-        GameTexts.Load();
+        var language = GameTexts.Load().Current.Code;
         var screen = Canvas(
             "Map reading",
             CanvasOrder.LoadingScreen,
@@ -18,7 +18,7 @@ public static class MapReadingScreen
             Canvas(
                 "Words",
                 CanvasOrder.LoadingScreen + 3,
-                Image(Logo.Sprite).Size(880, 581).Pin(Anchor.Top, 0, -130),
+                Logo.Picture(language),
                 Column(
                     20,
                     Row(

@@ -29,19 +29,15 @@ public static class StartFailureScreen
                 buttons)
                 .Fit(width: false).Width(945).Pin(Anchor.Center));
         quit.OnClick(Host.Current.Quit);
-        canvas.Object.Add(new Keys { OnReturn = onPlay ?? Host.Current.Quit });
+        canvas.Object.Add(new Keys());
         return canvas.Object;
     }
 
     private sealed class Keys : Component
     {
-        public required Action OnReturn { get; init; }
-
         protected override void OnUpdate()
         {
-            if (Host.Current.Input.IsPressed(Key.Return))
-                OnReturn();
-            else if (Host.Current.Input.IsPressed(Key.Escape))
+            if (Host.Current.Input.IsPressed(Key.Escape))
                 Host.Current.Quit();
         }
     }

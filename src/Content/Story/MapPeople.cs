@@ -18,7 +18,10 @@ internal static class MapPeople
     /// <summary>Slow. Can be called on any thread.</summary>
     public static Template Of(CastMember member) => Of(member, member == Cast.Villager ? Hold.Broom : member.Thing);
 
-    /// <summary>The baker with a loaf for the player. Her own icon shows that she is not the next step of the quest.</summary>
+    /// <summary>
+    /// The baker with a loaf for the player. Her own icon shows that she is not the next step of the quest. She appears in smoke and waves,
+    /// because nobody expects her.
+    /// </summary>
     public static Template BakerWithLoaf()
     {
         var baker = Of(Cast.Villager, Hold.Loaf);
@@ -29,6 +32,8 @@ internal static class MapPeople
             person.Add(new RemoveDefaultPOIControllerBehaviour { RemoveDefaultIcon = true });
             person.Add(new IconPOIControllerBehaviourMono(
                 new(QuestFigures.LoafIcon, settings.QuestIndicatorOffset, settings.MonsterOnMapDifficultyIconScaleFactor)));
+            person.Add(new SpawnDefaultVFXPOIControllerBehaviourMono(POIInvokeTime.OnShown));
+            person.Add(new PlayAnimationOnStart(Animator.Hash(nameof(Gesture.Wave))));
             return person;
         };
     }

@@ -22,7 +22,8 @@ internal static class ScenePage
         var look = background is null ? null : Places.All[background].Copy().Require<PlaceLook>();
         var hour = 0;
         look?.Set(Hours[hour], WeatherControl.SelWeather.Default);
-        stage.Services.Signals.Subscribe<SetShadowProjectorTargetSignal>(shadow => look?.ShadowTarget = shadow.Target);
+        stage.Services.Signals.Subscribe<SetShadowProjectorTargetSignal>(shadow =>
+            look?.ShadowTarget = shadow.Target.Object.GetComponent<CustomShadowProjectorTarget>()?.Target ?? shadow.Target);
         stage.Services.Signals.Subscribe<EnviroMechanicEnded>(() => Tween.Call(1.2f, restart));
 
         Template buttons = () =>

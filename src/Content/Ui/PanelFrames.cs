@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>
-/// Base canvases of full-screen panels, with a header and a back button.
+/// Base canvases of full-screen panels, with a header and a back button. A pager inside shows its pages side by side where the window has
+/// room for all.
 /// <code>
 /// var canvas = PanelFrames.Room("Shop", "shop", out var close, Scroll(…).Grow());
 /// return canvas.With(new ShopPanelView { Canvas = canvas, CloseButton = close, … }).Object;
@@ -23,7 +24,7 @@ public static class PanelFrames
             Name(title).Grow(),
             // Centres the title.
             Space(112));
-        return Canvas(
+        var canvas = Canvas(
             title,
             CanvasOrder.Panels,
             Shade(),
@@ -31,6 +32,13 @@ public static class PanelFrames
             Shadow(icon),
             Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch().With(new SafeArea()))
             .With(new CanvasGroup()).With(new ScreenEntrance());
+        if (canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true) is { } pager)
+        {
+            canvas.Columns = pager.Transform.Children.Count;
+            pager.Canvas = canvas;
+        }
+
+        return canvas;
     }
 
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>

@@ -16,13 +16,16 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
 
     private const int LowHeight = 2000;
 
+    /// <summary>A low window of 16:10 has a slightly higher screen, so that three of them fit side by side.</summary>
+    private const int MostLowHeight = 2110;
+
     /// <summary>Narrower areas beside the screen are left out, in real pixels.</summary>
     private const float LeastBeside = 2;
 
     /// <param name="density">Real pixels per unit of the operating system.</param>
     public static ScreenFit Of(int width, int height, float density = 1)
     {
-        var usualHeight = height / density < LowWindow ? LowHeight : Screen.DefaultHeight;
+        var usualHeight = height / density < LowWindow ? LowHeightFor((float)width / height) : Screen.DefaultHeight;
         var scale = (float)height / usualHeight;
         var exactWidth = Screen.DefaultWidth * scale;
         if (width - exactWidth < LeastBeside)
@@ -38,6 +41,9 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
         var left = (width - whole) / 2;
         return new(new(Screen.DefaultWidth, usualHeight), width / exactWidth, new(left, 0, left + whole, height), scale);
     }
+
+    private static int LowHeightFor(float aspect) =>
+        (int)MathF.Ceiling(3 * Screen.DefaultWidth / aspect) is > LowHeight and <= MostLowHeight and var height ? height : LowHeight;
 
     /// <summary>
     /// Converts real pixels (from the upper left corner of the window) to pixels of the game's screen (from its lower left corner).

@@ -56,13 +56,28 @@ public sealed class UiCanvas : Component
             if (field == value)
                 return;
             field = value;
-            if (!WasCreated)
-                return;
-            FitArea();
-            if (value == CanvasArea.Screen && Transform.Parent is not null)
-                FitSides(0);
+            OnAreaChanged();
         }
     }
+
+    /// <summary>
+    /// How many screens wide it is, if the window has room for all of them; otherwise it is one screen wide. Only for a canvas whose
+    /// anchors stretch over the screen.
+    /// </summary>
+    public int Columns
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnAreaChanged();
+        }
+    } = 1;
+
+    /// <summary>Whether all <see cref="Columns"/> have room. Depends on the window alone, not on the layout.</summary>
+    public bool IsWide => Columns > 1 && Columns <= Host.Current.Screen.Widening;
 
     /// <summary>If false, the canvas ignores the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
@@ -80,20 +95,28 @@ public sealed class UiCanvas : Component
 
     internal LayerPicture Picture => picture ??= new LayerPicture(this);
 
-    /// <summary>Whether this canvas or one above it extends beside the screen. All others are clipped to it.</summary>
-    internal bool IsOnWindow
+    /// <summary>
+    /// How far this canvas, or one above it, reaches beside the screen on each side, in pixels of the screen. It is clipped there, and what
+    /// is as wide as the canvas covers the rest of the window. Infinite if it is laid out over the window.
+    /// </summary>
+    internal float Beside
     {
         get
         {
+            var most = 0f;
             for (var at = Rect; at is not null; at = at.ParentRect)
             {
                 if (at.Canvas is { Area: not CanvasArea.Screen })
-                    return true;
+                    return float.PositiveInfinity;
+                if (at.Canvas is { IsWide: true } wide)
+                    most = Math.Max(most, wide.BesideOfColumns);
             }
 
-            return false;
+            return most;
         }
     }
+
+    private float BesideOfColumns => (Columns - 1) * Host.Current.Screen.Width / 2f;
 
     /// <summary>Also needed for a canvas that starts disabled, so that its elements are hidden.</summary>
     protected internal override void OnCreated()
@@ -145,7 +168,7 @@ public sealed class UiCanvas : Component
         {
             CanvasArea.Window => screen.Beside,
             CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
-            _ => 0,
+            _ => IsWide ? BesideOfColumns : 0,
         };
         if (Transform.Parent is null)
         {
@@ -155,10 +178,20 @@ public sealed class UiCanvas : Component
             Rect.SizeDelta = size / scale;
             Rect.LocalPosition = new Vector3(Rect.Pivot * size - new Vector2(beside, 0), 0f);
         }
-        else if (Area != CanvasArea.Screen)
+        else if (Area != CanvasArea.Screen || Columns > 1)
         {
             FitSides(beside / scale);
         }
+    }
+
+    private void OnAreaChanged()
+    {
+        // While its template is built, it has no parent yet.
+        if (!WasCreated)
+            return;
+        if (Transform.Parent is not null)
+            FitSides(0);
+        FitArea();
     }
 
     private void FitSides(float beside)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
@@ -82,13 +83,11 @@ public sealed class UserInterface : IUiPainter
     {
         hits.Clear();
         var all = Layers;
-        var isBeside = point.X < 0 || point.X >= host.Screen.Width;
         for (var i = all.Count - 1; i >= 0; i--)
         {
             if (!IsShown(all[i], out _) || !all[i].TakesPointer)
                 continue;
-            // Beside the screen the pointer meets what is as wide as the screen, so that it does not pass a window that blocks it.
-            HitTest(all[i].Rect, isBeside && !all[i].IsOnWindow ? EdgesAt(point.Y) : new HitPoint(point, point), hits, all[i].Rect);
+            HitTest(all[i].Rect, PointOn(all[i], point), hits, all[i].Rect);
         }
     }
 
@@ -108,17 +107,19 @@ public sealed class UserInterface : IUiPainter
         {
             if (!IsShown(canvas, out var alpha))
                 continue;
-            if (canvas.IsOnWindow)
+            var beside = canvas.Beside * frame.Scale;
+            if (float.IsPositiveInfinity(beside))
             {
                 canvas.Picture.Show(frame, alpha);
                 continue;
             }
 
+            var view = beside > 0 ? Widened(frame, beside) : frame.View;
             frame.Canvas.Save();
-            frame.Canvas.ClipRect(frame.View);
+            frame.Canvas.ClipRect(view);
             canvas.Picture.Show(frame, alpha);
             frame.Canvas.Restore();
-            canvas.Picture.ShowBeside(frame, alpha);
+            canvas.Picture.ShowBeside(frame, view, alpha);
         }
 
         CurrentRenderer = null;
@@ -206,8 +207,28 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    /// <summary>Two points at the left and right edge of the screen.</summary>
-    private HitPoint EdgesAt(float height) => new(new Vector2(1, height), new Vector2(host.Screen.Width - 1, height));
+    /// <summary>
+    /// Beside a canvas the pointer meets what is as wide as the canvas, so that it does not pass a window that blocks it. It then has two
+    /// points, at the left and right edge.
+    /// </summary>
+    private HitPoint PointOn(UiCanvas canvas, Vector2 point)
+    {
+        var width = host.Screen.Width;
+        if (point.X >= 0 && point.X < width)
+            return new(point, point);
+        var beside = canvas.Beside;
+        if (point.X >= -beside && point.X < width + beside)
+            return new(point, point);
+        return new(point with { X = 1 - beside }, point with { X = width + beside - 1 });
+    }
+
+    /// <summary>The area of a canvas that reaches beside the screen. Rounded as its picture is.</summary>
+    private static SKRectI Widened(in UiFrame frame, float beside)
+    {
+        var left = (int)MathF.Round(frame.View.Left - beside);
+        var width = (int)(Host.Current.Screen.Width * frame.Scale + 2 * beside);
+        return frame.View with { Left = left, Right = left + width };
+    }
 
     private static void HitTest(RectTransform rect, in HitPoint point, List<RectTransform> hits, RectTransform root)
     {
@@ -277,10 +298,7 @@ public sealed class UserInterface : IUiPainter
     private void OnScreenResized()
     {
         foreach (var canvas in layers)
-        {
-            if (canvas.Transform.Parent is null || canvas.Area != CanvasArea.Screen)
-                canvas.FitArea();
-        }
+            canvas.FitArea();
     }
 
     /// <summary>An element is hit if both points are inside.</summary>

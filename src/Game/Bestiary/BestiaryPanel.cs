@@ -127,7 +127,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
     private void OnSlidesPositionChanged()
     {
         for (var i = 0; i < Lists.Count; i++)
-            Lists[i].ShowCards(MathF.Abs(Slides!.Delta + i * Slides.PanelWidth) < Slides.PanelWidth);
+            Lists[i].ShowCards(Slides!.ShowsAll || MathF.Abs(Slides.Delta + i * Slides.PanelWidth) < Slides.PanelWidth);
     }
 
     // Monsters on pages that the player has visited are marked as read.

@@ -89,7 +89,7 @@ public sealed class Dialog(
         if (!arState.InAR && cameras.GetEnviroCamera() is { } rig)
         {
             var eyes = spawners.Select(spawner => spawner.Actor!.ARTarget).ToArray();
-            camera = new DialogCamera(rig, eyes, () => panel?.CoveredPart ?? 0, settings, signalBus);
+            camera = new DialogCamera(rig, eyes, () => (panel?.CoveredPart ?? 0, panel?.IsWide ?? false), settings, signalBus);
         }
 
         request.Graph.InitializeGraphData(request.Facts.FactSource, request.Facts.FactSink);

@@ -21,9 +21,12 @@ public sealed class DialogCamera
     /// </summary>
     private const float PairZoom = 1.2f, PairLean = 0.36f;
 
+    /// <summary>In a wide window the line is lower, and the part of a person above it stays the same.</summary>
+    private const float WideZoom = 0.76f;
+
     private readonly EnviroCamera rig;
     private readonly Transform[] actors;
-    private readonly Func<float> coveredPart;
+    private readonly Func<(float CoveredPart, bool IsWide)> window;
     private readonly DialogSettings settings;
     private readonly IDisposable shots;
     private readonly (float FieldOfView, Quaternion Rotation) before;
@@ -36,12 +39,12 @@ public sealed class DialogCamera
     private float liftSpeed;
 
     /// <param name="actors">The eye positions of all characters.</param>
-    /// <param name="coveredPart">How much of the picture's height is behind the text and the responses.</param>
-    public DialogCamera(EnviroCamera rig, Transform[] actors, Func<float> coveredPart, DialogSettings settings, SignalBus signalBus)
+    /// <param name="window">How much of the picture's height is behind the text and the responses, and whether these stand beside it.</param>
+    public DialogCamera(EnviroCamera rig, Transform[] actors, Func<(float CoveredPart, bool IsWide)> window, DialogSettings settings, SignalBus signalBus)
     {
         this.rig = rig;
         this.actors = actors;
-        this.coveredPart = coveredPart;
+        this.window = window;
         this.settings = settings;
         before = (rig.FieldOfView, rig.Transform.Rotation);
         shot = new(actors[0], DialogSettings.WaistUp);
@@ -84,7 +87,10 @@ public sealed class DialogCamera
     private (Vector3 Focus, float Span, float Lift) Goal()
     {
         var (eyes, width, lowest) = Subject();
-        var covered = coveredPart();
+        var (covered, isWide) = window();
+        // A smaller listener would be cut off in an even closer shot.
+        if (isWide && shot.Span >= DialogSettings.WaistUp)
+            width *= WideZoom;
         var below = eyes.Y - lowest + MetresBelowEyes;
         width = MathF.Max(width, Widening * (MetresAboveEyes + below) / (1 - covered));
         // The camera looks down, so what is higher than the eyes appears larger.

@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;
@@ -9,9 +8,6 @@ namespace MorvaneWorld.Enviro;
 /// <summary>Chooses the music for each mechanic, and shows the curse effect. Music continues when AR is switched on or off.</summary>
 public sealed class EnviroAmbience
 {
-    /// <summary>Under the drums of a starting fight, the music of the map has no time for its ending.</summary>
-    private const float MapMusicFadeTime = 0.8f;
-
     private static readonly TrackCategory[] FightMusic = [TrackCategory.Enviro, TrackCategory.Combat];
     private static readonly TrackCategory[] EpicFightMusic = [.. FightMusic, TrackCategory.Epic];
     private static readonly TrackCategory[] CursedFightMusic = [.. FightMusic, TrackCategory.Cursed];
@@ -34,8 +30,6 @@ public sealed class EnviroAmbience
         this.facts = facts;
         this.signalBus = signalBus;
         curseCategories = [.. CursedFightMusic, settings.CursedAmbientCategories];
-        signalBus.Subscribe<CombatPreparationCompletedSignal>(_ =>
-            signalBus.SafeFire(new StopAllAmbientTracksContainingCategories([TrackCategory.Map], MapMusicFadeTime)));
         signalBus.Subscribe<EnviroEntering>(OnEntering);
         signalBus.Subscribe<EnviroMechanicStarted>(OnMechanicStarted);
         signalBus.Subscribe<EnviroUnloaded>(OnUnloaded);

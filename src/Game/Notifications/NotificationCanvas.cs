@@ -41,7 +41,7 @@ public sealed class NotificationCanvas : Component
     /// <summary>Parent of the banners.</summary>
     public required RectTransform Root { get; init; }
 
-    private float WidthBeside => (this.Rect.Size.X - ScreenMetrics.WIDTH) / 2;
+    private float WidthBeside => (this.Rect.Size.X - ScreenMetrics.WIDTH * guiModule.GetPanelColumns()) / 2;
 
     private bool IsBeside => WidthBeside >= LeastWidthBeside;
 

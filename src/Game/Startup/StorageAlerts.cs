@@ -49,7 +49,7 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
             onAccept)
         {
             Icon = icon,
-            IgnoresEnter = losesProgress,
+            IgnoresMainKey = losesProgress,
         };
         popup.Show(content);
         return content;

@@ -82,6 +82,24 @@ public sealed class BombTests
     }
 
     [Fact]
+    public void Button_shows_the_seconds_of_the_cooldown_also_after_a_pause()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001, Bombs = 2 });
+        var button = fight.Host.Scenes.Find<BombButton>(includeInactive: true)!;
+        fight.Player.BombModule!.RequestThrow();
+        fight.Until(() => button.CooldownText.Text.Length > 0);
+        var seconds = button.CooldownText.Text;
+        fight.Arena.Fight!.Pause();
+        fight.Wait(30);
+        fight.Arena.Fight.Resume();
+        fight.Wait(0.05);
+        Assert.Equal(seconds, button.CooldownText.Text);
+
+        fight.Until(() => button.Button.Interactable, seconds: 60);
+        Assert.Equal("", button.CooldownText.Text);
+    }
+
+    [Fact]
     public void Bomb_without_contact_explodes()
     {
         using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });

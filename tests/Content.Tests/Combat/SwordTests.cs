@@ -25,6 +25,22 @@ public sealed class SwordTests
         Assert.Equal(fight.Dealt[0].Damage.Value * share, fight.Dealt[1].Damage.Value, 1f);
     }
 
+    [Fact]
+    public void Fast_attack_heals_with_the_right_sword_and_a_blow_brings_adrenaline_with_the_right_coat()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Sword = 6, Armor = 2 });
+        fight.Suffer();
+        Assert.Equal(10, fight.Player.GetModule<AdrenalineModule>()!.GetAdrenaline());
+
+        fight.Swipe(Left);
+        fight.Until(() => fight is { Dealt.Count: 1, SwordState: "Good window" });
+        var health = fight.Player.HealthModule;
+        var before = health.CurrentHP;
+        fight.Swipe(Right);
+        fight.Until(() => fight.Dealt.Count == 2);
+        Assert.Equal(before + health.MaxHp * 0.005f, health.CurrentHP, 0.01f);
+    }
+
     /// <summary>A pointer needs some frames for a swipe. Until then it is a press, which raises the sword for a parry.</summary>
     [Theory]
     [InlineData("Good window", 0.45f, 0)]

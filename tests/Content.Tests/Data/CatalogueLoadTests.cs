@@ -69,7 +69,7 @@ public sealed class CatalogueLoadTests : IDisposable
         Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
         var all = scope.Resolve<Catalogues>();
         Assert.Equal(
-            (15, 8, 20, 25, 35, 69),
+            (15, 8, 20, 26, 35, 69),
             (all.Monsters.Count, all.Potions.Count, all.Ingredients.Count, all.Recipes.Count, all.Skills.Count, Offers.Count));
         Assert.Equal(40, all.Passes.Get(1).PassConditions[PassConditionType.Experience].Count);
         Assert.All(all.Recipes.Records, recipe => Assert.NotNull(recipe.CraftedItem()));

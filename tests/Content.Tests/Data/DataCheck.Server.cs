@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
@@ -21,6 +22,14 @@ internal sealed partial class DataCheck
         Refer(tables.Quests.Kills, row => row.MonsterId, data.Monsters.Select(row => row.Id), "monster");
         Refer(tables.Quests.Modifiers, row => row.QuestId, data.Quests.Select(row => row.Id), "quest");
         Refer(tables.Quests.Modifiers, row => row.PlayerModifierId, data.PlayerModifiers.Select(row => row.Id), "modifier");
+
+        var prologue = data.QuestNodeOutputs.Where(exit => data.QuestNodes.Any(node => node.Id == exit.QuestNodeId && node.QuestId == Prologue.QuestId))
+            .Select(exit => exit.Id).ToHashSet();
+        var common = tables.NewPlayer.Items.Concat(tables.Quests.Rewards.Where(reward => prologue.Contains(reward.QuestNodeOutputId)))
+            .Select(item => ((int)item.ItemTypeId, item.ItemId)).ToHashSet();
+        const int isMissing = 4;
+        Need(data.ShopBundlesAvailabilityData, row => row.ConditionType != isMissing || !common.Contains((row.ItemTypeId, row.Value)),
+            "offers something to players without an item that everybody owns");
 
         Refer(data.PackTypes, row => row.Id, tables.Packs.Contents.Select(row => row.PackId), "the contents of pack");
         Refer(data.Herbs, row => row.Id, tables.Herbs.Yields.Select(row => row.HerbId), "the yield of herb");

@@ -9,6 +9,7 @@ using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.People;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
@@ -32,9 +33,70 @@ public sealed class DialogFlowTests
         Assert.Equal("Two", game.Line);
         Assert.True(game.Panel.ContinueOption.IsOffered);
         game.Click(button);
+        game.Wait(60);
+        Assert.Equal(("Three", false), (game.Line, game.Stage.HasEnded));
+        game.Tap();
+        Assert.True(game.Stage.HasEnded);
+    }
+
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Space)]
+    public void One_key_press_is_one_line_with_or_without_the_button(Key key)
+    {
+        using var game = TalkGame.Playing(Counting());
+        Assert.False(game.Panel.ContinueOption.IsOffered);
+        Press();
+        Assert.Equal("Two", game.Line);
+        game.Until(() => game.Panel.ContinueOption.IsOffered);
+        Press();
+        Assert.Equal(("Three", false), (game.Line, game.Stage.HasEnded));
+
+        void Press()
+        {
+            game.Host.Input.PressKey(key);
+            game.Host.Input.ReleaseKey(key);
+            game.Wait(0.75f);
+        }
+    }
+
+    [Fact]
+    public void Answers_do_not_wait_for_the_voice_and_the_next_line_undoes_nothing_of_its_own()
+    {
+        const string text = "This is a long question, and it takes several seconds until the last word of it has been spoken.";
+        using var game = TalkGame.Playing(Talk("early", Cast.Hedda, Cast.ErrandBoy)
+            .Say(text, "-", Shows("coin")).Ask(Reply("Yes", "-")).Say("Here.", "-", Holds("coin")));
+        game.Wait(1.4f);
+        Assert.Equal(["Yes"], game.Answers);
+        game.Choose("Yes");
+        game.Wait(1);
+
+        var hedda = game.Person("hedda");
+        Assert.Equal("Here.", game.Line);
+        Assert.True(hedda.Require<PropHub>().FindPropTransform("coin")!.Object.ActiveInHierarchy);
+        Assert.NotEqual(Hold.Nothing, hedda.Require<PersonGestures>().Holding);
+        // The listener still looks at the speaker.
+        Assert.Equal(PersonFace.HeadBone, game.Person("errand_boy").GetComponentInChildren<LookAtHub>()!.InternalPointerTransform.Parent!.Object.Name);
+    }
+
+    [Fact]
+    public void In_a_wide_window_the_line_stays_in_place_beside_its_answers_and_a_resize_moves_all_at_once()
+    {
+        var talk = Talk("wide", Cast.Hedda).Say("One", "-").Say("Two", "-")
+            .Ask([.. Enumerable.Range(1, 4).Select(number => Reply($"Answer {number}", "-"))]).Say("Three", "-");
+        using var game = TalkGame.Playing(talk, 2000, widening: 3.2f);
+        var place = game.Panel.Message.ScreenRect;
+        game.Tap();
+        game.Until(() => game.Answers.Count() == 4);
+        Assert.Equal(place, game.Panel.Message.ScreenRect);
+        Assert.All(game.Panel.OfferedResponses, answer => Assert.True(answer.Rect.ScreenRect.Min.X > place.Max.X));
+
+        game.Host.Screen.Resize(1125, 2436);
+        Assert.All(game.Panel.OfferedResponses, answer => Assert.True(answer.Rect.ScreenRect.Max.Y < game.Panel.Message.ScreenRect.Min.Y));
+        game.Host.Screen.Resize(1125, 2000, 3.2f);
+        Assert.Equal(place, game.Panel.Message.ScreenRect);
+        game.Choose("Answer 2");
         Assert.Equal("Three", game.Line);
-        Assert.False(game.Stage.HasEnded);
-        game.Until(() => game.Stage.HasEnded);
     }
 
     [Fact]
@@ -54,7 +116,7 @@ public sealed class DialogFlowTests
     [Fact]
     public void Name_belongs_to_the_visible_line_during_the_transition_to_another_speaker()
     {
-        using var game = TalkGame.Playing(Talk("two", Cast.Hedda, Cast.ErrandBoy).Say("One", "-").Second("Two", "-"));
+        using var game = TalkGame.Playing(Talk("two", Cast.Hedda, Cast.ErrandBoy).Say("One", "-", Lasts()).Second("Two", "-", Lasts()));
         var panel = game.Panel;
         var seen = new HashSet<(string Line, string Name)>();
         while (!game.Stage.HasEnded)
@@ -161,7 +223,7 @@ public sealed class DialogFlowTests
         var effects = new HashSet<string>();
         game.Stage.Services.Signals.Subscribe<ToggleSSFXInstanceSignal>(effect =>
             _ = effect.IsEnabled ? effects.Add(effect.Address) : effects.Remove(effect.Address));
-        Func<bool>[] moments = [() => true, () => game.Stage.HasStarted, () => game.Line.Length > 0, () => effects.Count > 0];
+        Func<bool>[] moments = [() => true, () => game.Stage.HasStarted, () => game.Line.Length > 0, SecondLineHasEffects];
         foreach (var (moment, talk) in moments.Zip([DemoTalks.Crossing, DemoTalks.Crossing, DemoTalks.Crossing, DemoTalks.Passengers]))
         {
             game.Stage.Begin(talk);
@@ -181,12 +243,18 @@ public sealed class DialogFlowTests
         game.Tap();
         Assert.Equal("Two", game.Line);
         Assert.Empty(game.Problems);
+
+        bool SecondLineHasEffects()
+        {
+            game.Stage.Services.Resolve<DialogWithActorDirector>().Skip();
+            return effects.Count > 0;
+        }
     }
 
     [Fact]
-    public void A_line_waits_while_the_window_has_no_focus_or_a_question_hides_it_and_clicks_do_not_skip_it()
+    public void A_passing_remark_waits_while_the_window_has_no_focus_or_a_question_hides_it_and_clicks_do_not_skip_it()
     {
-        using var game = TalkGame.Playing(Counting());
+        using var game = TalkGame.Playing(Talk("passing", Cast.Hedda).Say("One", "-", Lasts()).Say("Two", "-"));
         game.Stage.Services.Signals.Fire(new WindowFocus(false));
         game.Wait(20);
         game.Stage.Services.Signals.Fire(new DirectFadeEnviroUi(false));

@@ -42,10 +42,10 @@ public sealed class TalkGame : IDisposable
 
     public IEnumerable<string> Problems => game.Log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString());
 
-    public static TalkGame Playing(TalkScript talk, int height)
+    public static TalkGame Playing(TalkScript talk, int height, float widening = 1)
     {
         var game = new TalkGame([talk]);
-        game.Host.Screen.Resize(1125, height);
+        game.Host.Screen.Resize(1125, height, widening);
         return game.Play(talk);
     }
 

@@ -35,6 +35,7 @@ public sealed class HudTests : IDisposable
 
         var bar = Hud.EnemyHealthBar.HealthBar;
         Assert.True(bar.WhiteBar.FillAmount > bar.Fill.FillAmount);
+        Assert.Equal(float.Lerp(bar.MinValue, bar.MaxValue, bar.Fill.FillAmount), bar.Glow!.FillAmount);
         fight.Wait(1.5);
         Assert.Empty(Numbers);
         Assert.Equal(fight.Enemy.HealthModule.GetHealthPercentage(), bar.WhiteBar.FillAmount, 0.001);

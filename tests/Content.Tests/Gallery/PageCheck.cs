@@ -63,8 +63,12 @@ public static class PageCheck
         var beside = 1f;
         for (var at = element; at is not null; at = at.ParentRect)
         {
-            if (at.Object.GetComponent<UiCanvas>() is { Area: not CanvasArea.Screen })
+            if (at.Object.GetComponent<UiCanvas>() is not { } canvas)
+                continue;
+            if (canvas.Area != CanvasArea.Screen)
                 beside = screen.Beside + 1;
+            else if (canvas.IsWide)
+                beside = (canvas.Columns - 1) * screen.Width / 2f + 1;
         }
 
         return element.ScreenRect is { Width: > 0f, Height: > 0f } rect

@@ -77,6 +77,32 @@ public sealed class WideWindowTests : IDisposable
     }
 
     [Fact]
+    public void Canvas_of_several_columns_is_clipped_and_hit_at_its_own_sides()
+    {
+        page.Host.Screen.Resize(1125, 600, 1 + 2 * Beside / 1125f);
+        var hits = new List<RectTransform>();
+        var corner = Plain(Red).Size(300, 600).Pin(Anchor.Left, -100);
+        var ground = Plain(new Color(0, 1, 0)).Stretch();
+        var panel = Canvas("Panel", 5, ground, corner);
+        panel.Columns = 2;
+        page.Canvas.Holds(panel);
+
+        // There is no room yet.
+        Assert.Equal([SKColors.Lime, SKColors.Red, SKColors.Lime], SeenAt(-399, 1, 1124));
+
+        page.Host.Screen.Resize(1125, 600, 2);
+        Assert.Equal(-562.5f, panel.Rect.ScreenRect.X);
+        Assert.Equal([SKColors.Red, SKColors.Lime], SeenAt(-399, -300));
+        page.Ui.HitTest(new(-500, 300), hits);
+        Assert.Equal([corner.Rect, ground.Rect], hits);
+        page.Ui.HitTest(new(-600, 300), hits);
+        Assert.Equal([ground.Rect], hits);
+
+        panel.Columns = 1;
+        Assert.Equal((0f, 1125f), (panel.Rect.ScreenRect.X, panel.Rect.ScreenRect.Width));
+    }
+
+    [Fact]
     public void Beside_the_screen_the_pointer_meets_what_is_as_wide_as_the_screen()
     {
         var hits = new List<RectTransform>();

@@ -105,6 +105,8 @@ public sealed class PanelSwitcherTests : IDisposable
 
         public bool HasFailed => false;
 
+        public int Columns => 1;
+
         public int Closes { get; private set; }
 
         public void Show(GUIPanelData? data) => isWanted = true;

@@ -38,6 +38,17 @@ public sealed class ShopRuleTests
         Assert.Equal([(ShopTab.Basic, GroupType.Daily), (ShopTab.Basic, GroupType.Default), (ShopTab.Alchemy, GroupType.Potions)], groups);
     }
 
+    [Theory]
+    [InlineData("5 €", "5 €")]
+    [InlineData("5 \u0378", "5 EUR")]
+    public void Iso_code_replaces_a_currency_sign_that_no_font_has(string price, string shown)
+    {
+        using var game = new PlayerGame();
+        var offer = Offer(1, price: new RealMoneyPrice(ProductType.Consumable, []));
+
+        Assert.Equal(shown, offer.GetPriceDescription(new PricedStore(new(price, "", "EUR", 5))));
+    }
+
     [Fact]
     public void Failed_response_keeps_the_deals_and_is_requested_again()
     {
@@ -108,13 +119,18 @@ public sealed class ShopRuleTests
     }
 
     /// <summary>Creates an offer with an amount of gold equal to its id.</summary>
-    private static ShopItem Offer(int id, OrderedDictionary<string, string>? groups = null) => new()
+    private static ShopItem Offer(int id, OrderedDictionary<string, string>? groups = null, BasePrice? price = null) => new()
     {
         Id = id,
-        Price = new InGameCurrencyPrice(Diamonds, 1),
+        Price = price ?? new InGameCurrencyPrice(Diamonds, 1),
         PurchasableElements = [new(Gold.ItemID, Gold.ItemTypeID, id)],
         LayoutInfo = new(groups ?? [], ShopItemLayout.OneByOne, 0, UnderlayType.None),
     };
+
+    private sealed class PricedStore(ProductMetadata product) : IStoreControllerAdapter
+    {
+        public ProductMetadata GetProductMetadata(IRealMoneyPricing price) => product;
+    }
 
     private sealed class IdleStore : IStorePurchasing, IStoreController
     {

@@ -116,6 +116,29 @@ public sealed class SlidesPanelTests : IDisposable
     }
 
     [Fact]
+    public void All_pages_are_in_view_while_the_window_has_room_for_them()
+    {
+        var screen = page.Host.Screen;
+        pager.Canvas = page.Canvas;
+        page.Canvas.Columns = 4;
+        pager.TransitionToByIndex(2);
+        ends.Clear();
+
+        screen.Resize(screen.Width, screen.Height, 4);
+        page.Game.Frame();
+        Assert.Equal([0, 1, 3, 2], ends);
+        Assert.Equal(0, pager.Delta);
+        Assert.All(pager.Object.GetComponentsInChildren<SlidingPanel>(), sheet => Assert.True(sheet.IsInView));
+        Swipe(-0.9f);
+        Assert.Equal((2, 0f), (pager.CurrentPanel, pager.Delta));
+
+        screen.Resize(screen.Width, screen.Height, 3.9f);
+        page.Game.Frame();
+        Assert.Equal((2, -2 * Width), (pager.CurrentPanel, pager.Delta));
+        Assert.Equal([false, false, true, false], pager.Object.GetComponentsInChildren<SlidingPanel>().Select(sheet => sheet.IsInView));
+    }
+
+    [Fact]
     public void Page_changes_within_half_a_second_at_a_low_frame_rate()
     {
         pager.InstantTransition = false;

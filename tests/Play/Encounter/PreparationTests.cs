@@ -194,6 +194,15 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void Empty_bomb_slot_is_outlined_if_the_fight_requires_a_bomb()
+    {
+        Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
+        var outline = Prepare("grandfather_hill", CombatSlotType.Bomb).View.RequiredOutline.Object.Require<CanvasGroup>();
+        Game.Until(() => outline.Alpha > 0.5f);
+        Game.Until(() => outline.Alpha == 0);
+    }
+
+    [Fact]
     public void Forced_bomb_cannot_be_replaced_and_is_not_requested_from_the_server()
     {
         var completed = Record<CombatPreparationCompletedSignal>();

@@ -2,6 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
@@ -60,9 +61,15 @@ public static class Encounters
             }
         }
 
+        /// <summary>Clicks through the lines of somebody who speaks before the fight.</summary>
         public FightNode UntilFight()
         {
-            game.Until(() => game.RunningFight is not null || !game.Get<IBehaviourGraphModule>().IsBusy);
+            game.Until(() =>
+            {
+                if (game.Host.Scenes.Find<DialogPanel>() is { Root.BlocksPointer: true } panel && !panel.OfferedResponses.Any())
+                    game.ClickAt(game.Host.Screen.Size * new Vector2(0.5f, 0.7f));
+                return game.RunningFight is not null || !game.Get<IBehaviourGraphModule>().IsBusy;
+            });
             return game.RunningFight ?? throw new InvalidOperationException("No fight began.\n" + string.Join('\n', game.Problems));
         }
 

@@ -148,13 +148,18 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
-    public void Preparation_with_an_unowned_bomb_shows_a_message()
+    public void Preparation_with_an_unowned_bomb_shows_a_message_and_the_map_gets_its_music_back()
     {
+        var isMapSilent = false;
+        Game.Signals.Subscribe<StopAllAmbientTracksContainingCategories>(_ => isMapSilent = true);
+        Game.Signals.Subscribe<PlayAmbientTrackSignal>(track => isMapSilent &= track.Categories?.Contains(TrackCategory.Map) != true);
         Run("Fight(\"ditch_hound\")");
         Game.UntilWindow<CombatPreparationWindow>();
         Game.Signals.Fire(new CombatPreparationCompletedSignal(null, null, [12345], []));
+        Assert.True(isMapSilent);
         Game.UntilBackOnMap();
         AssertTold(GraphTexts.PreparationRefused);
+        Assert.False(isMapSilent);
         Game.CloseWindows();
         Begin();
     }

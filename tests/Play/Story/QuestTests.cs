@@ -2,8 +2,12 @@ using System.Numerics;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
+using MorvaneWorld.People;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -35,9 +39,11 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         PlayTollHouse(readsLetter: true);
         Assert.Equal((1, TollHouse.RoadClosed), (FactOf(TollHouse.ToldHedda), FactOf(TollHouse.Outcome)));
         Assert.Equal([Mail], Reward.ArmorRewards);
+        AssertChecksOff(TollHouse.Page, TollHouse.Relieve);
 
         PlayHill(eatsLoaf: true);
         Assert.Equal([MothAndCandle], Reward.SwordRewards);
+        AssertChecksOff(Hill.Page, Hill.FaceHill);
         Assert.True(Game.Get<IPlayerInventory>().TryGetItem(ItemTypeIds.Swords, out var sword, MothAndCandle));
         Assert.Contains(sword.Slug, marked);
         Assert.Equal([TollHouse.QuestId, Hill.QuestId], Story.FinishedJournalLogs.Keys.Order());
@@ -106,6 +112,9 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
             Assert.Equal(penny, FactOf(TollHouse.Pennies));
         }
 
+        GoTo(13);
+        var hedda = Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == 13);
+        Assert.Null(hedda.CurrentView!.GetComponent<PersonGestures>());
         Assert.Equal("Success", Visit(13));
         if (!readsLetter)
         {
@@ -145,6 +154,16 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
 
         Assert.Equal("Success", Visit(26));
         WinAtSecondTry(27);
+        Assert.Equal([CombatSlotType.Bomb], Windows.OfType<CombatPreparationStartedSignal>().Last().RequiredSlotTypes!);
+    }
+
+    private void AssertChecksOff(QuestPage page, int objective)
+    {
+        Game.ReturnToMap();
+        var line = Game.Host.Scenes.Find<QuestObjectivesHub>()!;
+        Game.Until(() => line is { Group.Alpha: 1, CheckMark.ActiveSelf: true });
+        Assert.Equal(Texts.Translate(page.TermOf(objective)), line.ObjectiveLabel.Text);
+        Game.Until(() => line.Group.Alpha == 0);
     }
 
     private void WinAtSecondTry(int node)

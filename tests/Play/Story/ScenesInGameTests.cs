@@ -68,7 +68,12 @@ public sealed class ScenesInGameTests : GraphGame
         var point = director.Object.GetComponentsInChildren<InvestigationPoint>().Single(known => known.Object.Name == clue);
         Game.ClickAt(Game.Get<ICameraSource>().CurrentCamera.WorldToScreen(point.Transform.Position).AsVector2());
         Game.Until(() => Game.Host.Scenes.Find<DialogPanel>() is { Root.Alpha: 1 });
-        Game.Until(() => !director.CameraBlock);
+        Game.Until(() =>
+        {
+            if (director.CameraBlock)
+                Game.ClickAt(Game.Host.Screen.Size * new Vector2(0.5f, 0.8f));
+            return !director.CameraBlock;
+        });
         Game.Frames(40);
     }
 }

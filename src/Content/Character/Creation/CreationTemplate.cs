@@ -38,16 +38,21 @@ internal static class CreationTemplate
         var padding = new Edges(ScreenSide, 48, ScreenSide, 110);
         desk.Holds(heads.Stretch(padding), names.Stretch(padding).Off());
 
-        var stage = DressingRoom.Stage(out var player, out var room).Stretch(new Edges(0, 0, 0, DeskHeight - 30));
+        var stage = DressingRoom.Stage(out var player, out var walls);
         var loader = RewardRays(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
+        // Where the hall ends, in a very wide window.
+        var darkness = WindowFrames.Backdrop();
+        darkness.Style = BoxStyle.Empty.Filled(DressingRoom.Darkness);
         var canvas =
-            WindowFrames.Moving("Creation", WindowFrames.Backdrop(), stage, loader, desk, error.Stretch().Off());
+            WindowFrames.Moving("Creation", darkness, stage, loader, desk, error.Stretch().Off());
+        canvas.Area = CanvasArea.Window;
+        canvas.With(new Furnishing(canvas.Rect, stage.Rect, desk.Rect, loader.Rect, walls));
         return canvas.With(new TutorialCharacterPanelController
         {
             Canvas = canvas,
             IsFullscreen = true,
             SpinnablePlayer = player,
-            Steps = desk.Object.Add(Steps(heads, names, room)),
+            Steps = desk.Object.Add(Steps(heads, names, walls)),
             CharacterCustomizationController = desk.Object.Add(new CharacterCustomizationController
             {
                 ContinueButton = toName,
@@ -114,5 +119,32 @@ internal static class CreationTemplate
             .With(new Stack()).With(new Box { Style = Plates.Slot }).Size(HeadSize, HeadSize).Heard(SoundGroups.Select);
         ShrinkWhenPressed(toggle);
         return toggle.With(new CustomizationHeadSlot { Toggle = toggle, Icon = icon }).Object;
+    }
+
+    /// <summary>Places the desk below the avatar, and in a wide window beside it.</summary>
+    private sealed class Furnishing(
+        RectTransform canvas, RectTransform stage, RectTransform desk, RectTransform loader, DressingRoom.Walls walls) : Component
+    {
+        /// <summary>Width of the avatar with its sword, as a part of the window's height.</summary>
+        private const float AvatarWidth = 0.42f;
+
+        private const float WideWidth = 2600, MostGap = 300;
+
+        protected override void OnStarted() => Place();
+
+        protected override void OnRectChanged() => Place();
+
+        private void Place()
+        {
+            var isWide = canvas.Width >= WideWidth;
+            // Both together stand in the middle.
+            var besideAvatar = canvas.Height * AvatarWidth;
+            var gap = Math.Clamp((canvas.Width - besideAvatar - desk.Width) / 8, 0, MostGap);
+            var avatar = isWide ? -(desk.Width + gap) / 2 : 0;
+            stage.Stretch(new Edges(2 * avatar, 0, 0, isWide ? 0 : DeskHeight - 30));
+            desk.AnchoredPosition = desk.AnchoredPosition with { X = isWide ? (besideAvatar + gap) / 2 : 0 };
+            loader.AnchoredPosition = loader.AnchoredPosition with { X = avatar };
+            walls.ShowHall(isWide);
+        }
     }
 }

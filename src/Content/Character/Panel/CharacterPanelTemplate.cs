@@ -27,7 +27,8 @@ internal static class CharacterPanelTemplate
         var pager = Pager(details, skills, path).Follows(tabs);
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager));
-        var drawer = WardrobeTemplates.Drawer(tabs.Object.Parent!.Add<CanvasGroup>(), newSwords, newArmors, newTrinkets);
+        var drawer = WardrobeTemplates.Drawer(
+            tabs.Object.Parent!.Add<CanvasGroup>(), skills.Object.Require<CanvasGroup>(), newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController
         {
             Canvas = canvas,

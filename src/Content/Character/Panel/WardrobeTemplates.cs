@@ -21,7 +21,10 @@ internal static class WardrobeTemplates
         Owned,
     ];
 
-    public static CharacterItemsPanel Drawer(CanvasGroup covered, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
+    /// <param name="pages">All pages of the panel, with their tabs.</param>
+    /// <param name="beside">The page beside the figure.</param>
+    public static CharacterItemsPanel Drawer(
+        CanvasGroup pages, CanvasGroup beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
         var tabs = Tabs(Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var grid = Grid(3, 0);
@@ -34,13 +37,20 @@ internal static class WardrobeTemplates
         var filters = Row(Gap).Named("Filters").Place(Align.Center);
         var cabinet = Column(Gap, header, tabs, filters, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
             .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
+
+        // One screen wide, also where the panel is wider.
         var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
+        sheet.Rect.AnchorMin = Anchor.Bottom;
+        sheet.Rect.AnchorMax = Anchor.Top;
         var drawer = new CharacterItemsPanel
         {
             Group = sheet,
             Panel = sheet.Rect,
-            Covered = covered,
-            TopListOffset = TopOffset,
+            Over = (pages, TopOffset),
+            Beside = beside,
+            Above = above,
+            IdleOffsetMin = new(-Screen.DefaultWidth / 2f, 0),
+            IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
             TransitionDuration = 0.25f,
             Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),
             Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors, [Owned]),
@@ -80,7 +90,7 @@ internal static class WardrobeTemplates
             Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
             Space(0),
-            PrimaryButton(Translate("EQUIP")).With(new PressedByEnter()).Out(out var equip),
+            PrimaryButton(Translate("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
         return canvas.With(new ItemPreviewWindow
         {

@@ -11,7 +11,11 @@ public sealed record Cue(Action<LineSequenceBuilder> Apply, float Seconds = 0)
 
     internal bool IsListeners { get; private init; }
 
-    public static Cue operator +(Cue a, Cue b) => new(a.Apply + b.Apply, MathF.Max(a.Seconds, b.Seconds));
+    /// <summary>Whether the line ends by itself, instead of waiting for the player.</summary>
+    internal bool PassesBy { get; init; }
+
+    public static Cue operator +(Cue a, Cue b) =>
+        new(a.Apply + b.Apply, MathF.Max(a.Seconds, b.Seconds)) { PassesBy = a.PassesBy || b.PassesBy };
 
     public static Cue Of(SequenceClip clip) => new(line => line.Add(clip), clip.Length);
 

@@ -14,6 +14,8 @@ public sealed class DialogBuilder
 {
     public const string DefaultExit = "End";
 
+    private const string PlayerNameTerm = "DIALOGS/NAMES/PLAYER";
+
     private readonly CastMember? speaker;
     private readonly CastMember? second;
     private readonly IReadOnlyList<Step> steps;
@@ -67,7 +69,7 @@ public sealed class DialogBuilder
     internal void WireLine(LineStep line, Wiring wiring)
     {
         var g = wiring.Builder;
-        var speakerTerm = line.IsSecondSpeaker ? DialogCast.NameTerm(second!) : null;
+        var speakerTerm = line.IsPlayers ? PlayerNameTerm : line.IsSecondSpeaker ? DialogCast.NameTerm(second!) : null;
         var node = g.Fork(new DialogNode
         {
             Name = $"\"{line.Words.Text.English}\"",

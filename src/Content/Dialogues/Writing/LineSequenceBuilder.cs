@@ -10,7 +10,13 @@ public sealed class LineSequenceBuilder
 {
     /// <summary>The character continues to blink while the player selects a response.</summary>
     private const float IdleSeconds = 36_000;
-    private const float VoiceStart = 0.25f, BeforeAnswers = 0.15f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
+
+    /// <summary>A line without responses waits for the player. Only if nobody skips it, it ends after this time.</summary>
+    private const float WaitingSeconds = 3600;
+
+    /// <summary>Responses appear while the line is still being spoken.</summary>
+    private const float BeforeAnswers = 1.25f;
+    private const float VoiceStart = 0.25f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
 
     /// <summary>Between two messages of a line.</summary>
     private const float PauseSeconds = 0.8f;
@@ -18,6 +24,8 @@ public sealed class LineSequenceBuilder
     private readonly List<SequenceClip> clips = [];
     private readonly List<(float Start, float Length, Speech Speech)> phrases = [];
     private readonly bool isSecond;
+
+    private enum Pace { Waits, ForAnswers, PassesBy }
 
     /// <param name="texts">The messages of the line.</param>
     internal LineSequenceBuilder(LineStep line, IReadOnlyList<string> texts, CastMember? actor, CastMember? partner, bool isSecond)
@@ -37,10 +45,10 @@ public sealed class LineSequenceBuilder
         Now = 0;
     }
 
-    /// <summary>The duration of all messages in seconds.</summary>
+    /// <summary>The duration of the line's animations in seconds. Responses may appear, and end it, before.</summary>
     public float Length { get; private set; }
 
-    /// <summary>The time between the start of the current cue and the end of the phrase.</summary>
+    /// <summary>The time between the start of the current cue and the end of the line's animations.</summary>
     public float Rest => Length - Now;
 
     /// <summary>Null if there is no visible character.</summary>
@@ -88,16 +96,25 @@ public sealed class LineSequenceBuilder
         var start = phrases.Count == 0 ? 0 : Length + PauseSeconds;
         var speech = new Speech(text);
         var spoken = Actor is null ? 0.5f : VoiceStart + speech.Length;
-        // A line stays visible with its responses, so they can appear as soon as it has been spoken. Other lines must last long enough to
-        // be read.
-        var staysWithAnswers = isLast && line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
-        var length = staysWithAnswers
-            ? spoken + BeforeAnswers
-            : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
-        if (isLast)
-            length = line.Cues.Select(cue => cue.Start + cue.Seconds - start).Append(length).Max();
+        var read = MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
+        var leastSeconds = isLast ? line.Cues.Select(cue => cue.Start + cue.Seconds - start).DefaultIfEmpty().Max() : 0;
+        var length = PaceOf(line, isLast) switch
+        {
+            Pace.ForAnswers => BeforeAnswers,
+            Pace.PassesBy => read,
+            _ => WaitingSeconds,
+        };
+        length = MathF.Max(length, leastSeconds);
         phrases.Add((start, length, speech));
-        Length = start + length;
+        Length = start + MathF.Max(length, spoken);
+    }
+
+    private static Pace PaceOf(LineStep line, bool isLast)
+    {
+        if (isLast && line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false }))
+            return Pace.ForAnswers;
+        // If all responses have conditions, either they appear or the next line does.
+        return line.Cues.Exists(cue => cue.PassesBy) || (isLast && line.Answers.Count > 0) ? Pace.PassesBy : Pace.Waits;
     }
 
     private static bool IsMood(SequenceClip clip) => clip is AnimatorClip { Animation.Name: var name } && Enum.TryParse<Mood>(name, out _);
@@ -109,7 +126,7 @@ public sealed class LineSequenceBuilder
         if (!clips.Exists(clip => clip is BlinkingClip))
             Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds, BlinkIntervals = new(1, 3.5f) });
         else
-            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds }, after: Length);
+            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds }, after: clips.OfType<BlinkingClip>().Max(clip => clip.EndTime));
         if (!Speaks)
         {
             if (!clips.Exists(clip => clip is ActorClip<LookAtHub>))

@@ -23,6 +23,10 @@ public abstract class Lines<TSelf>
     /// <summary>Adds a line of the second character. Its cues apply to that character.</summary>
     public TSelf Second(string english, string german, params Cue[] cues) => Add(new LineStep(new(new(english, german)), true, cues));
 
+    /// <summary>Adds a thought of the player, under their own name. For clues, where other lines have the name of the thing.</summary>
+    public TSelf Thinks(string english, string german, params Cue[] cues) =>
+        Add(new LineStep(new(new(english, german)), false, cues) { IsPlayers = true });
+
     /// <summary>Sets the text of the last line for female players.</summary>
     public virtual TSelf ToWoman(string english, string german)
     {

@@ -19,6 +19,9 @@ internal sealed class LineStep(Utterance words, bool isSecondSpeaker, Cue[] cues
 
     public bool IsSecondSpeaker => isSecondSpeaker;
 
+    /// <summary>Whether the player's own name is shown.</summary>
+    public bool IsPlayers { get; init; }
+
     /// <summary>Further messages of the same line, each after a pause.</summary>
     public List<Wording> More { get; } = [];
 

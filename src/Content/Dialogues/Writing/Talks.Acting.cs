@@ -7,6 +7,8 @@ namespace MorvaneWorld.Content.Dialogues;
 /// <summary>Cues for facial expressions, gestures and gaze.</summary>
 public static partial class Talks
 {
+    private const float MaxLookSeconds = 6;
+
     // Moods last until the next line, including the time in which responses are offered.
     public static Cue Happy => Feels(Mood.Happy);
     public static Cue Sad => Feels(Mood.Sad);
@@ -51,15 +53,16 @@ public static partial class Talks
     public static Cue ClosesEyes(float seconds = 1.4f) =>
         Cue.Of(new BlinkingClip { Animation = FaceAnimations.Blink, Length = seconds, BlendIn = 0.25f, BlendOut = 0.3f });
 
-    /// <summary>Turns the head by these degrees, to the character's right and up, and back at the end of the line.</summary>
+    /// <summary>Turns the head by these degrees, to the character's right and up, and back after some seconds.</summary>
     public static Cue Looks(float right, float up) => new(line =>
     {
         var (horizontal, vertical) = DialogCast.LookAngles(right, up, line.Actor?.Scale ?? 1);
-        line.Add(new LookAtPosition(horizontal, vertical) { Length = line.Rest, BlendOut = line.Rest * 0.25f, InResponsiveness = 0.8f });
+        var seconds = MathF.Min(line.Rest, MaxLookSeconds);
+        line.Add(new LookAtPosition(horizontal, vertical) { Length = seconds, BlendOut = seconds * 0.25f, InResponsiveness = 0.8f });
     });
 
-    /// <summary>Sets the minimum duration of the line.</summary>
-    public static Cue Lasts(float seconds) => new(_ => { }, seconds);
+    /// <summary>The line ends by itself when there was time to read it, and not before these seconds. For music and passing remarks.</summary>
+    public static Cue Lasts(float seconds = 0) => new(_ => { }, seconds) { PassesBy = true };
 
     internal static AnimatorClip MoodClip(Mood mood, float seconds) => new() { Animation = FaceAnimations.Of(mood), Length = seconds };
 

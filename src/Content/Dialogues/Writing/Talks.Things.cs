@@ -30,10 +30,9 @@ public static partial class Talks
         var hold = DialogProps.HoldOf(prop);
         return new(line =>
         {
-            line.Add(new HoldClip(hold));
+            line.Add(new HoldClip(hold, afterwards: Hold.Nothing) { Length = line.Rest - PersonGestures.FadeSeconds });
             line.Add(new ReturnPropClip(prop));
             line.Add(new ShowPropClip(prop) { Length = line.Rest });
-            line.Add(new HoldClip(Hold.Nothing), line.Rest - PersonGestures.FadeSeconds);
         }, Seconds: 1.5f);
     }
 

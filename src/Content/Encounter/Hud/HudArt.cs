@@ -84,6 +84,23 @@ internal static class HudArt
         return image;
     }
 
+    /// <summary>A soft light around a bar. Like a filling, it is clipped to its amount.</summary>
+    /// <param name="size">With the light.</param>
+    /// <param name="reach">How far the light reaches beyond the bar.</param>
+    public static Image BarGlow(Color color, Vector2 size, Vector2 reach)
+    {
+        var image = Image(new VectorSprite("bar-glow", size, canvas =>
+        {
+            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach.Y * 0.45f);
+            using var paint = new SKPaint { IsAntialias = true, Color = color.WithAlpha(0.75f).ToSkia(), MaskFilter = blur };
+            var shape = SKRect.Create(reach.X - 4, reach.Y - 4, size.X - 2 * reach.X + 8, size.Y - 2 * reach.Y + 8);
+            canvas.DrawRoundRect(shape, size.Y / 2, size.Y / 2, paint);
+        }));
+        image.Fill = ImageFill.Horizontal;
+        image.KeepsAspect = false;
+        return image;
+    }
+
     public static Sprite Filling(Color color) =>
         new VectorSprite("filling", new Vector2(600, 24), canvas => DrawFilling(canvas, new Vector2(600, 24), color));
 

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>The fight HUD: the monster's health bar above it, the player's bars next to the two buttons, and effects above both.</summary>
 public static class HudTemplate
 {
-    private const float PlayerBarsWidth = 560;
+    private const float PlayerBarsWidth = 560, EnemyBarHeight = 36;
 
     private static readonly BoxStyle BarPlate = Plates.Pill with { Shadow = Color.Clear, Grain = 0 };
 
@@ -55,16 +55,26 @@ public static class HudTemplate
     {
         var name = Label("", Lettering.Name.Inked() with { Size = 50, LetterSpacing = 4, OutlineWidth = 0.1f }).Centered().OneLine()
             .ShrinkTo(34);
-        var groove = HudArt.Groove(36, HudArt.Fill(Color.White).Out(out var trail), HudArt.Fill(EnemyHealth).Out(out var fill));
+        var groove = HudArt.Groove(EnemyBarHeight, HudArt.Fill(Color.White).Out(out var trail), HudArt.Fill(EnemyHealth).Out(out var fill));
         groove.Style = groove.Style.Rimmed(Palette.EdgeLit, 2.5f);
-        var layer = Layer("Enemy bar", HudLayer.Bars, Column(6, name, groove).Stretch(new Edges(20, 12))).At(Anchor.Center, 0, 0, 660, 130);
+        const float width = 660, reachX = 20, reachY = 12;
+        var glow = HudArt.BarGlow(EnemyHealth, new(width, EnemyBarHeight + 2 * reachY), new(reachX, reachY));
+        var bar = Row(0, glow.Free().Stretch(new Edges(-reachX, -reachY)), groove.Grow());
+        var layer = Layer("Enemy bar", HudLayer.Bars, Column(6, name, bar).Stretch(new Edges(reachX, reachY)))
+            .At(Anchor.Center, 0, 0, width, 130);
         return layer.Object.Add(new ARHealthBar
         {
             Canvas = layer,
             Box = new Rect(0.5f, 0.72f, 0, 0.16f),
             NameText = name,
             Group = layer.Object.Add(new CanvasGroup()),
-            HealthBar = groove.Object.Add(new GlowingHealthBar { Fill = fill, WhiteBar = trail }),
+            HealthBar = groove.Object.Add(new GlowingHealthBar
+            {
+                Fill = fill,
+                WhiteBar = trail,
+                Glow = glow,
+                MinValue = reachX / width,
+            }),
         });
     }
 

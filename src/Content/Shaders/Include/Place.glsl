@@ -44,6 +44,5 @@ vec3 framed(vec3 color, vec3 position) {
 
 void showAsItIs(inout Surface s, vec3 color) {
     s.color = color;
-    s.lit = 0.0;
     s.fog = 0.0;
 }

@@ -1,4 +1,5 @@
 // Rivers and lakes: two layers of waves that reflect the sky and the sun.
+#define UNLIT
 #include MapGround
 uniform vec4 _Deep = vec4(0.16, 0.37, 0.46, 1);
 uniform vec4 _Shallow = vec4(0.38, 0.60, 0.55, 1);
@@ -31,5 +32,4 @@ void surface(inout Surface s) {
     // Foam along the banks, whose width changes slowly.
     float foam = smoothstep(0.5, 0.85, 1.0 - depth + (small.a - 0.5) * 0.7 + sin(t * 0.8 + p.x * 0.2) * 0.06);
     s.color = mix(color, day * 0.9, foam * 0.35);
-    s.lit = 0.0;
 }

@@ -1,5 +1,6 @@
 // Particles in a location: dust, fireflies, rain or snow. Each quad has a position in a unit box, repeated around the camera.
 #define HAS_VERTEX
+#define UNLIT
 uniform vec4 _Drift;  // metres per second; w: amplitude of additional movement
 uniform vec4 _Shape;  // radius, length in seconds of movement, fraction of the quads in use, twinkling
 uniform vec4 _FadeColor = vec4(0);
@@ -22,7 +23,6 @@ void vertex(inout Corner c) {
 void surface(inout Surface s) {
     s.color = _Color.rgb;
     s.alpha = _Color.a * vertexColor.a * smoothstep(1.0, 0.45, length(uv)) * (1.0 - _FadeColor.a);
-    s.lit = 0.0;
     s.fog = 0.0;
 }
 #endif

@@ -23,8 +23,8 @@ public static class HillHollow
             .Shows("lodger", at: 0.3f).Moves("lodger", by: new(0.1f, 1.4f, -0.1f), at: 0.3f, until: 0.9f)
             .Acts("lodger", "taunt", at: 0.7f).Sounds("cellar_clicker_attack", at: 0.8f))
         .With(Clue("steps", "Footprints", "Fußspuren", SceneProps.Bootprints.At(-0.1f, 2.8f, turn: 190).Sized(1.5f))
-            .Say("Short steps, dragging. Anger does not walk like that. I do, at four in the morning.",
-                "Kurze, schleifende Schritte. So geht kein Zorn. So gehe ich, um vier Uhr früh."))
+            .Say("Short steps, dragging. Anger does not walk like that.", "Kurze, schleifende Schritte. So geht kein Zorn.")
+            .Thinks("I do, at four in the morning.", "So gehe ich, um vier Uhr früh."))
         .With(Clue("seat", "A stone seat", "Ein Steinsitz", QuestProps.StoneSeat.At(0.1f, 4.4f, turn: 170)).Needed()
             .Say("Worn to a shine, and not by one person. It must have stood right beside his ear.",
                 "Blank gesessen, und nicht von einem allein. Er muss direkt an seinem Ohr gestanden haben.")

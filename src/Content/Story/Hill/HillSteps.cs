@@ -122,7 +122,12 @@ public static class HillSteps
     public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
     {
         var hill = g.Monster(Grandfather);
-        var gear = g.Prepare(hill, given.LookAt, options: new() { AvailableSwords = g.Items<Sword>(GrandmothersSword), Danger = HillFight.Danger });
+        var gear = g.Prepare(hill, given.LookAt, options: new()
+        {
+            AvailableSwords = g.Items<Sword>(GrandmothersSword),
+            RequireBomb = true,
+            Danger = HillFight.Danger,
+        });
         g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= Dead, () => g
             .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet)

@@ -113,7 +113,9 @@ public static class HillTalks
         .Say("Her [0{sword}0] is in it too. Borrow it. She always meant to say goodbye to him properly.",
             "Ihr [0{Schwert}0] liegt auch darin. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer)
         .Say("They say that he is too much for one person. With that sword you are nearly two.",
-            "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod);
+            "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod)
+        .Say("And take a [0{bomb}0]. When somebody else makes a noise, he always stops. He was well brought up.",
+            "Und nimm eine [0{Bombe}0] mit. Wenn jemand anders lärmt, hört er immer auf. Er ist gut erzogen.", LooksAway);
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",

@@ -47,17 +47,20 @@ public static class PrologueScenes
         // The receipt explains what happened. Each of the other two shows that Varnel went there voluntarily.
         .EndsWhen(Found("receipt") & (Found("tracks") | Found("boots")))
         .With(QuestProps.Barrier.At(-1.3f, 4.45f, turn: 0), SceneProps.Pawprints.At(1.9f, 4.3f, turn: 25))
+        // Varnel still stands in his boots, in a way.
+        .With(Hunter().At(1.4f, 3.5f, turn: 205).OnlyTheShadow())
         .With(Animation("takes_receipt", 0.7f).Moves("receipt", by: new(0.35f, 0.5f, -1.4f)).Hides("receipt", at: 0.65f).Sounds("herb_collect"))
         .With(Clue("lantern", "A lantern", "Eine Laterne", SceneProps.Lantern.At(-0.95f, 4.1f))
-            .Say("Still lit, and full to the brim. On credit, I expect.", "Sie brennt noch und ist randvoll. Auf Kredit, nehme ich an."))
+            .Say("Still lit, and full to the brim.", "Sie brennt noch und ist randvoll.")
+            .Thinks("On credit, I expect.", "Auf Kredit, nehme ich an."))
         .With(Clue("tracks", "Bootprints", "Stiefelspuren", SceneProps.Bootprints.At(-0.1f, 3.25f, turn: 170).Sized(1.25f)).Needed()
             .Say("One man, sinking in deep. He was carrying somebody.", "Ein Mann, tief eingesunken. Er hat jemanden getragen.")
-            .Say("They lead from the barrier to my ditch. Then they come back, lighter, and in no hurry.",
+            .Thinks("They lead from the barrier to my ditch. Then they come back, lighter, and in no hurry.",
                 "Sie führen vom Schlagbaum zu meinem Graben. Dann kommen sie zurück, leichter und ohne Eile."))
         .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", QuestProps.Boots.At(0.98f, 3.75f, turn: 145)).Needed()
             .Say("Put down as a pair, laces tucked in. Nobody is dragged off that tidily.",
                 "Als Paar abgestellt, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
-            .Say("And an empty scabbard. The sword was on Orvik’s counter by then. He did not come here to fight.",
+            .Thinks("And an empty scabbard. The sword was on Orvik’s counter by then. He did not come here to fight.",
                 "Und eine leere Schwertscheide. Die Klinge lag da schon auf Orviks Tresen. Zum Kämpfen kam er nicht her.")
             .Say("The left boot has been chewed. It is still wet.", "Der linke Stiefel ist angekaut. Er ist noch feucht."))
         .With(Clue("receipt", "A receipt", "Eine Quittung", SceneProps.Letter.At(-1.3f, 4.34f, height: 0.68f).Tilted(90).Sized(1.2f)).Needed()
@@ -65,9 +68,9 @@ public static class PrologueScenes
                 "„Zoll für eine Person, zahlungsunfähig. Beglichen durch O. Varnel. Betrag: [0{der Rest}0].“")
             .Ask(
                 Reply("The remainder of what?", "Welcher Rest?")
-                    .Say("It is in the small print. Nineteen years and four months.", "Es steht im Kleingedruckten. Neunzehn Jahre und vier Monate."),
+                    .Thinks("It is in the small print. Nineteen years and four months.", "Es steht im Kleingedruckten. Neunzehn Jahre und vier Monate."),
                 Reply("That traveller was me.", "Diese Person war ich.")
-                    .Say("He did not even know my name. At the time, nor did I.",
+                    .Thinks("He did not even know my name. At the time, nor did I.",
                         "Er kannte nicht einmal meinen Namen. Ich zu der Zeit auch nicht."))
             .Plays("takes_receipt"));
 }

@@ -18,6 +18,8 @@ public sealed record Piece(Func<Template> Prepare)
 
     internal bool IsHidden { get; private init; }
 
+    internal bool IsOnlyShadow { get; private init; }
+
     /// <summary>Generates the model with the player's appearance, for <see cref="Pieces.Hero"/>.</summary>
     internal Func<PlayerLook, Template>? PrepareAs { get; init; }
 
@@ -49,6 +51,9 @@ public sealed record Piece(Func<Template> Prepare)
 
     /// <summary>Hides it in an investigation until an animation shows it.</summary>
     public Piece Hidden() => this with { IsHidden = true };
+
+    /// <summary>Somebody in an investigation who is not there, but whose shadow is.</summary>
+    public Piece OnlyTheShadow() => this with { IsOnlyShadow = true };
 
     /// <summary>Poses it in an animator state: "attack", "heavy_attack", "taunt", "engage" or "death" for monsters.</summary>
     /// <param name="moment">The time within the animation, from 0 to 1.</param>

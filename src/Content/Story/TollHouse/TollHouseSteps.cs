@@ -80,7 +80,10 @@ public static class TollHouseSteps
         .Notify(PennyFound, Page)
         .End("Collected"));
 
-    public static StoryScript Decision { get; } = new("s01_toll_house_confession", QuestFigures.Person(Cast.Hedda), (g, _) =>
+    /// <summary>The cursed see her husband everywhere, and so also here.</summary>
+    private static readonly QuestNodeSettings HauntedWidow = QuestFigures.Person(Cast.Hedda) with { ChangeMyAppearanceOnCursed = true };
+
+    public static StoryScript Decision { get; } = new("s01_toll_house_confession", HauntedWidow, (g, _) =>
         g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve).Finish("Success"));
 
     /// <summary>The player is still cursed. He keeps his own shape and his icon, so that he stands out from the other monsters.</summary>

@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Content.World;
 
 /// <summary>
-/// Shows the scene components that the game's own scenes do not need: two hounds, of which only one casts a shadow, a halo that is drawn
+/// Shows the scene components that the game's own scenes hardly need: two hounds, of which only one casts a shadow, a halo that is drawn
 /// behind them although it is nearer, and two pictures. One shows a flight over a ground without map layers, behind tinted glass, the other
 /// the hounds through another shader.
 /// </summary>

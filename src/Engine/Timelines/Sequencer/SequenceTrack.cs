@@ -20,9 +20,12 @@ public class SequenceTrack(string name, params SequenceClip[] clips) : IDirectab
         {
             field = value;
             if (!value)
-                Array.ForEach(clips, clip => clip.Leave(isForward: true));
+                LeaveClips();
         }
     } = true;
+
+    /// <summary>Ends the running clips. Later ones are still entered.</summary>
+    public void LeaveClips() => Array.ForEach(clips, clip => clip.Leave(isForward: true));
 
     /// <summary>Called before the first clip of a play is entered.</summary>
     protected internal virtual void OnEnter()

@@ -54,11 +54,11 @@ public sealed class PointerInput
         }
     }
 
-    /// <summary>Beside the screen, the wheel scrolls the list in its middle.</summary>
+    /// <summary>Beside the screen, the wheel scrolls the list in its middle if there is none under the pointer.</summary>
     private SceneObject? UnderWheel()
     {
         var screen = Host.Current.Screen;
-        if (current.Position.X >= 0 && current.Position.X < screen.Width)
+        if (current.Position.X >= 0 && current.Position.X < screen.Width || Handler<IWheel>(current.Over) is not null)
             return current.Over;
         ui.HitTest(current.Position with { X = screen.Width / 2f }, hits);
         return hits.Count > 0 ? hits[0].Object : null;

@@ -76,15 +76,16 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
     }
 
-    /// <summary>Continues the backgrounds of a canvas that fills the screen in the areas beside it. Call it after <see cref="Show"/>.</summary>
-    public void ShowBeside(in UiFrame frame, float alpha)
+    /// <summary>Continues the backgrounds of a canvas in the areas beside it. Call it after <see cref="Show"/>.</summary>
+    /// <param name="view">The area of the canvas in the window.</param>
+    public void ShowBeside(in UiFrame frame, SKRectI view, float alpha)
     {
         var window = frame.Canvas.DeviceClipBounds;
-        if (alpha <= 0f || window.Width <= frame.View.Width || !elements.HasBackgrounds)
+        if (alpha <= 0f || window.Width <= view.Width || !elements.HasBackgrounds)
             return;
         var onWindow = PlaceOn(frame);
-        elements.PaintBeside(frame.Canvas, onWindow, frame.View, window, window with { Right = frame.View.Left }, alpha);
-        elements.PaintBeside(frame.Canvas, onWindow, frame.View, window, window with { Left = frame.View.Right }, alpha);
+        elements.PaintBeside(frame.Canvas, onWindow, view, window, window with { Right = view.Left }, alpha);
+        elements.PaintBeside(frame.Canvas, onWindow, view, window, window with { Left = view.Right }, alpha);
     }
 
     /// <summary>Releases the bitmap. It is repainted when the canvas is next visible.</summary>

@@ -105,10 +105,11 @@ internal sealed class PaintList(UiCanvas canvas)
         Close(target, steps.Count);
     }
 
-    /// <summary>Whether any element might be painted beside the screen.</summary>
+    /// <summary>Whether any element might be painted beside the canvas.</summary>
     public bool HasBackgrounds => graphics.Exists(static graphic => graphic.Beside != BesideScreen.Nothing || graphic.IsCover);
 
-    /// <summary>Paints what continues beside the screen.</summary>
+    /// <summary>Paints what continues beside the canvas.</summary>
+    /// <param name="screen">The area of the canvas.</param>
     /// <param name="side">The part of the window to paint.</param>
     public void PaintBeside(SKCanvas target, in SKMatrix onto, SKRectI screen, SKRectI window, SKRectI side, float alpha)
     {

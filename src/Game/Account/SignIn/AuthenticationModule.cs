@@ -60,7 +60,7 @@ public sealed class AuthenticationModule(
         signalBus.Subscribe<UserLogoutOutSignal>(Logout);
         signalBus.Subscribe<RequestUserSignInSignal>(() => loginWindow.Show(gameStarted));
         signalBus.Subscribe<TryLoginSilentlySignal>(LoginSilently);
-        signalBus.Subscribe<ConnectionInfoChanged>(signal => morvaneId = signal.MorvaneId);
+        signalBus.Subscribe<ConnectionInfoChanged>(OnConnected);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         preGameView.Chosen += TryToLogin;
         loginWindow = new LoginWindowAdapter(signalBus, preGameView);
@@ -156,6 +156,14 @@ public sealed class AuthenticationModule(
         signalBus.SafeFire(new ClearData());
         authenticationData = new AuthenticationData("", "");
         currentAuthenticator = null;
+    }
+
+    /// <summary>The log is what players send to support. This id is public.</summary>
+    private void OnConnected(ConnectionInfoChanged connection)
+    {
+        morvaneId = connection.MorvaneId;
+        if (morvaneId.Length > 0)
+            Log.Info("MorvaneId: " + morvaneId);
     }
 
     /// <summary>Reminds guests from time to time that an account is safer.</summary>

@@ -11,6 +11,10 @@ namespace MorvaneWorld.Alchemy;
 public sealed class AlchemyController : GuiPanel
 {
     private const float MenuHideOffset = 60f;
+
+    /// <summary>Distance of wallet and bag from the middle while both are visible.</summary>
+    private const float StatusPlace = 230f;
+
     [Inject] private IPlayerInventory inventory = null!;
     private float recipesPart;
 
@@ -84,18 +88,18 @@ public sealed class AlchemyController : GuiPanel
 
     private void OnTabChanged(int index)
     {
-        if (index == (int)AlchemyTab.Brewer)
-        {
-            WalletDisplayer.Show();
-            SpaceDisplayer.Hide();
-        }
-        else
-        {
-            WalletDisplayer.Hide();
-            SpaceDisplayer.Show();
-        }
-
+        var isBrewing = index == (int)AlchemyTab.Brewer;
+        var showsAll = Slides!.ShowsAll;
+        Toggle(WalletDisplayer, isBrewing || showsAll, showsAll ? -StatusPlace : 0);
+        Toggle(SpaceDisplayer, !isBrewing || showsAll, showsAll ? StatusPlace : 0);
         Tabs[index].Visit();
+
+        static void Toggle(AnimatedGuiDecor part, bool isShown, float place)
+        {
+            part.Rect.AnchoredPosition = new Vector2(place, 0);
+            Action change = isShown ? part.Show : part.Hide;
+            change();
+        }
     }
 
     private void CoverTabs(bool isCovered, float seconds)
@@ -120,7 +124,7 @@ public sealed class AlchemyController : GuiPanel
 
     private void OnCraftClaimReady()
     {
-        if (IsVisible && Slides!.CurrentPanel == (int)AlchemyTab.Brewer && !Recipes.IsOpen)
+        if (IsVisible && Tabs[(int)AlchemyTab.Brewer].IsInView && !Recipes.IsOpen)
             SignalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.AlchemyCraftingFinished));
     }
 }

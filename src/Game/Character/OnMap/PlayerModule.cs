@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
@@ -86,6 +87,8 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         signalBus.Subscribe<FactDatabaseUpdatedSignal>(OnFactsUpdated);
         signalBus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiers);
+        signalBus.Subscribe<CombatPreparationCompletedSignal>(music.FadeOut);
+        signalBus.Subscribe<CombatPreparationEndedSignal>(OnPreparationEnded);
         music.IsCursed = facts.GetFact(FactDatabaseKeys.IS_CURSED) != 0;
         rangeIndicator.SetRange(InteractionDistance);
         // Makes the first fixed step check for water.
@@ -207,6 +210,12 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         if (!music.IsCursed)
             ToggleCurse(false);
         OnStateChanged(playerStates.State, playerStates.State);
+    }
+
+    private void OnPreparationEnded(CombatPreparationEndedSignal preparation)
+    {
+        if (preparation.IsInterrupted && playerStates.IsWithinMusicState())
+            music.Return();
     }
 
     private void OnModifiers()

@@ -78,6 +78,7 @@ public sealed class CharacterPanelController : GuiPanel
     private void OnPanelTransitionEnd(int index)
     {
         Slides!.EnableDragging = index == (int)CharacterTab.MorvanePath;
+        ItemsPanel.Place(isBeside: Slides.ShowsAll);
         foreach (var part in SubPanels)
             part.OnSlidesTransitionEnd(index);
     }

@@ -37,6 +37,15 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     public required Transform SlotsRoot { get; init; }
 
+    /// <summary>What it covers while the panel shows one page at a time, and above what it begins.</summary>
+    public required (CanvasGroup Pages, float TopOffset) Over { get; init; }
+
+    /// <summary>The page that it covers, beside the figure, while the panel shows all its pages.</summary>
+    public required CanvasGroup Beside { get; init; }
+
+    /// <summary>Closes the drawer by a click above it. Not needed beside the figure.</summary>
+    public required Button Above { get; init; }
+
     public required SceneObject NoTrinketsText { get; init; }
 
     public required Label CategoryName { get; init; }
@@ -82,6 +91,15 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     public override void OnClose() => OnHide();
 
+    /// <summary>Moves the drawer, also an open one, beside the figure or over it.</summary>
+    public void Place(bool isBeside)
+    {
+        Above.Object.ActiveSelf = !isBeside;
+        Covered = isBeside ? Beside : Over.Pages;
+        if (IsOpen)
+            Host.Current.Ui.AfterLayout(FitTop);
+    }
+
     public void Dismiss()
     {
         if (!IsOpen)
@@ -122,6 +140,10 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
                 view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
     }
 
+    private void FitTop() => TopListOffset = Above.Object.ActiveSelf
+        ? Over.TopOffset
+        : (Panel.ParentRect!.ScreenRect.Top - Beside.Rect.ScreenRect.Top) / Host.Current.Ui.UnitSize;
+
     private void ShowPanel(ItemsView view)
     {
         var wasOpen = IsOpen;
@@ -138,6 +160,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
             return;
         // It may still be closing.
         CloseAtOnce();
+        FitTop();
         Toggle(true);
     }
 

@@ -10,9 +10,9 @@ public sealed class BombButton : EncounterUIComponent
     private const int MaxShown = 1000;
 
     private Bomb3DModule? bombModule;
-    private IntCounter countdown = null!;
     private bool isHiddenByHud;
     private int shownQuantity;
+    private int shownSeconds;
 
     public required Image Icon { get; init; }
 
@@ -56,16 +56,9 @@ public sealed class BombButton : EncounterUIComponent
     {
         bombModule?.BombController.Bomb.UnloadSprite(this);
         bombModule = null;
-        countdown.StopCounting();
     }
 
-    protected override void OnCreated()
-    {
-        countdown = new IntCounter(this, ClearText, ClearText, seconds => CooldownText.Text = seconds.ToString(Texts.Culture));
-        Button.OnClick(OnButtonClick);
-
-        void ClearText() => CooldownText.Text = "";
-    }
+    protected override void OnCreated() => Button.OnClick(OnButtonClick);
 
     protected override void OnUpdate() => Refresh();
 
@@ -79,12 +72,17 @@ public sealed class BombButton : EncounterUIComponent
 
         base.Show();
         var cooldown = bombModule.CooldownController;
-        if (Button.Interactable && !cooldown.CanBeCasted())
-            countdown.StartCounting((int)MathF.Ceiling(cooldown.GetCurrentCooldown()));
         Button.Interactable = cooldown.CanBeCasted();
         Cooldown.FillAmount = 1 - cooldown.GetCooldownPercentage();
+        ShowSeconds((int)MathF.Ceiling(cooldown.GetCurrentCooldown()));
         if (shownQuantity != controller.Quantity)
             Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MaxShown);
+    }
+
+    private void ShowSeconds(int seconds)
+    {
+        if (shownSeconds != seconds)
+            CooldownText.Text = (shownSeconds = seconds) > 0 ? seconds.ToString(Texts.Culture) : "";
     }
 
     private void OnButtonClick()

@@ -26,6 +26,7 @@ public sealed class DailyContractsMainPanel : GuiPanel
         var isUnlocked = SeasonContracts.IsUnlocked;
         SeasonTab.Interactable = isUnlocked;
         Slides!.EnableDragging = isUnlocked;
+        Canvas.Columns = isUnlocked ? Enum.GetValues<ContractsTab>().Length : 1;
         SeasonLock.Object.ActiveSelf = !isUnlocked;
         SeasonTutorialArrow.RefreshVisibility();
         Slides.ResetAllPanelsToTop();

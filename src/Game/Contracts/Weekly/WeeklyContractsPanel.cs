@@ -14,7 +14,6 @@ public sealed class WeeklyContractsPanel : SubPanel
     [Inject] private ISyncedTimeSource time = null!;
     [Inject] private SignalBus signalBus = null!;
     [Inject] private Container container = null!;
-    private bool isShown = true;
 
     public required Template StampTemplate { get; init; }
 
@@ -60,8 +59,6 @@ public sealed class WeeklyContractsPanel : SubPanel
 
     public override void OnClose() => OnHide();
 
-    public override void OnSlidesTransitionEnd(int index) => isShown = index == (int)ContractsTab.Daily;
-
     protected override void OnUpdate()
     {
         if (!module.NewStampUnlocked)
@@ -77,6 +74,7 @@ public sealed class WeeklyContractsPanel : SubPanel
     private void Refresh()
     {
         var states = module.StampStates;
+        var isShown = Object.GetComponentInParents<ISlidingPanel>() is not { IsInView: false };
         Reward.Show(module.RewardItem, module.WeeklyQuestReward?.Amount ?? 0);
         foreach (var (i, stamp) in stamps.Index())
             stamp.Refresh(states[i], i < module.StampsCollected ? module.StampsCollectionDates[i] : null, isShown);

@@ -22,7 +22,10 @@ public class ExtendedScrollRect<T> : ScrollView
 
     public Vector2 Spacing { get; set; }
 
-    /// <summary>Size of a slot. A component of 0 across the list means the full width.</summary>
+    /// <summary>
+    /// Size of a slot. A component of 0 across the list means the full width; where the list is several screens wide, that many stand side
+    /// by side.
+    /// </summary>
     public Vector2 ItemSize { get; set; } = new(0, 100);
 
     public bool IsGrid { get; set; }
@@ -195,7 +198,7 @@ public class ExtendedScrollRect<T> : ScrollView
         var view = Viewport.Size;
         var (along, across) = Vertical ? (view.Y, view.X) : (view.X, view.Y);
         var room = across - (Vertical ? Padding.Horizontal - Spacing.X : Padding.Vertical - Spacing.Y);
-        var perRow = !IsGrid ? 1 : GridFixedSize > 0 ? GridFixedSize : Math.Max(1, (int)(room / PitchAcross));
+        var perRow = !IsGrid ? Vertical ? Math.Max(1, (int)(across / Screen.DefaultWidth)) : 1 : GridFixedSize > 0 ? GridFixedSize : Math.Max(1, (int)(room / PitchAcross));
         var fitting = Math.Max(0, (int)(along / Pitch)) + BUFFER_SIZE;
         if (perRow != itemsPerRow || fitting != rows)
         {
@@ -256,15 +259,18 @@ public class ExtendedScrollRect<T> : ScrollView
         slot.SetData(exists ? dataList[index] : default, index);
         var (row, place) = Math.DivRem(index, itemsPerRow);
         var rect = slot.RectTransform;
-        var isWide = (Vertical ? ItemSize.X : ItemSize.Y) <= 0;
+        var size = ItemSize;
+        if (size.X <= 0 && itemsPerRow > 1)
+            size.X = (Content!.Size.X - Padding.Horizontal + Spacing.X) / itemsPerRow - Spacing.X;
+        var isWide = (Vertical ? size.X : size.Y) <= 0;
         rect.AnchorMin = isWide && !Vertical ? Anchor.BottomLeft : Anchor.TopLeft;
         rect.AnchorMax = isWide && Vertical ? Anchor.TopRight : Anchor.TopLeft;
         rect.Pivot = Anchor.TopLeft;
-        rect.SizeDelta = !isWide ? ItemSize
+        rect.SizeDelta = !isWide ? size
             : Vertical ? new Vector2(-Padding.Horizontal, ItemSize.Y)
             : new Vector2(ItemSize.X, -Padding.Vertical);
         rect.AnchoredPosition = new Vector2(
-            Padding.Left + (ItemSize.X + Spacing.X) * (Vertical ? place : row),
+            Padding.Left + (size.X + Spacing.X) * (Vertical ? place : row),
             -Padding.Top - (ItemSize.Y + Spacing.Y) * (Vertical ? row : place));
     }
 

@@ -10,9 +10,16 @@ public sealed class GestureClip(Gesture gesture) : ActorClip<PersonGestures>
 }
 
 /// <summary>Sets the arms' pose for a prop until the next clip of this type.</summary>
-public sealed class HoldClip(Hold hold) : ActorClip<PersonGestures>
+/// <param name="afterwards">The pose at the end of the clip. Null keeps the first one.</param>
+public sealed class HoldClip(Hold hold, Hold? afterwards = null) : ActorClip<PersonGestures>
 {
     protected override void OnEnter() => Actor.SetHold(hold);
+
+    protected override void OnExit()
+    {
+        if (afterwards is { } next)
+            Actor.SetHold(next);
+    }
 }
 
 /// <summary>Animations of the face for animator tracks.</summary>

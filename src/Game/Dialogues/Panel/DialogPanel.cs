@@ -15,6 +15,15 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public const string LoaderId = "dialog_ui";
     public const int ResponseHeight = 247, SeparatorHeight = 22, BottomMargin = 105, MinimalResponsesCount = 2;
 
+    /// <summary>From this width on, the responses stand beside the line instead of below it.</summary>
+    public const float WideWidth = 2600;
+
+    /// <summary>Distance of the line from the lower edge of a wide window.</summary>
+    private const float WideBottom = 176;
+
+    /// <summary>Space to the right of the responses and, at least and at most, to their left in a wide window.</summary>
+    private const float SideMargin = 56, LeastGap = 44, MostGap = LeastGap + 200;
+
     private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
 
@@ -26,6 +35,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private string speakerName = "";
     private bool isShown;
     private bool isFadedOut;
+
+    /// <summary>The number of responses that the line makes room for.</summary>
+    private int expectedResponses;
     private Tween? rootFade;
     private Tween? crossFade;
     private Tween? move;
@@ -36,6 +48,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public event Action<Response>? ResponseSelected;
 
     public required CanvasGroup Root { get; init; }
+
+    /// <summary>Contains <see cref="Message"/> and <see cref="ResponsesRoot"/>. It is lower in a wide window.</summary>
+    public required RectTransform Content { get; init; }
 
     /// <summary>The area with name and line. It moves up to make room for the responses.</summary>
     public required RectTransform Message { get; init; }
@@ -59,11 +74,19 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public bool IsAnimating => crossFade is { IsDone: false };
 
     /// <summary>The part of the screen's height up to the upper edge of the line.</summary>
-    public float CoveredPart => (Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
+    public float CoveredPart => (Content.AnchoredPosition.Y + Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
+
+    /// <summary>Whether the responses stand beside the line.</summary>
+    public bool IsWide => Root.Rect.Size.X >= WideWidth;
 
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
-    /// <summary>Returns the distance of the line from the bottom of the screen.</summary>
+    /// <summary>The space between half a wide window and the line with the responses beside it. Negative if they do not fit.</summary>
+    private float FreeWidth => Root.Rect.Size.X / 2 - 1.5f * Message.Size.X - LeastGap - SideMargin;
+
+    private Vector2 LinePosition => new(0, MessagePosition(IsWide ? 0 : expectedResponses));
+
+    /// <summary>Returns the distance of the line from the bottom of the screen, with the responses below it.</summary>
     public static float MessagePosition(int responsesCount) => SlotPosition(Math.Max(responsesCount, MinimalResponsesCount));
 
     private void Construct(SignalBus signalBus)
@@ -83,6 +106,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         CleanUp();
         ContinueOption.ResponseLabel.Text = Texts.Translate("DIALOGS/S00/ALL/CONTINUE");
         ContinueOption.Rect.AnchoredPosition = new(0, SlotPosition(MinimalResponsesCount - 1));
+        Arrange();
     }
 
     public void SetDialogInitialData(string name, IPlayerData player)
@@ -120,10 +144,13 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         var isFirst = MessageLabelCopy.Text.Length == 0;
         var canContinue = responsesCount == 0 || showContinueOption;
         MessageLabelCopy.Text = Combine(statementComponents, useGlobalTags);
-        speakerName = statementComponents is [{ SpeakerTerm: { } speaker }, ..] ? Texts.Translate(speaker) : npcName;
+        speakerName = statementComponents is [{ SpeakerTerm: { } speaker }, ..]
+            ? LocalizationHelper.ReplacePlayerTag(Texts.Translate(speaker), playerData.PlayerName)
+            : npcName;
 
+        expectedResponses = canContinue ? 0 : responsesCount;
         move?.Kill();
-        move = Message.SlideTo(new(0, MessagePosition(canContinue ? 0 : responsesCount)), MessageMoveUpDuration).Ease(Ease.OutCubic).Unscaled();
+        move = Message.SlideTo(LinePosition, MessageMoveUpDuration).Ease(Ease.OutCubic).Unscaled();
         if (isFirst)
         {
             isShown = true;
@@ -155,14 +182,14 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         {
             var button = responsePanels[index];
             button.ResponseLabel.Text = Combine(response.StatementComponents, useGlobalTags);
-            // Filled from the top. A single response leaves the lower position empty.
-            button.Rect.AnchoredPosition = new(0, SlotPosition(Math.Max(responses.Count, MinimalResponsesCount) - 1 - index));
+            button.Rect.AnchoredPosition = ResponsePosition(index, responses.Count);
             button.FadeIn(ResponseDelay + index * BetweenResponses, () => Choose(button, response));
         }
     }
 
     public void CleanUp()
     {
+        expectedResponses = 0;
         HidePanel();
         crossFade?.Kill();
         move?.Kill();
@@ -176,7 +203,39 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         responsePanels.ForEach(button => button.CleanUp());
     }
 
+    protected override void OnUpdate()
+    {
+        if (Root.BlocksPointer && MainKey.IsPressed)
+            Hurry();
+    }
+
+    /// <summary>The window has changed its size, maybe while the line was moving.</summary>
+    protected override void OnRectChanged() => Arrange();
+
     private static float SlotPosition(int slotsBelow) => BottomMargin + slotsBelow * (ResponseHeight + SeparatorHeight);
+
+    private void Arrange()
+    {
+        Content.AnchoredPosition = IsWide ? new(MathF.Min(0, FreeWidth), WideBottom - MessagePosition(0)) : Vector2.Zero;
+        move?.Kill();
+        Message.AnchoredPosition = LinePosition;
+        var shown = responsePanels.Count(button => button.Object.ActiveSelf);
+        for (var i = 0; i < shown; i++)
+            responsePanels[i].Rect.AnchoredPosition = ResponsePosition(i, shown);
+    }
+
+    /// <summary>
+    /// Filled from the top, and in a wide window from the lower edge of the line upwards. Below the line, a single response leaves the lower
+    /// position empty.
+    /// </summary>
+    private Vector2 ResponsePosition(int index, int count)
+    {
+        if (!IsWide)
+            return new(0, SlotPosition(Math.Max(count, MinimalResponsesCount) - 1 - index));
+        // A larger gap keeps what the speaker holds in view.
+        var gap = Math.Clamp(LeastGap + FreeWidth / 3, LeastGap, MostGap);
+        return new(Message.Size.X + gap, MessagePosition(0) + SlotPosition(count - 1 - index) - BottomMargin);
+    }
 
     private string Combine(IReadOnlyList<StatementComponent> components, bool useGlobalTags) =>
         StatementText.Combine(components, useGlobalTags, playerData, factDatabase, HighlightedWordsColor);
@@ -202,6 +261,15 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         rootFade?.Kill();
         Root.BlocksPointer = isShown && !isFadedOut && MessageLabelCopy.Text.Length > 0;
         rootFade = Root.FadeTo(Root.BlocksPointer ? 1 : 0, seconds).Unscaled();
+    }
+
+    /// <summary>A key does what a click does: on the button, or into the picture if there is no button yet.</summary>
+    private void Hurry()
+    {
+        if (ContinueOption.IsOffered)
+            MainKey.Press(ContinueOption.ResponseButton);
+        else
+            ContinueSelected?.Invoke();
     }
 
     private void OnContinue()

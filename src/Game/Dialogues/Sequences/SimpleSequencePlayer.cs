@@ -110,6 +110,9 @@ public class SimpleSequencePlayer(SequenceUpdateMode updateMode)
                 animated.Weight = 0;
             else if (track is ActionTrack && track.Name.Contains(LIPSYNC_TRACK_PREFIX, StringComparison.Ordinal))
                 track.IsActive = false;
+            else if (track is ActionTrack)
+                // A line can be answered before its actions have ended. Ending them later would undo those of the next line.
+                track.LeaveClips();
         }
 
         OnSequenceStop();

@@ -20,6 +20,9 @@ public sealed class QuestObjectivesHub : SubPanel
     [Inject] private IStoryModule story = null!;
     [Inject] private SignalBus signalBus = null!;
     private string newDescription = "";
+
+    /// <summary>A quest clears its objective just before it ends. This one is then checked off.</summary>
+    private string lastDescription = "";
     private bool isRunning;
 
     /// <summary>Seconds into the animation of the current state.</summary>
@@ -92,6 +95,8 @@ public sealed class QuestObjectivesHub : SubPanel
             State = ObjectiveState.New;
         else if (isGlowing && time >= GlowTime)
             State = State == ObjectiveState.New ? ObjectiveState.Shown : ObjectiveState.Hidden;
+        else if (State == ObjectiveState.Hidden)
+            lastDescription = "";
     }
 
     private string TextOf(string term) => term.Length > 0 ? facts.ReplaceFactTag(Texts.Translate(term)) ?? "" : "";
@@ -103,17 +108,22 @@ public sealed class QuestObjectivesHub : SubPanel
             return;
         newDescription = text;
         if (text.Length == 0)
+        {
             Hide();
-        else
-            State = Group.Alpha > 0 ? ObjectiveState.Update : ObjectiveState.New;
+            return;
+        }
+
+        lastDescription = text;
+        State = Group.Alpha > 0 ? ObjectiveState.Update : ObjectiveState.New;
     }
 
     private void Complete()
     {
-        if (State == ObjectiveState.Hidden)
+        if (lastDescription.Length == 0)
             return;
         State = ObjectiveState.Complete;
-        newDescription = "";
+        ObjectiveLabel.Text = lastDescription;
+        newDescription = lastDescription = "";
         CheckMark.ActiveSelf = true;
     }
 
@@ -130,6 +140,7 @@ public sealed class QuestObjectivesHub : SubPanel
             return;
         }
 
+        lastDescription = newDescription;
         SwapObjectiveDescription();
         State = ObjectiveState.Shown;
     }

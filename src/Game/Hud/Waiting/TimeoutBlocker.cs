@@ -12,12 +12,6 @@ public sealed class TimeoutBlocker : Component
 
     public required Button TryAgain { get; init; }
 
-    protected override void OnUpdate()
-    {
-        if (Canvas.Enabled)
-            EnterKey.Press(TryAgain);
-    }
-
     private void Construct(SignalBus signalBus)
     {
         Canvas.Enabled = false;

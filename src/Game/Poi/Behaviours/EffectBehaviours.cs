@@ -40,7 +40,8 @@ public sealed class SpawnDefaultVFXPOIControllerBehaviour(POIInvokeTime invokeTi
 
     public bool Do(PoiOnMapController controller)
     {
-        scene.ShowEffect(pool, controller.Transform.Position);
+        if (!controller.Disabled)
+            scene.ShowEffect(pool, controller.Transform.Position);
         return true;
     }
 }

@@ -41,6 +41,7 @@ public sealed class PoiBehaviourSets(
         .. view is MonsterOnMapController monster
             ? Monster(monster, MapMonsterOutline)
             : Figure(new(settings.QuestsInteractionColor, 1, settings.ActiveMonsterOutlineWidth), settings.InactiveMonsterOutlineWidth),
+        new ChangeViewPOIControllerBehaviour(CurseConfigurator.AppearancePath, OnControllerCreated),
     ];
 
     private OutlineStyle MapMonsterOutline => new(settings.MonstersInteractionColor, 0.8f, settings.ActiveMonsterOutlineWidth);
@@ -68,8 +69,9 @@ public sealed class PoiBehaviourSets(
         set.Add(new SetFloatAnimatorPOIControllerBehaviour(0, AnimatorHashes.IdleOffset, OnViewCreated));
         set.Add(Icon(view.Instance.IsQuestGiver ? settings.QuestGiverIconPath : settings.QuestIconPath, settings.QuestIndicatorOffset));
         set.Add(view.NodeSettings.ChangeMyAppearanceOnCursed ? CurseListener(view) : new LoadDefaultViewPOIControllerBehaviour());
+        // First, so that a point that stays invisible has no effects.
         if (view.NodeSettings.ShowOnCondition)
-            set.Add(new ConditionallyVisiblePOIControllerBehaviour(
+            set.Insert(0, new ConditionallyVisiblePOIControllerBehaviour(
                 new(context.Links, context.Container, view.NodeSettings.ConditionGraphPath)));
         return set;
     }
@@ -111,15 +113,16 @@ public sealed class PoiBehaviourSets(
     private FactListenerPOIControllerBehaviour CurseListener(PoiOnMapController view) =>
         new(context.SignalBus, facts, () => Curse(view), view.RestoreDefaultView, CurseConfigurator.FactRequirement, OnControllerCreated);
 
-    private void Curse(PoiOnMapController view) => Swap(view, CursedPOIDefaultBehaviour(view), CurseConfigurator.AppearancePath);
+    private void Curse(PoiOnMapController view) => Swap(view, CursedPOIDefaultBehaviour(view));
 
-    private void LiftCurse(PoiOnMapController view) => Swap(view, Default(view), view.DefaultViewPath);
+    private void LiftCurse(PoiOnMapController view) => Swap(view, Default(view));
 
-    private static void Swap(PoiOnMapController view, List<IPOIControllerBehaviour> behaviours, string viewPath)
+    /// <summary>Each set loads its own view.</summary>
+    private static void Swap(PoiOnMapController view, List<IPOIControllerBehaviour> behaviours)
     {
         view.Behaviour.Cleanup();
         view.Behaviour.Add(behaviours);
-        view.ChangeView(viewPath);
+        view.Behaviour.Do(OnControllerCreated);
     }
 
     private readonly record struct OutlineStyle(Color Color, float HeightColorAmount, float Width, Color? InactiveColor = null);

@@ -23,8 +23,7 @@ public class MonsterOnMapController(
     protected override void OnInitializeView()
     {
         Place(Instance.Position + Settings.PoiMapOffset, Settings.MonsterOnMapScaleFactor);
-        CurrentView!.Transform.LookAt(PlayerPosition with { Y = Transform.Position.Y });
-        CurrentView.Add(new DistantFigure(Context.Cameras.CurrentCamera.Transform));
+        CurrentView!.Add(new DistantFigure(Context.Cameras.CurrentCamera.Transform));
     }
 
     protected override void OnViewAvailable() => SignalBus.SafeFire(new PoiMonsterSpawnedSignal(this));

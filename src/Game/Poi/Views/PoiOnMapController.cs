@@ -110,6 +110,8 @@ public abstract class PoiOnMapController : Component
     public virtual void SetDisabled(bool disabled)
     {
         Disabled = disabled;
+        // Afterwards it appears like a view that comes within the hide distance.
+        IsHidden |= disabled;
         Object.ActiveSelf = !disabled;
         Refresh();
     }

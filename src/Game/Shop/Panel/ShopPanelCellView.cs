@@ -66,8 +66,9 @@ public sealed class ShopPanelCellView : Component
         var isOwned = !dataSource.CanShopItemBePurchased(Item);
         DiscountBadge.ActiveSelf = Item.IsDiscounted && !isOwned;
         DiscountLabel.Text = $"-{Item.Discount} %";
-        PriceLabel.Text =
-            isOwned ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}" : Item.GetPriceDescription(store);
+        PriceLabel.Text = isOwned
+            ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}"
+            : Item.GetPriceDescription(store, PriceLabel.Style.Font);
         PriceLabel.Color = isOwned ? BoughtColor : DefaultColor;
         Icon.Image.IsGrey = isOwned;
     }

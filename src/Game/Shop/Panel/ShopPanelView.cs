@@ -7,9 +7,14 @@ using MixerGroups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Three tabs of offers below the shopkeeper. He scrolls with the list, while the tab buttons remain visible.</summary>
+/// <summary>
+/// Three tabs of offers below the shopkeeper. He scrolls with the list, while the tab buttons remain visible. Where there is room for all
+/// tabs, they scroll separately, and he stands above the middle one.
+/// </summary>
 public sealed class ShopPanelView : GuiPanel
 {
+    private const int Middle = (int)ShopTab.Alchemy;
+
     private static readonly string[] Ambience = [MixerGroups.AMBIENT_ENVIRONMENT, MixerGroups.AMBIENT_AFFAIR, MixerGroups.S01MQ04_CURSE_VOLUME];
 
     private readonly List<(ShopTab Tab, GroupType Type, ShopPanelGroupView View)> groups = [];
@@ -19,6 +24,7 @@ public sealed class ShopPanelView : GuiPanel
     [Inject] private IFactDatabaseModule facts = null!;
     [Inject] private PlayerSettings settings = null!;
     private bool shopKeeperHidden;
+    private bool showsAll;
 
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Shop;
 
@@ -32,6 +38,9 @@ public sealed class ShopPanelView : GuiPanel
 
     public required SceneObject EmptyShopStaticDecor { get; init; }
 
+    /// <summary>The tab buttons, hidden while all tabs are visible.</summary>
+    public required SceneObject Menu { get; init; }
+
     public required ShopKeeperView ShopKeeperView { get; init; }
 
     public required WalletDisplayer WalletDisplayer { get; init; }
@@ -40,6 +49,11 @@ public sealed class ShopPanelView : GuiPanel
 
     /// <summary>Heights of shopkeeper and decoration, which scroll, and of the tab buttons, which remain visible.</summary>
     public required (float Keeper, float Decor, float Menu) Heights { get; init; }
+
+    /// <summary>Where the heading of a group stays below the tab buttons while the group passes.</summary>
+    public required float StickyTop { get; init; }
+
+    private float MenuHeight => showsAll ? 0 : Heights.Menu;
 
     private float TriggerHeight => shopKeeperHidden ? Heights.Decor : Heights.Keeper;
 
@@ -50,14 +64,13 @@ public sealed class ShopPanelView : GuiPanel
         EmptyShopStaticDecor.ActiveSelf = shopKeeperHidden;
         ShopKeeperView.Object.ActiveSelf = !shopKeeperHidden;
         WalletDisplayer.ShowImmediate();
-        foreach (var tab in Tabs)
-            tab.Reset(TriggerHeight, Heights.Menu);
+        Arrange();
         base.Show(data);
 
         var wanted = groups.Find(group => group.Type == request?.GroupType && !group.View.IsDestroyed);
         Slides!.TransitionToByIndex((int)wanted.Tab);
         if (wanted.View is not null)
-            Tabs[(int)wanted.Tab].MoveTo(wanted.View, Heights.Menu);
+            Tabs[(int)wanted.Tab].MoveTo(wanted.View, MenuHeight);
 
         if (shopKeeperHidden)
         {
@@ -75,6 +88,11 @@ public sealed class ShopPanelView : GuiPanel
     {
         SignalBus.Subscribe<WindowOpeningSignal>(signal => ToggleWallet(signal.Content, isShown: false));
         SignalBus.Subscribe<WindowClosed>(signal => ToggleWallet(signal.Content, isShown: true));
+        Slides!.OnTransitionEnd += _ =>
+        {
+            if (showsAll != Slides.ShowsAll)
+                Arrange();
+        };
         shop.ShopUpdated += RebuildShop;
         RebuildShop();
         OnLoadingComplete();
@@ -84,12 +102,12 @@ public sealed class ShopPanelView : GuiPanel
     {
         if (!IsVisible)
             return;
-        var current = Tabs[Slides!.CurrentPanel];
+        var current = Tabs[showsAll ? Middle : Slides!.CurrentPanel];
         var scrolled = Math.Clamp(current.Scrolled, 0, TriggerHeight);
         ContentToMove.AnchoredPosition = new(0, scrolled);
 
         // The other tabs are scrolled to the same position, so that the top area does not jump during a transition.
-        for (var i = 0; i < Tabs.Count; i++)
+        for (var i = 0; i < Tabs.Count && !showsAll; i++)
         {
             if (Tabs[i] != current)
                 Tabs[i].Scrolled = scrolled;
@@ -100,6 +118,25 @@ public sealed class ShopPanelView : GuiPanel
     {
         shop.ShopUpdated -= RebuildShop;
         base.OnDestroyed();
+    }
+
+    /// <summary>Places the shopkeeper above all tabs, or above the middle one. All are scrolled to the top.</summary>
+    private void Arrange()
+    {
+        showsAll = Slides!.ShowsAll;
+        Menu.ActiveSelf = !showsAll;
+        for (var i = 0; i < Tabs.Count; i++)
+            Tabs[i].Reset(showsAll && i != Middle ? 0 : TriggerHeight, MenuHeight);
+        SetStickyTop();
+    }
+
+    private void SetStickyTop()
+    {
+        foreach (var tab in Tabs)
+        {
+            foreach (var heading in tab.Object.GetComponentsInChildren<HeaderCard>(includeInactive: true))
+                heading.TopInset = showsAll ? 0 : StickyTop;
+        }
     }
 
     /// <summary>Hides the wallet during a purchase, because the purchase window has its own.</summary>
@@ -129,5 +166,7 @@ public sealed class ShopPanelView : GuiPanel
                 groups.Add((tab, type, view));
             }
         }
+
+        SetStickyTop();
     }
 }

@@ -49,7 +49,7 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
         RecommendedCurrencyItem = CurrencyOffers.Recommend(shop.ShopItems, currency, missing, PriceOf);
         HeadlineLabel.Text = currency.GetCurrencyOfferHeadline();
         NameLabel.Text = RecommendedCurrencyItem is null ? "" : dataSource.GetPurchasableName(RecommendedCurrencyItem);
-        PurchaseButtonLabel.Text = RecommendedCurrencyItem?.GetPriceDescription(store) ?? "";
+        PurchaseButtonLabel.Text = RecommendedCurrencyItem?.GetPriceDescription(store, PurchaseButtonLabel.Style.Font) ?? "";
         PurchaseButton.Object.ActiveSelf = RecommendedCurrencyItem is not null;
         LegalInfo.ActiveSelf = RecommendedCurrencyItem?.Price is IRealMoneyPricing;
         if (RecommendedCurrencyItem is null)

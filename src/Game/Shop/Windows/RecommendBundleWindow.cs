@@ -55,7 +55,7 @@ public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
         Icon.Load(data.Bundle);
         NameLabel.Text = dataSource.GetPurchasableName(data.Bundle);
         DescriptionLabel.Text = dataSource.GetPurchasableDescription(data.Bundle);
-        PriceLabel.Text = data.Bundle.GetPriceDescription(store);
+        PriceLabel.Text = data.Bundle.GetPriceDescription(store, PriceLabel.Style.Font);
         base.LoadData(data);
     }
 

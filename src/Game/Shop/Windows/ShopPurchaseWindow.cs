@@ -67,7 +67,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         InfoLabel.Text = Texts.Translate(canBuy ? "UI/PANELS/SHOP/PURCHASE_WINDOW_INFO" : "UI/PANELS/SHOP/ALREADY_OWNED");
         LegalInfo.ActiveSelf = offer.Price is IRealMoneyPricing;
         PurchaseButton.Object.ActiveSelf = canBuy;
-        PurchaseButtonLabel.Text = offer.GetPriceDescription(store);
+        PurchaseButtonLabel.Text = offer.GetPriceDescription(store, PurchaseButtonLabel.Style.Font);
         ToggleButtons(true);
         ShowHints(offer);
         ShowBundleContents(offer);

@@ -14,10 +14,28 @@ public class BottomList : SubPanel
     public required RectTransform Panel { get; init; }
 
     /// <summary>The elements behind it, which accept input only while the drawer is closed.</summary>
-    public CanvasGroup? Covered { get; init; }
+    public CanvasGroup? Covered
+    {
+        get;
+        set
+        {
+            field?.BlocksPointer = true;
+            field = value;
+            field?.BlocksPointer = !Group.BlocksPointer;
+        }
+    }
 
     /// <summary>Free space above the open drawer.</summary>
-    public float TopListOffset { get; init; }
+    public float TopListOffset
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsVisible)
+                Panel.OffsetMax = Panel.OffsetMax with { Y = -value };
+        }
+    }
 
     public float TransitionDuration { get; init; } = 0.3f;
 

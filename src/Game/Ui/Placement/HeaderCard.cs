@@ -15,7 +15,7 @@ public sealed class HeaderCard : Component
     public ScrollView? ScrollRect { get; init; }
 
     /// <summary>Height of elements that cover the top of the list.</summary>
-    public float TopInset { get; init; }
+    public float TopInset { get; set; }
 
     /// <summary>Covers what passes below the header. Visible only while the header is held at the top.</summary>
     public CanvasGroup? Backdrop { get; init; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>For a window that only announces something: a click anywhere, or Enter, presses its main button.</summary>
+/// <summary>For a window that only announces something: a click anywhere presses its main button.</summary>
 public sealed class MainButtons : Component
 {
     /// <summary>The main button of each page. Only one of them is visible.</summary>
@@ -12,6 +12,4 @@ public sealed class MainButtons : Component
     private Button? Visible => Buttons.FirstOrDefault(button => button.IsActiveAndEnabled);
 
     protected override void OnStarted() => Anywhere.OnClick(() => Visible?.Press());
-
-    protected override void OnUpdate() => EnterKey.Press(Visible);
 }

@@ -14,8 +14,8 @@ public sealed record PreGamePopupContent(string Header, string Text, string Acce
     /// <summary>Text of a button that only closes the popup. Null for none.</summary>
     public string? DismissText { get; init; }
 
-    /// <summary>True if accepting would lose data. Then it requires a click, and Enter does nothing.</summary>
-    public bool IgnoresEnter { get; init; }
+    /// <summary>True if accepting would lose data. Then it requires a click, and <see cref="MainKey"/> does nothing.</summary>
+    public bool IgnoresMainKey { get; init; }
 
     /// <summary>Addresses of the links, by index.</summary>
     public IReadOnlyList<string> Links { get; init; } = [];
@@ -87,12 +87,6 @@ public sealed class PreGamePopup : Component, IPreGamePopup
             ShowTop();
     }
 
-    protected override void OnUpdate()
-    {
-        if (stack is [.., { IgnoresEnter: false }])
-            EnterKey.Press(Accept);
-    }
-
     private void ShowTop()
     {
         Canvas.Object.ActiveSelf = IsShowing;
@@ -105,6 +99,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
         AcceptText.Text = content.AcceptText;
         Accept.Object.ActiveSelf = content.AcceptText != "";
         Accept.Interactable = content.Acknowledgement is null;
+        Accept.Object.GetComponent<PressedByMainKey>()?.Enabled = !content.IgnoresMainKey;
         AcknowledgementText.Text = content.Acknowledgement ?? "";
         Acknowledgement.Object.ActiveSelf = content.Acknowledgement is not null;
         Acknowledgement.SetQuietly(false);

@@ -18,16 +18,11 @@ public abstract class WeakMapPopupTemplateWindowVersion<T> : AnimatedWindow<T>
     protected override void LoadData(T data)
     {
         Core.SetContent(data);
+        Core.Accept?.Button.Object.GetComponent<PressedByMainKey>()?.Enabled = !data.IgnoresMainKey;
         base.LoadData(data);
     }
 
     protected override void CleanUp() => Core.Clear();
-
-    protected override void OnUpdate()
-    {
-        if (IsShownNow && !IsClosingNow)
-            EnterKey.Press(Core.Accept?.Button);
-    }
 }
 
 /// <summary>A question with two buttons.</summary>
@@ -71,5 +66,8 @@ public sealed class ImageScrollingTextPopupTemplateWindow : WeakMapPopupTemplate
 /// <summary>A decision that cannot be undone, with a checkbox for confirmation.</summary>
 public sealed class CrucialDecisionPopupTemplateWindow : WeakMapPopupTemplateWindowVersion<CrucialDecisionPopupTemplateWindow.Content>
 {
-    public sealed class Content : PopupTemplateContent;
+    public sealed class Content : PopupTemplateContent
+    {
+        public Content() => IgnoresMainKey = true;
+    }
 }

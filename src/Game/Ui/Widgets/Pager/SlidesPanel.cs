@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 
 /// <summary>
 /// A pager: pages side by side, changed by horizontal swipes. A gesture is assigned either to the pager or to a list inside a page, by its
-/// first movement. Lists are disabled while the pager moves.
+/// first movement. Lists are disabled while the pager moves. In a window with room for all pages nothing moves, and every page is in view.
 /// </summary>
 public class SlidesPanel : Component
 {
@@ -29,6 +29,13 @@ public class SlidesPanel : Component
     private bool startedDragging;
     private bool failedDragging;
     private bool isAnimating;
+    private bool showedAll;
+
+    /// <summary>The canvas whose <see cref="UiCanvas.Columns"/> are the pages. Without it, one page is visible at a time.</summary>
+    public UiCanvas? Canvas { get; set; }
+
+    /// <summary>Whether all pages are visible, side by side. Known before the first layout.</summary>
+    public bool ShowsAll => Canvas is { IsWide: true };
 
     public float PanelWidth { get; init; } = 1125f;
 
@@ -62,13 +69,14 @@ public class SlidesPanel : Component
     /// <summary>If false, the page can only be changed by code.</summary>
     public bool EnableDragging { get; set; } = true;
 
+    /// <summary>Called with the page that has come into view. If all are visible, it is called for each, the current one last.</summary>
     public Action<int>? OnTransitionEnd { get; set; }
 
     public Action? OnMoved { get; set; }
 
     private int PageCount => slidingPanels.Count;
 
-    private float Rest => -PanelWidth * CurrentPanel;
+    private float Rest => ShowsAll ? 0f : -PanelWidth * CurrentPanel;
 
     public void SetSignalBus(SignalBus signalBus) => this.signalBus = signalBus;
 
@@ -80,10 +88,10 @@ public class SlidesPanel : Component
         if (isAnimating)
             return;
         isPressing = false;
-        if (InstantTransition)
+        if (InstantTransition || ShowsAll)
         {
-            Delta = x;
             CurrentPanel = PageAt(x);
+            Delta = ShowsAll ? 0f : x;
             AnnounceSlide();
             return;
         }
@@ -136,7 +144,15 @@ public class SlidesPanel : Component
     {
         if (!IsEnabled)
             return;
-        if (!isAnimating)
+        if (ShowsAll != showedAll)
+        {
+            // The window has become wider or narrower.
+            StopMoving();
+            Delta = Rest;
+            AnnounceSlide();
+        }
+
+        if (!isAnimating && !ShowsAll)
             ReadPress();
         if (isPressing && !failedDragging && EnableDragging)
             Follow();
@@ -259,8 +275,15 @@ public class SlidesPanel : Component
 
     private void AnnounceSlide()
     {
+        showedAll = ShowsAll;
         for (var i = 0; i < slidingPanels.Count; i++)
-            slidingPanels[i]?.OnSlide(i == CurrentPanel);
+            slidingPanels[i]?.OnSlide(showedAll || i == CurrentPanel);
+        for (var i = 0; i < slidingPanels.Count && showedAll; i++)
+        {
+            if (i != CurrentPanel)
+                OnTransitionEnd?.Invoke(i);
+        }
+
         OnTransitionEnd?.Invoke(CurrentPanel);
     }
 }

@@ -46,12 +46,6 @@ public sealed class MessageBoxController : Window<MessageBoxContent>
 
     protected override void CleanUp() => disappearing?.Stop();
 
-    protected override void OnUpdate()
-    {
-        if (IsShownNow && !IsClosingNow)
-            EnterKey.Press(Confirm.Button);
-    }
-
     private IEnumerator Disappear()
     {
         yield return Wait.RealSeconds(InfoSeconds);
