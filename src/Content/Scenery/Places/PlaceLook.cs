@@ -155,7 +155,7 @@ public sealed class PlaceLook : Component
         Globals.SetTexture(CameraFeed, ReflectionPicture.Paint(palette, plan.Path));
         clouds.ScrollSpeedX = CloudSpeed * weather.Wind;
         ShowPose();
-        Motes.Show(motes, weather.Falling, palette.Glow);
+        Motes.Show(motes, weather.Falling, palette.Glow, palette.Lamps);
     }
 
     /// <summary>Updates path, shore and lamplight when a scene rotates or moves the scenery. The brightly lit area does not move.</summary>
