@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
