@@ -30,8 +30,8 @@ public static class MapPanelTemplate
             MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72).Out(out var buttonColumn),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 340).Out(out var lost)).Stretch();
         // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
-        var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
-        column.Object.Require<PlayerModifiersGUI>().MapButtons = buttonColumn.Rect;
+        var modifiers = ModifierTemplates.Icons().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28);
+        modifiers.Object.Require<PlayerModifiersGUI>().MapButtons = buttonColumn.Rect;
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, Tagged(UITagsManager.Map, everything, modifiers)).With(new CanvasGroup())
             .With(new ScreenEntrance());
         canvas.Area = CanvasArea.Landscape;
@@ -42,8 +42,8 @@ public static class MapPanelTemplate
             ConnectionLost = lost.Object,
             DownloadSpinner = spinner,
             Settings = settings,
-            SubPanels = [column.Object.Require<PlayerModifiersGUI>(), objective, buttons],
-            Modifiers = column.Object.Require<PlayerModifiersGUI>(),
+            SubPanels = [modifiers.Object.Require<PlayerModifiersGUI>(), objective, buttons],
+            Modifiers = modifiers.Object.Require<PlayerModifiersGUI>(),
             Objective = objective,
             Buttons = buttons,
             Compass = compass,
