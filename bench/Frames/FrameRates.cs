@@ -19,7 +19,7 @@ internal static class FrameRates
 
     /// <param name="arguments">
     /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times;
-    /// "--size WxH" sets the size of the window.
+    /// "--size WxH" sets the size of the window; "--fixed" does not adapt the number of pixels to the machine.
     /// </param>
     public static void Run(string[] arguments)
     {
@@ -27,13 +27,14 @@ internal static class FrameRates
         var frames = TakeOption(names, "--frames") is { } count ? int.Parse(count) : 200;
         var strip = TakeOption(names, "--strip");
         var size = TakeOption(names, "--size")?.Split('x') is [var width, var height] ? (int.Parse(width), int.Parse(height)) : (450, 974);
+        var isFixed = names.Remove("--fixed");
         if (TakeOption(names, Child) is { } own)
         {
-            Measure(FrameScene.Find(own)!, size, frames, strip);
+            Measure(FrameScene.Find(own)!, size, frames, strip, isFixed);
             return;
         }
 
-        Console.WriteLine($"{"scene",-20} {"frames/s",9} {"CPU ms",7} {"dearest frame, CPU ms",22} {"shaders compiled",17}");
+        Console.WriteLine($"{"scene",-20} {"frames/s",9} {"pixels",9} {"CPU ms",7} {"dearest frame, CPU ms",22} {"shaders compiled",17}");
         foreach (var name in names.Count > 0 ? names : [.. FrameScene.All.Select(scene => scene.Name), "start"])
         {
             if (name == "start")
@@ -54,13 +55,13 @@ internal static class FrameRates
         }
     }
 
-    private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip)
+    private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip, bool isFixed)
     {
         NativeHeap.KeepFreedMemory();
         var time = new ManualTime();
         using var host = new Host(time) { Chance = new Chance(1) };
         var window = new GameWindow(scene.Name, size);
-        using var shown = new WindowedHost(host, window);
+        using var shown = new WindowedHost(host, window) { AdaptsPixels = !isFixed };
         Func<bool> isReady = static () => false;
         host.Boot = () => isReady = scene.Open();
         host.Start();
@@ -103,7 +104,8 @@ internal static class FrameRates
 
         var rate = frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
         var cost = (last - first).TotalMilliseconds / frames;
-        Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {cost,7:0.0} {dearest.TotalMilliseconds,22:0} {shown.CompiledPrograms - programs,17}");
+        var times = $"{cost,7:0.0} {dearest.TotalMilliseconds,22:0}";
+        Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {shown.PicturePixels,9} {times} {shown.CompiledPrograms - programs,17}");
     }
 
     /// <summary>Detects a window that draws nothing, whose frame rate would be very high.</summary>

@@ -25,7 +25,7 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
 
     public static IReadOnlyList<FrameScene> All { get; } =
     [
-        Map("map", tier: 0), Map("map-middle", tier: 1), Map("map-high", tier: 2), Map("map-riding", tier: 0, rides: true),
+        Map("map", tier: 0), Map("map-middle-tier", tier: 1), Map("map-high-tier", tier: 2), Map("map-riding", tier: 0, rides: true),
         Page("map-monsters")!,
         .. Fights.SelectMany(fight => (FrameScene[])[Empty(fight.Place), Fight(fight.Place, fight.Monster)]),
     ];

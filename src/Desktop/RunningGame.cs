@@ -87,7 +87,7 @@ internal sealed class RunningGame : IDisposable
     public bool IsPlaying => boot.IsPlaying;
 
     private static string DefaultFolder => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "MorvaneWorld");
 
     /// <summary>The folder of the player's data.</summary>
     public static DataFolder FolderOf(CommandLine options) =>

@@ -24,6 +24,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly InterfaceSurface surface;
     private readonly bool forPictures;
     private readonly bool isSoftware;
+    private readonly PixelBudget budget = new();
     private int frames;
     private long lastShown;
     private long nextFrame;
@@ -63,6 +64,12 @@ internal sealed class WindowedHost : IDisposable
 
     /// <summary>If true, only render textures are drawn, which may be needed later. Speeds up the frames before a screenshot.</summary>
     public bool SkipsScreen { get; set; }
+
+    /// <summary>Whether the number of pixels follows the speed of the machine, where the processor draws them.</summary>
+    public bool AdaptsPixels { get; set; } = true;
+
+    /// <summary>The number of pixels of the last 3D picture.</summary>
+    public int PicturePixels => renderer.PicturePixels;
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
@@ -154,6 +161,8 @@ internal sealed class WindowedHost : IDisposable
 
     private void Draw(bool onScreen)
     {
+        var start = Stopwatch.GetTimestamp();
+        var programs = renderer.CompiledPrograms;
         var (width, height) = window.PixelSize;
         renderer.Window = new(width, height);
         renderer.Scale = fit.Scale;
@@ -161,10 +170,17 @@ internal sealed class WindowedHost : IDisposable
         renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;
         renderer.HasShadows = host.RenderScene.HasShadows;
         renderer.IsFrozen = host.RenderScene.IsFrozen;
+        renderer.KeepsFrozenPicture = host.RenderScene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
-        renderer.MaxPixels = !isSoftware || isFull || forPictures ? int.MaxValue
-            : (int)(renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1));
-        renderer.SmoothsOutlines = !isSoftware || !host.RenderScene.IsExpensive;
+        renderer.IsMultisampled = forPictures || !isSoftware && !renderer.Quality.IsSimple;
+        var hasBudget = isSoftware && !isFull && !forPictures;
+        if (hasBudget)
+        {
+            var most = renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
+            budget.Most = (int)Math.Min(most, renderer.RenderScale * renderer.RenderScale * width * height);
+        }
+
+        renderer.MaxPixels = hasBudget ? budget.Pixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // The window is cleared afterwards.
@@ -194,6 +210,14 @@ internal sealed class WindowedHost : IDisposable
             var canvas = surface.Begin(width, height);
             painter.Paint(new UiFrame(canvas, surface.Graphics, fit.View, fit.Scale, renderer));
             surface.End();
+        }
+
+        if (hasBudget && onScreen && host.RenderScene is { IsCovered: false, IsFrozen: false })
+        {
+            gl.Finish();
+            // What the game loads has been loaded before the drawing, except for shaders.
+            if (AdaptsPixels && renderer.CompiledPrograms == programs)
+                budget.Add(Stopwatch.GetElapsedTime(start));
         }
 
         if (frames++ == 0)

@@ -77,6 +77,48 @@ public class ContainerTests : IDisposable
         Assert.Same(bag, bag.Purse.Bag);
     }
 
+    private sealed class Miller(Baker baker)
+    {
+        public Baker Baker => baker;
+    }
+
+    private sealed class Baker(Lazy<Miller> miller)
+    {
+        public Miller Miller => miller.Value;
+    }
+
+    private sealed class Hen(Egg egg)
+    {
+        public Egg Egg => egg;
+    }
+
+    private sealed class Egg(Hen hen)
+    {
+        public Hen Hen => hen;
+    }
+
+    [Fact]
+    public void Lazy_is_the_bound_service_and_a_missing_one_is_named_at_once()
+    {
+        var container = new Container();
+        container.Bind<Baker>();
+        var error = Assert.Throws<UnboundException>(() => container.Resolve<Baker>());
+        Assert.Contains($"{nameof(Miller)}, which {nameof(Baker)} needs", error.Message);
+
+        container.Bind<Miller>();
+        var miller = container.Resolve<Miller>();
+        Assert.Same(miller, miller.Baker.Miller);
+    }
+
+    [Fact]
+    public void Constructors_that_need_each_other_are_an_error()
+    {
+        var container = new Container();
+        container.Bind<Hen>();
+        container.Bind<Egg>();
+        Assert.Contains(nameof(Hen), Assert.Throws<InvalidOperationException>(() => container.Resolve<Hen>()).Message);
+    }
+
     [Fact]
     public void Lists_are_in_binding_order_with_parents_first()
     {

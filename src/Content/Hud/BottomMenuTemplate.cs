@@ -35,10 +35,9 @@ public static class BottomMenuTemplate
         background.Heard(SoundGroups.Deselect);
         var padHint = Element<Button>("PadHint", Note(Texts.Translate("UI/MENU/LOCKED")).Centered()).With(new Image());
         padHint.Heard(SoundGroups.Deselect).With(new Column { Across = Align.Stretch });
-        var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037)
-            .Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
-        var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
-        var training = IconButton(IconBook.Get("sword_plain_answer"), 112).Pin(Anchor.Bottom, 326, FromBelow + (TogglerSize - 112) / 2);
+        var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Width(1037);
+        var hints = IconButton(IconBook.Get("question"), 112);
+        var training = IconButton(IconBook.Get("sword_plain_answer"), 112);
         training.With(new TrainingButton
         {
             Button = training,
@@ -47,9 +46,11 @@ public static class BottomMenuTemplate
         });
         hints.Holds(Caption("UI/MENU/HINTS"));
         training.Holds(Caption("UI/MENU/TRAINING"));
-        var news = IconButton(IconBook.Get("scroll_letter"), 112).Pin(Anchor.Bottom, -462, FromBelow + (TogglerSize - 112) / 2)
+        var news = IconButton(IconBook.Get("scroll_letter"), 112)
             .Holds(Caption("UI/MENU/NEWS"), Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));
-        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training, news).Stretch();
+        var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, TogglerSize);
+        var menu = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, FromBelow);
+        var overlay = Element<CanvasGroup>("Overlay", background, menu).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
         var style = Plates.Button with
@@ -64,8 +65,9 @@ public static class BottomMenuTemplate
         SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
         toggler.Heard();
 
-        var badge = Marks(Keys.MAIN).Pin(Anchor.Bottom, TogglerSize / 2 - 18, FromBelow + TogglerSize - 44);
-        var everything = Element<CanvasGroup>("Everything", overlay, toggler, badge).Stretch();
+        var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
+        toggler.Holds(badge);
+        var everything = Element<CanvasGroup>("Everything", overlay, toggler).Stretch();
         var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, everything));
         return canvas.With(new BottomMenu
         {

@@ -16,21 +16,20 @@ public static class MapPanelTemplate
 
     public static SceneObject Build()
     {
+        var left = Column(12, PlayerInfo(out var playerInfo), Weather().Across(Align.Start));
+        var underCompass = Column(28, Compass().Out(out var compass), IconButton(IconBook.Get("settings"), 104).Out(out var settings),
+            Spinner(out var spinner));
+        var right = Column(28, Currencies(out var currencies).Height(124), underCompass.Place(Align.Start, Align.Center).Across(Align.End));
         var everything = Element<CanvasGroup>(
             "Everything",
-            PlayerInfo(out var playerInfo).Fit().Pin(Anchor.TopLeft, Side, Top),
-            Currencies(out var currencies).Fit().Pin(Anchor.TopRight, -Side, Top),
-            Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
-            IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28)
-                .Out(out var settings),
-            Spinner(out var spinner).Pin(Anchor.TopRight, -Side - (CompassSize - 84) / 2, Top - 152 - CompassSize - 160),
+            left.Fit().Pin(Anchor.TopLeft, Side, Top),
+            right.Fit().Pin(Anchor.TopRight, -Side, Top),
             MedallionTemplate.OnMap(),
-            Weather().Pin(Anchor.TopLeft, Side, Top - 152),
-            ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, Top - 160),
+            ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, -216),
             MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72).Out(out var buttonColumn),
-            ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 340).Out(out var lost)).Stretch();
-        // The modifiers show their names next to the open menu, so they are not hidden with the other elements.
-        var modifiers = ModifierTemplates.Icons().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28);
+            ConnectionLost().Fit().Pin(Anchor.Top, 0, -396).Out(out var lost)).Stretch();
+        // Below the weather. They show their names next to the open menu, so they are not hidden with the other elements.
+        var modifiers = ModifierTemplates.Icons().Fit().Pin(Anchor.TopLeft, 60, -384);
         modifiers.Object.Require<PlayerModifiersGUI>().MapButtons = buttonColumn.Rect;
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, Tagged(UITagsManager.Map, everything, modifiers)).With(new CanvasGroup())
             .With(new ScreenEntrance());

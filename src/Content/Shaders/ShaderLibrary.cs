@@ -13,14 +13,13 @@ public static partial class ShaderLibrary
     private static readonly ConcurrentDictionary<string, string?> Texts = new(StringComparer.Ordinal);
 
     /// <summary>Whether a surface shader moves vertices, so that its shadow needs its own program.</summary>
-    public static bool MovesCorners(string name) =>
-        Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
+    public static bool MovesVertices(string name) => Defines(name, "HAS_VERTEX");
 
     /// <summary>Whether a surface shader uses the common lighting, so that it needs a program per combination of lights.</summary>
-    public static bool IsLit(string name) => !(Read($"Surfaces/{Plain(name)}")?.Contains("s.lit = 0.0;", StringComparison.Ordinal) ?? false);
+    public static bool IsLit(string name) => !Defines(name, "UNLIT");
 
     /// <summary>Whether a surface shader has optional code for burning, dissolving and curses.</summary>
-    public static bool HasEffects(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#ifdef EFFECTS", StringComparison.Ordinal) ?? false;
+    public static bool HasEffects(string name) => Defines(name, "HAS_EFFECTS");
 
     /// <summary>Returns vertex and fragment shader of a surface. The switches are defined for the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
@@ -28,7 +27,7 @@ public static partial class ShaderLibrary
         if (Read($"Surfaces/{Plain(name)}") is not { } surface)
             return null;
         var words = switches.ToArray();
-        return (Join([.. words, "VERTEX_STAGE"], "Include/Frame", "Include/Vertex", MovesCorners(name) ? surface : "", "Include/VertexMain"),
+        return (Join([.. words, "VERTEX_STAGE"], "Include/Frame", "Include/Vertex", MovesVertices(name) ? surface : "", "Include/VertexMain"),
             Join([.. words, "FRAGMENT_STAGE"], "Include/Frame", "Include/Fragment", surface, "Include/FragmentMain"));
     }
 
@@ -39,6 +38,10 @@ public static partial class ShaderLibrary
 
     /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
+
+    /// <summary>Surface shaders say with "#define" at the top of their file what they have.</summary>
+    private static bool Defines(string name, string symbol) =>
+        Read($"Surfaces/{Plain(name)}")?.Contains($"#define {symbol}", StringComparison.Ordinal) ?? false;
 
     private static string Join(string[] switches, params ReadOnlySpan<string> parts)
     {

@@ -28,15 +28,15 @@ internal static class FightSounds
             Clash(560f + 50f * seed, 0.05f, seed).Add(Swish(0.22f, 1800f, 500f, seed), at: 0.03f).Room(0.3f, 0.2f, 0.4f).Loudness(-19f)),
         Event("player_hit", 3, 0.8f, seed => Drum(74f + 5f * seed, 0.07f, seed).Add(Hit(seed + 3), gain: 0.8f)
             .Add(new Voice(128f, 0.55f, 0.1f, 1f).Shout(MonsterSound.Wounded, seed), gain: 0.35f).Room(0.2f, 0.15f, 0.4f).Loudness(-19f)),
-        Event("player_defeated", 1, 3.4f, _ => Drum(48f, 0.3f).Add(new Voice(112f, 0.6f, 0.15f, 1f).Shout(MonsterSound.Death, 3), gain: 0.35f)
-            .Add(Bell(D3, 0.9f), 0.35f, 0.45f).Room(1.8f, 0.38f).Peak(0.55f)),
+        Event("player_defeated", 1, 3.4f, _ => Drum(48f, 0.3f).Gain(0.7f).Add(new Voice(112f, 0.6f, 0.15f, 1f).Shout(MonsterSound.Death, 3), gain: 0.7f)
+            .Add(Bell(D4, 0.9f), 0.35f, 0.5f).Room(1.8f, 0.38f).Peak(0.55f)),
         Event("finisher", 1, 2.4f, _ => Swish(0.5f, 200f, 3800f, 2).Add(Clash(520f, 0.2f, 4), 0.42f).Add(Drum(46f, 0.25f), 0.42f, 1.5f)
             .Add(Hit(6), 0.43f).Room(1.2f, 0.33f, 0.9f).Peak(0.62f)),
         Event("monster_wind_up", 1, 0.8f, _ => WindUp(0.7f).Loudness(-20f)),
         Event("monster_lunge", 2, 0.5f, seed =>
             Growl(0.3f, 190f + 22f * seed, seed).Add(Swish(0.3f, 500f, 1900f, seed), 0.08f, 0.8f).Room(0.15f, 0.15f, 0.4f).Loudness(-20f)),
         Event("monster_blow", 5, 0.5f, seed => Thud(Length(seed), 0.8f * Band(seed), seed + 20).Room(0.2f, 0.15f, 0.4f).Loudness(-20f)),
-        Event("monster_falls", 2, 1.6f, seed => Drum(50f, 0.16f, seed).Add(Drum(66f, 0.1f, seed), 0.16f, 0.6f)
+        Event("monster_falls", 2, 1.6f, seed => Drum(50f, 0.16f, seed).Add(Drum(66f, 0.1f, seed), 0.16f, 0.6f).Add(Wood(310f, seed), 0.01f, 0.9f)
             .Add(Paper(0.4f, seed).LowPass(1800f).Fade(0.02f, 0.3f), 0.02f, 0.8f).Room(0.6f, 0.25f, 0.6f).Loudness(-20f)),
         Event("bomb_throw", 2, 0.7f, seed =>
             Swish(0.45f, 900f, 260f, seed).Add(Glass(1900f, 0.03f), gain: 0.2f).Room(0.2f, 0.2f, 0.4f).Peak(0.36f)),

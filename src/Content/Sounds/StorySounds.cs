@@ -54,7 +54,8 @@ internal static class StorySounds
         Blare(0.8f, D4, EFlat4, A4).Add(Drum(58f, 0.2f), gain: 0.4f).Room(0.7f, 0.25f).Loudness(-16f));
 
     public static readonly SoundClip Lair = SoundClip.Later("lair", 3.2f, () =>
-        Growl(1.7f, 54f, 4).Add(Wave.Noise(1.4f, 8).LowPass(240f).Fade(0.2f, 0.8f), gain: 0.8f).Room(1.4f, 0.4f, 1f, 0.6f).Peak(0.5f));
+        Growl(1.7f, 54f, 4).Add(Wave.Noise(1.4f, 8).LowPass(240f).Fade(0.2f, 0.8f), gain: 0.6f)
+            .Add(Growl(1.3f, 172f, 6), 0.15f, 0.6f).Add(Swish(1.1f, 500f, 1500f, 5), 0.1f, 0.5f).Room(1.4f, 0.4f, 1f, 0.6f).Peak(0.5f));
 
     public static readonly SoundClip Lure = SoundClip.Later("lure", 2.2f, () =>
         Swish(0.5f, 500f, 180f, 3).Gain(0.5f).Add(Growl(0.9f, 88f, 9), 0.35f, 0.6f).Room(1f, 0.35f, 0.8f).Peak(0.42f));
@@ -81,7 +82,7 @@ internal static class StorySounds
             .Add(Shimmer(0.7f, [A5, D6], 6), 0.2f, 0.35f).Room(1.5f, 0.33f, 0.9f).Peak(0.48f));
 
     public static readonly SoundClip Reckoning = SoundClip.Later("reckoning", 4f, () =>
-        Drum(56f, 0.3f).Add(Bell(D3, 1f), 0.01f, 0.5f).Add(Tune(0.22f, A3, D4), 0.3f, 0.5f).Room(2f, 0.35f).Peak(0.5f));
+        Drum(56f, 0.3f).Gain(0.7f).Add(Bell(D4, 1f), 0.01f, 0.6f).Add(Tune(0.22f, A3, D4), 0.3f, 0.9f).Room(2f, 0.35f).Peak(0.5f));
 
     /// <summary>Successive notes of a lute, with increasing volume.</summary>
     private static Wave Tune(float step, params ReadOnlySpan<float> notes)

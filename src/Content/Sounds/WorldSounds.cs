@@ -11,7 +11,7 @@ internal static class WorldSounds
     private const string Effects = "Map Interactions/Effects Interactions";
     private const string Monsters = "Map Interactions/Monster Interactions";
 
-    /// <summary>Quieter than the map's music, because steps are heard for minutes.</summary>
+    /// <summary>Steps are heard for minutes, so they are only just louder than music and weather.</summary>
     private static readonly RangedFloat Underfoot = new(0.3f, 0.45f);
 
     public static IReadOnlyList<BaseAudioEvent> Events { get; } =
@@ -24,15 +24,16 @@ internal static class WorldSounds
             Swish(0.6f, 180f, 700f, 3).Add(Growl(0.8f, 72f, 4), 0.25f, 0.5f).Room(0.9f, 0.3f, 0.7f).Peak(0.25f)),
         Event("monster_vanishes", Monsters, 1, 1.3f, _ => Swish(0.7f, 800f, 150f, 6).Room(0.6f, 0.3f, 0.7f).Peak(0.34f)),
         Event("senses_in", "UI", 1, 2.2f, _ => Wave.Noise(0.8f, 3).BandPass(t => 250f + 3800f * t * t, 3f).Fade(0.6f, 0.1f)
-            .Add(Drum(44f, 0.2f), 0.74f, 1.2f).Add(Shimmer(0.8f, [D5, A5], 4), 0.7f, 0.3f).Room(1.1f, 0.35f, 0.9f).Peak(0.46f)),
+            .Add(Drum(44f, 0.2f), 0.74f, 0.8f).Add(Shimmer(0.8f, [D5, A5], 4), 0.7f, 0.5f).Room(1.1f, 0.35f, 0.9f).Peak(0.46f)),
         Event("senses_out", "UI", 1, 1.7f, _ => Wave.Noise(0.7f, 5).BandPass(t => 3600f * MathF.Exp(-t * 4.5f) + 180f, 3f).Fade(0.03f, 0.5f)
             .Add(Drum(52f, 0.12f), gain: 0.6f).Room(0.8f, 0.3f, 0.9f).Peak(0.4f)),
-        Event("senses_pulse", "UI", 1, 1.4f, _ => Drum(46f, 0.12f).Add(Glass(D6, 0.12f), 0.04f, 0.2f).Room(0.8f, 0.35f, 0.9f).Peak(0.38f)),
+        Event("senses_pulse", "UI", 1, 1.4f, _ => Drum(46f, 0.12f).Add(Glass(D6, 0.12f), 0.04f, 0.45f).Room(0.8f, 0.35f, 0.9f).Peak(0.38f)),
         Loop("campfire", Effects, 6, () => MonsterVoices.Fire(7, 1).Loop(1).Peak(0.22f)),
-        Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(900f + 160f * seed).Swell(0.004f, 0.014f)
-            .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.3f).Room(0.08f, 0.12f, 0.2f).Peak(0.24f), Underfoot),
+        Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(1500f + 180f * seed).Swell(0.004f, 0.014f)
+            .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.35f).Room(0.08f, 0.12f, 0.2f).Peak(0.57f), Underfoot),
         Event("hoof", Effects, 4, 0.35f, seed =>
-            Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Room(0.1f, 0.15f, 0.2f).Peak(0.32f), Underfoot),
+            Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Add(Wood(720f + 50f * seed, seed + 4), gain: 0.7f)
+                .Room(0.1f, 0.15f, 0.2f).Peak(0.67f), Underfoot),
         Event("horse_appears", Effects, 1, 1.9f, _ => new Voice(310f, 0.5f, 0.75f, 1.3f).Shout(MonsterSound.Taunt, 5)
             .Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Peak(0.36f)),
         Event("teleport", Effects, 1, 1.5f, _ =>

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// cref="RenderScene.RenderScale"/>.
 /// </summary>
 /// <param name="IsSimple">
-/// The screen has one sample a pixel and a pass that smooths its edges, and shaders read fewer texels. That halves the cost of a
-/// frame where the processor draws it.
+/// The picture has one sample a pixel and a pass that smooths its edges, and shaders read fewer texels. Where the processor draws it, it
+/// has one sample a pixel in any quality: more would double the cost of a frame.
 /// </param>
 /// <param name="ShadowPixels">Side of the shadow map.</param>
 /// <param name="SoftwarePixels">Most pixels of the 3D picture where the processor draws it. Larger windows show it enlarged.</param>

@@ -44,18 +44,6 @@ internal sealed class GlCanvas : IDisposable
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>Copies parts to a canvas of the same size, which may have another number of samples, and binds that.</summary>
-    public void CopyInto(GlCanvas other, PictureAreas areas, bool withDepth)
-    {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.Framebuffer);
-        var parts = withDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
-        foreach (var area in areas.All)
-            gl.BlitFramebuffer(area.Left, area.Top, area.Right, area.Bottom, area.Left, area.Top, area.Right, area.Bottom,
-                parts, BlitFramebufferFilter.Nearest);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, other.Framebuffer);
-    }
-
     public void Dispose()
     {
         deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);

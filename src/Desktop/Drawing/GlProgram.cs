@@ -43,8 +43,8 @@ internal sealed unsafe class GlProgram
         if (gl.GetProgram(name, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException($"Linking the shader failed: {gl.GetProgramInfoLog(name)}");
 
-        Join("Frame", FrameBlock);
-        Join("Bones", BonesBlock);
+        BindUniformBlock("Frame", FrameBlock);
+        BindUniformBlock("Bones", BonesBlock);
         gl.UseProgram(name);
         world = gl.GetUniformLocation(name, "World");
         receivesShadow = gl.GetUniformLocation(name, "ReceivesShadow");
@@ -117,7 +117,7 @@ internal sealed unsafe class GlProgram
         }
     }
 
-    private void Join(string block, uint place)
+    private void BindUniformBlock(string block, uint place)
     {
         var index = gl.GetUniformBlockIndex(name, block);
         if (index != uint.MaxValue)

@@ -24,7 +24,7 @@ internal sealed class GlPrograms(GL gl)
         if (surfaces.TryGetValue(use, out var known))
             return known;
         // All opaque shaders that do not move vertices share one shadow program.
-        if (shadow && !use.Cutout && use.Shader != "Lit" && !ShaderLibrary.MovesCorners(use.Shader))
+        if (shadow && !use.Cutout && use.Shader != "Lit" && !ShaderLibrary.MovesVertices(use.Shader))
             return surfaces[use] = Surface(new Material("Lit"), kind, shadow: true, features);
         // Features that the shader does not use must not create another variant.
         var wanted = features;

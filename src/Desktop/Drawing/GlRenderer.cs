@@ -19,6 +19,12 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Width of the thinnest outline in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
     private const float ThinnestLine = 1.25f;
 
+    /// <summary>
+    /// Where a pixel has one sample, the steps of thin, dark outlines are the first to be seen. So they are drawn three times: narrow ones
+    /// first, and then wider and fainter ones behind them. The widths differ from the usual one by these fractions of a pixel.
+    /// </summary>
+    private static readonly (float Widening, float Opacity)[] SmoothOutlines = [(-0.4f, 1), (0, 0.66f), (0.4f, 0.33f)];
+
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
@@ -30,12 +36,10 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlScreenPasses passes;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
-    private readonly PictureAreas outlined = new();
     private readonly List<CameraView> cameras = [];
     private readonly List<GlCanvas> canvases = [];
     private GlShadows shadows = null!;
     private DrawingQuality? appliedQuality;
-    private ShaderFeatures features;
     private int frame;
 
     public GlRenderer(GL gl)
@@ -62,17 +66,22 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
 
-    public bool HasShadows { get; set; } = true;
+    /// <summary>Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges.</summary>
+    public bool IsMultisampled { get; set; } = true;
 
-    /// <summary>Whether outlines of figures are smooth where a pixel has one sample. The more of them there are, the more that costs.</summary>
-    public bool SmoothsOutlines { get; set; } = true;
+    public bool HasShadows { get; set; } = true;
 
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
     public bool IsFrozen { get; set; }
 
+    /// <summary>Whether that copy is also used the next time.</summary>
+    public bool KeepsFrozenPicture { get; set; }
+
     public GRContext? Graphics { get; set; }
 
     public int CompiledPrograms => programs.Count;
+
+    public int PicturePixels { get; private set; }
 
     public void Draw(DrawList list)
     {
@@ -91,7 +100,7 @@ internal sealed class GlRenderer : IRenderer
             gl.BindSampler(unit, 0);
         if (IsFrozen)
             passes.KeepBlurred();
-        else
+        else if (!KeepsFrozenPicture)
             passes.DropBlurred();
         streams.Send(list);
 
@@ -140,10 +149,10 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
+        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? IsMultisampled, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -160,7 +169,11 @@ internal sealed class GlRenderer : IRenderer
         }
 
         if (target is null)
+        {
+            PicturePixels = width * height;
             return;
+        }
+
         if (target.Backing is not GlPicture picture || picture.Width != width || picture.Height != height)
         {
             target.Backing?.Dispose();
@@ -177,7 +190,7 @@ internal sealed class GlRenderer : IRenderer
         var sun = Matrix4x4.Identity;
         float texel = 0;
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
-        features = Quality.FeaturesFor(light, list.Globals, hasShadows);
+        var features = Quality.FeaturesFor(light, list.Globals, hasShadows);
         if (hasShadows)
         {
             sun = SunView.Of(camera, shadows.Size, out texel);
@@ -186,11 +199,13 @@ internal sealed class GlRenderer : IRenderer
                 texel = 0;
         }
 
-        streams.SetFrame(FrameValues.Of(camera, sun, texel, list.Time, canvas.IsMultisampled ? 0 : ThinnestLine / canvas.Height));
+        var frameValues = FrameValues.Of(camera, sun, texel, list.Time, canvas.IsMultisampled ? 0 : ThinnestLine / canvas.Height);
+        streams.SetFrame(frameValues);
         if (texel > 0)
         {
             shadows.Begin();
-            DrawOrdered(list, camera, sun, null);
+            SelectCopies(list, sun);
+            DrawRange(order.All, new(list, camera, features, IsShadow: true));
             shadows.End();
         }
 
@@ -198,19 +213,31 @@ internal sealed class GlRenderer : IRenderer
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
         if (camera.Target is null && list.WarmUp is { Commands.IsEmpty: false } warmUp)
         {
-            WarmUp(warmUp, list.Globals);
+            WarmUp(warmUp, features, list.Globals);
             streams.Send(list);
         }
 
         Clear(camera);
         order.Fill(list, camera);
-        DrawOrdered(list, camera, camera.ViewProjection, canvas);
+        SelectCopies(list, camera.ViewProjection);
+        var pass = new DrawPass(list, camera, features);
+        DrawRange(order.BeforeSky, pass);
+        if (camera.Clear == ClearMode.Sky)
+            passes.DrawSky();
+        DrawRange(order.AfterSky, pass);
+        if (canvas.IsMultisampled || camera.Target is not null)
+            DrawRange(order.Outlines, pass);
+        else
+            DrawSmoothOutlines(pass, frameValues, canvas.Height);
+        DrawRange(order.AfterOutlines, pass);
+        gl.Disable(EnableCap.SampleAlphaToCoverage);
+        gl.Disable(EnableCap.SampleAlphaToOne);
     }
 
     /// <summary>
     /// Drivers finish compiling a program when it is first used, and for the current state. Draws without writing pixels.
     /// </summary>
-    private void WarmUp(DrawList list, ShaderValues globals)
+    private void WarmUp(DrawList list, ShaderFeatures features, ShaderValues globals)
     {
         streams.Send(list);
         streams.SendPlaces(list.Matrices);
@@ -224,7 +251,7 @@ internal sealed class GlRenderer : IRenderer
         }
 
         gl.Disable(EnableCap.ScissorTest);
-        if (!Quality.IsSimple)
+        if (IsMultisampled)
             passes.WarmUpVignette();
         list.Clear();
     }
@@ -233,7 +260,7 @@ internal sealed class GlRenderer : IRenderer
     {
         var program = programs.Surface(command.Material, command.Kind, shadow: false, wanted);
         program.Use();
-        SetState(command.Material, shadow: false);
+        SetState(command.Material, isShadow: false, opacity: 1);
         program.Apply(command.Overrides, command.Material, globals, textures);
         DrawMesh(command.Mesh, command, index, (command.First, command.Count));
         return program;
@@ -251,92 +278,64 @@ internal sealed class GlRenderer : IRenderer
                 : ClearBufferMask.DepthBufferBit);
     }
 
-    /// <param name="canvas">The bound canvas, or null for the shadow map.</param>
-    private void DrawOrdered(DrawList list, CameraView camera, in Matrix4x4 viewProjection, GlCanvas? canvas)
+    private void SelectCopies(DrawList list, in Matrix4x4 viewProjection)
     {
-        var shadow = canvas is null;
-        GlCanvas? smooth = null;
         copies.Fill(list, order, viewProjection);
         streams.SendPlaces(copies.Places);
-        var commands = list.Commands;
-        var last = default(AppliedState);
-        var lacksSky = !shadow && camera.Clear == ClearMode.Sky;
-        for (var place = 0; place < order.Count; place++)
+    }
+
+    private void DrawSmoothOutlines(in DrawPass pass, FrameValues frameValues, int pictureHeight)
+    {
+        if (order.Outlines.IsEmpty)
+            return;
+        foreach (var (widening, opacity) in SmoothOutlines)
         {
-            var index = order[place];
-            ref readonly var command = ref commands[index];
-            var material = camera.ReplacementMaterial ?? command.Material;
-            if (shadow && IsClear(material) || command.Kind == DrawKind.Instanced && copies[place].Count == 0)
-                continue;
-            var isOutline = command.Material.RenderQueue == DrawOrder.OutlineQueue;
-            if (lacksSky && (isOutline || IsClear(material) || material.DepthWrite == false || !material.DepthTest))
-            {
-                passes.DrawSky();
-                lacksSky = false;
-                last = default;
-            }
-
-            if (isOutline && smooth is null && SmoothsOutlines && camera.Target is null && canvas is { IsMultisampled: false })
-            {
-                smooth = BeginSmoothOutlines(list, camera, canvas);
-            }
-            else if (!isOutline && smooth is not null)
-            {
-                smooth.CopyInto(canvas!, outlined, withDepth: false);
-                smooth = null;
-            }
-
-            Apply(command, material, command.Overrides ?? camera.ReplacementMaterial, shadow, list.Globals, ref last);
-            DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);
+            frameValues.Picture.Y = widening / pictureHeight;
+            streams.SetFrame(frameValues);
+            DrawRange(order.Outlines, pass with { Opacity = opacity });
         }
 
-        smooth?.CopyInto(canvas!, outlined, withDepth: false);
-        if (lacksSky)
-            passes.DrawSky();
-        gl.Disable(EnableCap.SampleAlphaToCoverage);
-        gl.Disable(EnableCap.SampleAlphaToOne);
+        frameValues.Picture.Y = 0;
+        streams.SetFrame(frameValues);
+    }
+
+    private void DrawRange(DrawRange range, in DrawPass pass)
+    {
+        var last = default(AppliedState);
+        for (var place = range.Start; place < range.End; place++)
+        {
+            var index = order[place];
+            ref readonly var command = ref pass.List.Commands[index];
+            if (command.Kind == DrawKind.Instanced && copies[place].Count == 0)
+                continue;
+            Apply(command, pass, ref last);
+            DrawMesh(pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);
+        }
     }
 
     /// <summary>Sets the program, state and values of a command, as far as they differ from the last one.</summary>
-    /// <param name="own">Values with a higher priority than those of the command's material.</param>
-    private void Apply(in DrawCommand command, Material material, ShaderValues? own, bool shadow, ShaderValues globals, ref AppliedState last)
+    private void Apply(in DrawCommand command, in DrawPass pass, ref AppliedState last)
     {
+        var material = pass.Camera.ReplacementMaterial ?? command.Material;
+        // These have a higher priority than the values of the command's material.
+        var own = command.Overrides ?? pass.Camera.ReplacementMaterial;
         var isNew = last.Program is null || material != last.Material || command.Kind != last.Kind || own != last.Own;
         if (isNew)
         {
-            var program = programs.Surface(material, command.Kind, shadow, features.With(material, own));
+            var program = programs.Surface(material, command.Kind, pass.IsShadow, pass.Features.With(material, own));
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            SetState(material, shadow);
+            SetState(material, pass.IsShadow, pass.Opacity);
         }
 
         if (isNew || own is not null || command.Material != last.Source)
         {
-            last.Program!.Apply(own, command.Material, globals, textures);
+            last.Program!.Apply(own, command.Material, pass.List.Globals, textures);
             last = last with { Own = own, Source = command.Material };
         }
 
         last.Program!.SetObject(command.World, command.ReceivesShadow);
-    }
-
-    /// <summary>
-    /// Where a pixel has one sample, the steps of these thin, dark lines are the first to be seen. Has them drawn into a canvas with several
-    /// samples, on top of the picture so far. That costs little, as nothing else is drawn there.
-    /// </summary>
-    private GlCanvas BeginSmoothOutlines(DrawList list, CameraView camera, GlCanvas canvas)
-    {
-        outlined.Reset(canvas.Width, canvas.Height);
-        for (var place = 0; place < order.Count; place++)
-        {
-            ref readonly var command = ref list.Commands[order[place]];
-            if (command.Material.RenderQueue == DrawOrder.OutlineQueue)
-                outlined.Add(command.Bounds, camera.ViewProjection);
-        }
-
-        var smooth = Canvas(canvas.Width, canvas.Height, isMultisampled: true, withDepth: true);
-        canvas.CopyInto(smooth, outlined, withDepth: true);
-        return smooth;
     }
 
     private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)
@@ -368,19 +367,21 @@ internal sealed class GlRenderer : IRenderer
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
     }
 
-    private static bool IsClear(Material material) => material.Blending is Blending.Alpha or Blending.Additive;
-
-    private void SetState(Material material, bool shadow)
+    private void SetState(Material material, bool isShadow, float opacity)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         Switch(EnableCap.DepthTest, material.DepthTest);
-        var isClear = IsClear(material);
-        gl.DepthMask(material.DepthWrite ?? !isClear);
-        Switch(EnableCap.Blend, isClear && !shadow);
+        gl.DepthMask(material.DepthWrite ?? !material.IsTransparent);
+        Switch(EnableCap.Blend, material.IsTransparent || opacity < 1);
         // Cutout materials use alpha to coverage, so that they need no sorting.
-        Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !shadow);
-        Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !shadow);
-        if (material.Blending == Blending.Additive)
+        Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !isShadow);
+        Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !isShadow);
+        if (opacity < 1)
+        {
+            gl.BlendColor(0, 0, 0, opacity);
+            gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
+        }
+        else if (material.Blending == Blending.Additive)
             gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
         else
             gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -413,6 +414,11 @@ internal sealed class GlRenderer : IRenderer
             canvases.RemoveAt(i);
         }
     }
+
+    /// <summary>What the commands of a range have in common.</summary>
+    /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
+    private readonly record struct DrawPass(
+        DrawList List, CameraView Camera, ShaderFeatures Features, bool IsShadow = false, float Opacity = 1);
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
     private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);

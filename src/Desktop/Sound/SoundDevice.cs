@@ -17,15 +17,22 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>43 ms. A busy machine requests the samples of a smaller buffer too late.</summary>
     private const int BufferSize = 2048;
 
-    /// <summary>The buffer is doubled up to this size while sound drops out. It delays every sound, but gaps are worse.</summary>
+    /// <summary>
+    /// The size while the game starts, because loading keeps all cores busy. Later, the buffer is doubled up to this size while sound drops
+    /// out. It delays every sound, but gaps are worse.
+    /// </summary>
     private const int MaxBufferSize = 8192;
+
+    /// <summary>A short gap between samples below this is hardly audible. The air around a fight that has not begun is so quiet.</summary>
+    private const float Quiet = 0.02f;
 
     private readonly Host host;
     private readonly Mixer mixer;
     private readonly GCHandle self;
     private SDL_AudioStream* stream;
-    private int bufferSize = BufferSize;
-    private LateRequests lateRequests = new(0);
+    private int bufferSize = MaxBufferSize;
+    private LateRequests lateRequests = new(0, 0);
+    private bool hasStarted;
     private float[] block = new float[MaxBufferSize * 2];
 
     public SoundDevice(Host host)
@@ -83,13 +90,29 @@ internal sealed unsafe class SoundDevice : IDisposable
         stream = null;
     }
 
-    /// <summary>Runs on the main thread. The game continues silently if the device does not open again.</summary>
     private void EnlargeBuffer()
     {
-        if (stream is null || bufferSize >= MaxBufferSize)
+        if (bufferSize >= MaxBufferSize)
             return;
         Log.Info("Sound dropped out, so its buffer is enlarged.");
-        bufferSize *= 2;
+        Reopen(bufferSize * 2);
+    }
+
+    /// <summary>Happens once: if sound drops out later, the larger buffer stays.</summary>
+    private void EndStart()
+    {
+        if (hasStarted)
+            return;
+        hasStarted = true;
+        Reopen(BufferSize);
+    }
+
+    /// <summary>Runs on the main thread. The game continues silently if the device does not open again.</summary>
+    private void Reopen(int size)
+    {
+        if (stream is null)
+            return;
+        bufferSize = size;
         Close();
         mixer.HasDevice = Open();
     }
@@ -98,13 +121,17 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         if (stream is null)
             return;
+        if (isPaused && lateRequests.IsCalm)
+            EndStart();
         // Starts anew, because the time of a pause does not count.
-        lateRequests = new LateRequests((double)bufferSize / SoundClip.Rate);
+        lateRequests = new LateRequests((double)bufferSize / SoundClip.Rate, (double)BufferSize / SoundClip.Rate);
         if (isPaused)
             SDL_PauseAudioStreamDevice(stream);
         else
             SDL_ResumeAudioStreamDevice(stream);
     }
+
+    private static bool IsQuiet(ReadOnlySpan<float> samples) => !samples.ContainsAnyExceptInRange(-Quiet, Quiet);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint userdata, SDL_AudioStream* stream, int missing, int total)
@@ -126,6 +153,9 @@ internal sealed unsafe class SoundDevice : IDisposable
             Log.Exception(exception, "mixing");
             device.block.AsSpan().Clear();
         }
+
+        if (!device.hasStarted && device.lateRequests.IsCalm && IsQuiet(device.block.AsSpan(0, count)))
+            device.host.MainThread.Enqueue(device.EndStart);
 
         fixed (float* samples = device.block)
             SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));

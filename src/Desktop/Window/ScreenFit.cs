@@ -42,11 +42,11 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
         return new(new(Screen.DefaultWidth, usualHeight), width / exactWidth, new(left, 0, left + whole, height), scale);
     }
 
-    private static int LowHeightFor(float aspect) =>
-        (int)MathF.Ceiling(3 * Screen.DefaultWidth / aspect) is > LowHeight and <= MostLowHeight and var height ? height : LowHeight;
-
     /// <summary>
     /// Converts real pixels (from the upper left corner of the window) to pixels of the game's screen (from its lower left corner).
     /// </summary>
     public Vector2 ToScreen(float x, float y) => new((x - View.Left) / Scale, (View.Bottom - y) / Scale);
+
+    private static int LowHeightFor(float aspect) =>
+        (int)MathF.Ceiling(3 * Screen.DefaultWidth / aspect) is > LowHeight and <= MostLowHeight and var height ? height : LowHeight;
 }

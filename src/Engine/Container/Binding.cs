@@ -12,6 +12,7 @@ public sealed class Binding
     private Func<Container, object>? make;
     private object[] arguments = [];
     private object? single;
+    private bool isBeingMade;
 
     internal Binding(Container container, Type concrete)
     {
@@ -85,7 +86,21 @@ public sealed class Binding
         if (single is { } known)
             return known;
         lock (gate)
-            return single ?? Make();
+        {
+            if (single is not null)
+                return single;
+            if (isBeingMade)
+                throw new InvalidOperationException($"{Concrete.Name} needs itself, through its dependencies. Inject one of them as Lazy.");
+            isBeingMade = true;
+            try
+            {
+                return Make();
+            }
+            finally
+            {
+                isBeingMade = false;
+            }
+        }
     }
 
     private object Make()

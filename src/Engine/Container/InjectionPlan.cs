@@ -86,8 +86,8 @@ internal sealed class InjectionPlan
 
     private static Need[] NeedsOf(MethodBase method) => [.. method.GetParameters().Select(Need.Of)];
 
-    /// <summary>One parameter or field, filled from an explicit value, a binding, all bindings of a type, a factory, or its default.</summary>
-    private sealed record Need(Type Type, object? Id, bool IsOptional, object? Default, Func<Container, object?, object>? Many)
+    /// <summary>One parameter or field, filled from an explicit value, a binding, all bindings of a type, a factory or its default.</summary>
+    private sealed record Need(Type Type, object? Id, bool IsOptional, object? Default, Func<Container, object?, object?>? Many)
     {
         public static Need Of(ParameterInfo parameter)
         {
@@ -113,9 +113,9 @@ internal sealed class InjectionPlan
                 return given;
             if (container.TryResolve(Type, Id) is { } bound)
                 return bound;
-            if (Many is not null)
-                return Many(container, Id);
-            return IsOptional ? Default : throw new UnboundException(Type, Id, consumer);
+            if (Many?.Invoke(container, Id) is { } made)
+                return made;
+            return IsOptional ? Default : throw new UnboundException(Factories.ServiceOf(Type), Id, consumer);
         }
 
         private static Func<Container, object?, object>? ManyOf(Type type)

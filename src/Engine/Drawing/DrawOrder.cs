@@ -2,6 +2,12 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
+/// <summary>A part of a <see cref="DrawOrder"/>, from the first place up to and without the last one.</summary>
+public readonly record struct DrawRange(int Start, int End)
+{
+    public bool IsEmpty => End <= Start;
+}
+
 /// <summary>
 /// Culls and sorts the commands of one camera: by queue, then opaque ones by shader and material from near to far, transparent ones from
 /// far to near. Queues below <see cref="FirstGroupedQueue"/> are for things that hide much: they are drawn strictly from near to far.
@@ -21,7 +27,33 @@ public sealed class DrawOrder
     public int Count { get; private set; }
     public int this[int place] => entries[place].Index;
 
-    public void Fill(DrawList list, CameraView camera) => Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
+    public DrawRange All => new(0, Count);
+
+    /// <summary>Opaque commands, which hide the sky.</summary>
+    public DrawRange BeforeSky { get; private set; }
+
+    /// <summary>Commands through which the sky is visible, up to the outlines.</summary>
+    public DrawRange AfterSky { get; private set; }
+
+    /// <summary>The commands of <see cref="OutlineQueue"/>.</summary>
+    public DrawRange Outlines { get; private set; }
+
+    public DrawRange AfterOutlines { get; private set; }
+
+    public void Fill(DrawList list, CameraView camera)
+    {
+        Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
+        var outlines = FirstOf(OutlineQueue);
+        var afterOutlines = FirstOf(OutlineQueue + 1);
+        // What is transparent in a lower queue marks houses and plants, and may be covered by the ground and the sky.
+        var sky = FirstOf(FirstGroupedQueue);
+        while (sky < outlines && HidesSky(camera.ReplacementMaterial ?? list.Commands[this[sky]].Material))
+            sky++;
+        BeforeSky = new(0, sky);
+        AfterSky = new(sky, outlines);
+        Outlines = new(outlines, afterOutlines);
+        AfterOutlines = new(afterOutlines, Count);
+    }
 
     /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
     public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
@@ -62,13 +94,28 @@ public sealed class DrawOrder
         for (var i = 0; i < commands.Length; i++)
         {
             ref readonly var command = ref commands[i];
-            if ((camera.Layers >> command.Layer & 1) == 0 || shadowsOnly && !command.CastsShadow || !IsVisible(command.Bounds, viewProjection))
+            if ((camera.Layers >> command.Layer & 1) == 0)
+                continue;
+            if (shadowsOnly && (!command.CastsShadow || (camera.ReplacementMaterial ?? command.Material).IsTransparent))
+                continue;
+            if (!IsVisible(command.Bounds, viewProjection))
                 continue;
             var distance = Vector3.Distance(command.Bounds.Center, camera.Position);
             entries[Count++] = (Key(command.Material, distance), i);
         }
 
         entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
+    }
+
+    private static bool HidesSky(Material material) => !material.IsTransparent && material.DepthWrite != false && material.DepthTest;
+
+    /// <summary>The place of the first command in this queue or a later one.</summary>
+    private int FirstOf(int queue)
+    {
+        var place = 0;
+        while (place < Count && entries[place].Key < (ulong)queue << 48)
+            place++;
+        return place;
     }
 
     private static ulong Key(Material material, float distance)

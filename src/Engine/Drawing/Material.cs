@@ -35,6 +35,10 @@ public sealed class Material : ShaderValues
     public string Shader { get; set; }
 
     public Blending Blending { get; set; }
+
+    /// <summary>Whether what is behind it remains visible. Such a material casts no shadow.</summary>
+    public bool IsTransparent => Blending is Blending.Alpha or Blending.Additive;
+
     public bool DoubleSided { get; set; }
     public bool DepthTest { get; set; } = true;
 

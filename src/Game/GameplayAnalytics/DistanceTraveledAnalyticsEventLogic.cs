@@ -7,15 +7,14 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.GameplayAnalytics;
 
 /// <summary>Sums the metres walked, and reports them at the next start or after two minutes in the background.</summary>
-public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
+public sealed class DistanceTraveledAnalyticsEventLogic(
+    Clock clock, IPersistentDataController preferences, EventSender sender, Lazy<MovementSpeedAnalyzer> speed, SignalBus signalBus)
     : IDistanceTraveledAnalyticsEventLogic, IInitializable
 {
     private const int MetersBetweenSaves = 25;
 
     private static readonly TimeSpan AbsenceThatEndsASession = TimeSpan.FromMinutes(2);
 
-    private EventSender sender = null!;
-    private MovementSpeedAnalyzer speed = null!;
     private S2LatLng? previousLocation;
     private double metersTraveled;
     private int savedMeters;
@@ -39,7 +38,7 @@ public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistent
     {
         var previous = previousLocation;
         previousLocation = isStarted && sender.IsCollecting ? location : null;
-        if (previous is not { } from || previousLocation is null || speed.SpeedOverLimit)
+        if (previous is not { } from || previousLocation is null || speed.Value.SpeedOverLimit)
             return;
         var step = LocationUtils.LatLngDistance(from, location);
         // A desktop's position moves by centimetres per update, so small steps and fractions must add up.
@@ -49,13 +48,6 @@ public sealed class DistanceTraveledAnalyticsEventLogic(Clock clock, IPersistent
             metersTraveled += step;
         if (metersTraveled - savedMeters >= MetersBetweenSaves)
             preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)metersTraveled);
-    }
-
-    /// <summary>Injected later, because both need the location module, which needs this class.</summary>
-    private void Construct(EventSender eventSender, MovementSpeedAnalyzer analyzer)
-    {
-        sender = eventSender;
-        speed = analyzer;
     }
 
     private void OnFocus(bool hasFocus)

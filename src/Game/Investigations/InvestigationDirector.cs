@@ -2,7 +2,6 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;

@@ -8,12 +8,20 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>
-/// Owns the points of interest around the player, and updates the classes that load, spawn and remove them. These are resolved on first
-/// use, because of circular dependencies with the story, the graphs and the inventory.
-/// </summary>
-public sealed class PoiModule(Container container, PoiRegistry registry, SignalBus signalBus)
-    : IPoiModule, IHiddenWithMap, ITickable, IFixedTickable
+/// <summary>Owns the points of interest around the player, and updates the classes that load, spawn and remove them.</summary>
+public sealed class PoiModule(
+    PoiRegistry registry,
+    MonsterRespawner respawner,
+    MonsterDeaths deaths,
+    PoiPointer pointer,
+    IMapModule map,
+    ISynchronizer synchronizer,
+    PoiSpawnQueue spawnQueue,
+    PoiScene scene,
+    Lazy<PoiCells> cells,
+    Lazy<QuestPoints> quests,
+    Lazy<Summoning> summoning,
+    SignalBus signalBus) : IPoiModule, IHiddenWithMap, ITickable, IFixedTickable
 {
     private bool isStarted;
     private bool isHidden;
@@ -29,36 +37,20 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
 
     public IReadOnlyDictionary<long, IPoiInstance> Instances => registry.Instances;
 
-    private PoiCells Cells => field ??= container.Resolve<PoiCells>();
-
-    private PoiSpawnQueue SpawnQueue => field ??= container.Resolve<PoiSpawnQueue>();
-
-    private MonsterRespawner Respawner => field ??= container.Resolve<MonsterRespawner>();
-
-    private MonsterDeaths Deaths => field ??= container.Resolve<MonsterDeaths>();
-
-    private QuestPoints Quests => field ??= container.Resolve<QuestPoints>();
-
-    private Summoning Summoning => field ??= container.Resolve<Summoning>();
-
-    private PoiPointer Pointer => field ??= container.Resolve<PoiPointer>();
-
-    private PoiScene Scene => field ??= container.Resolve<PoiScene>();
-
     public void InitializeModule()
     {
         signalBus.Subscribe<ToggleModuleSignal>(OnToggleModule);
         signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(camera => isPaused = camera.IsEnabled);
-        signalBus.Subscribe<ToggleTutorialModeSignal>(SpawnQueue.SetTutorialMode);
-        signalBus.Subscribe<MapFightFinished>(fight => Deaths.OnFightFinished(fight.IsWin));
-        signalBus.Subscribe<StoryMonsterDefeatedSignal>(Deaths.OnStoryMonsterDefeated);
-        container.Resolve<IMapModule>().MapOriginChanged += OnMapOriginChange;
-        container.Resolve<ISynchronizer>().Synchronize<GetKilledMonsterInstancesResponse>(
+        signalBus.Subscribe<ToggleTutorialModeSignal>(spawnQueue.SetTutorialMode);
+        signalBus.Subscribe<MapFightFinished>(fight => deaths.OnFightFinished(fight.IsWin));
+        signalBus.Subscribe<StoryMonsterDefeatedSignal>(deaths.OnStoryMonsterDefeated);
+        map.MapOriginChanged += OnMapOriginChange;
+        synchronizer.Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
-        signalBus.Subscribe<MethodMessage<GetLocationsByCellResponse>>(cells => Cells.AddContents(cells.Data));
-        Cells.Loaded += OnCellsLoaded;
+        signalBus.Subscribe<MethodMessage<GetLocationsByCellResponse>>(answer => cells.Value.AddContents(answer.Data));
+        cells.Value.Loaded += OnCellsLoaded;
         isStarted = true;
-        Cells.CheckPosition();
+        cells.Value.CheckPosition();
     }
 
     public bool CanTick() => Initialized && !isHidden && !isPaused;
@@ -67,23 +59,23 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
     {
         // Also updated during start-up, which waits for the first cells and may have to request them again.
         if (isStarted && !isHidden && !isPaused)
-            Cells.CheckPosition();
+            cells.Value.CheckPosition();
         if (!CanTick())
             return;
-        Deaths.TryToRemoveInstanceOfRecentlyDefeatedMonster();
-        if (SpawnQueue.Step())
-            Respawner.TryToRespawnMonsters();
+        deaths.TryToRemoveInstanceOfRecentlyDefeatedMonster();
+        if (spawnQueue.Step())
+            respawner.TryToRespawnMonsters();
     }
 
     public void Tick()
     {
         if (!CanTick())
         {
-            Pointer.Release();
+            pointer.Release();
             return;
         }
 
-        Pointer.UpdateInputCheck();
+        pointer.UpdateInputCheck();
         // Uses a snapshot, because a view can start a graph that changes the instances.
         foreach (var instance in registry.Snapshot)
         {
@@ -98,10 +90,10 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
             return;
         isHidden = true;
         signalBus.SafeFire(new ClearMedallion());
-        Scene.IsShown = false;
-        Pointer.Release();
-        Deaths.RemoveViews();
-        SpawnQueue.DespawnAll();
+        scene.IsShown = false;
+        pointer.Release();
+        deaths.RemoveViews();
+        spawnQueue.DespawnAll();
     }
 
     public void Resume()
@@ -109,47 +101,47 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         if (!isHidden)
             return;
         isHidden = false;
-        Scene.IsShown = true;
-        SpawnQueue.EvaluateSoon();
+        scene.IsShown = true;
+        spawnQueue.EvaluateSoon();
     }
 
-    public void SetEncounteredInstance(long instanceId) => Deaths.EncounteredInstanceId = instanceId;
+    public void SetEncounteredInstance(long instanceId) => deaths.EncounteredInstanceId = instanceId;
 
     public int[] GetBiomeByPlaceId(string placeId) => [.. registry.GetPlaceById(placeId)?.BiomeIds.Distinct() ?? []];
 
-    public void UseSummoningScroll(SummoningScroll scroll) => Summoning.UseScroll(scroll.Id);
+    public void UseSummoningScroll(SummoningScroll scroll) => summoning.Value.UseScroll(scroll.Id);
 
-    public void UseTutorialSummoningScroll() => Summoning.UseTutorialScroll();
+    public void UseTutorialSummoningScroll() => summoning.Value.UseTutorialScroll();
 
     public void UpdateLocations(IReadOnlyList<Location> locations)
     {
         foreach (var location in locations)
             registry.AddPlace(location);
-        SpawnQueue.EvaluateSoon();
+        spawnQueue.EvaluateSoon();
     }
 
     public void SetActiveQuestNodes(IReadOnlyList<QuestNodeInstance>? nodes, int trackedQuest)
     {
-        Quests.SetActiveQuestNodes(nodes ?? [], trackedQuest);
-        SpawnQueue.EvaluateSoon();
+        quests.Value.SetActiveQuestNodes(nodes ?? [], trackedQuest);
+        spawnQueue.EvaluateSoon();
     }
 
     public void SetActiveQuestGivers(IReadOnlySet<int>? questNodeIds)
     {
         if (questNodeIds is not null)
-            Quests.SetActiveQuestGivers(questNodeIds);
+            quests.Value.SetActiveQuestGivers(questNodeIds);
     }
 
     private void OnCellsLoaded()
     {
-        SpawnQueue.EvaluateSoon();
+        spawnQueue.EvaluateSoon();
         if (!Initialized)
             FinalizeInitialization();
     }
 
     private void FinalizeInitialization()
     {
-        Summoning.Initialize();
+        summoning.Value.Initialize();
         Initialized = true;
     }
 
@@ -167,6 +159,6 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
     {
         foreach (var instance in registry.Snapshot)
             instance.Position += offset;
-        Scene.Shift(offset);
+        scene.Shift(offset);
     }
 }

@@ -1,6 +1,5 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 

@@ -1,7 +1,6 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;

@@ -83,12 +83,14 @@ public sealed class MixTests : IDisposable
     [Theory]
     [InlineData("monster_falls")]
     [InlineData("sign_push")]
+    [InlineData("player_defeated")]
+    [InlineData("senses_in")]
     [InlineData("senses_pulse")]
     [InlineData("sword_hit_critical")]
     public void Low_sounds_have_overtones(string name)
     {
         var samples = Record(new Sound(ClipOf(name), "Interactions"));
-        Assert.InRange(Meter.Loudest(samples) - Meter.Loudest(Meter.OnPhone(samples)), 0, 16);
+        Assert.InRange(Meter.Loudest(samples) - Meter.Loudest(Meter.OnPhone(samples)), 0, 13);
     }
 
     [Theory]
@@ -97,6 +99,18 @@ public sealed class MixTests : IDisposable
     [InlineData("night", "clear")]
     public void Weather_is_audible_below_the_music(string music, string weather) => Assert.InRange(
         Meter.Loudness(Meter.OnPhone(Record(MusicOf(music)))) - Meter.Loudness(Meter.OnPhone(Record(AirOf(weather)))), 3, 14);
+
+    [Theory]
+    [InlineData("footstep", 0.5, 4)]
+    [InlineData("hoof", -1.5, 2)]
+    public void Steps_are_audible_over_music_and_weather_on_phones(string name, double least, double most)
+    {
+        var steps = (ComplexAudioEvent)SoundAssets.Find(name)!;
+        var volume = (steps.VolumeMultiplier.MinValue + steps.VolumeMultiplier.MaxValue) / 2;
+        var step = steps.Variants.Average(clip => Meter.Loudest(Meter.OnPhone(Record(new Sound(clip, steps.AudioMixerGroupName, Volume: volume))), 0.02));
+        var rest = Meter.Loudness(Meter.OnPhone(Record([MusicOf("day"), .. AirOf("clouds")])));
+        Assert.InRange(step - rest, least, most);
+    }
 
     [Fact]
     public void Scenes_are_about_equally_loud()

@@ -36,6 +36,28 @@ public class DrawOrderTests
         Assert.Equal([3, 1, 2, 0], Seen());
     }
 
+    [Fact]
+    public void The_sky_is_drawn_after_what_hides_it_and_before_what_it_is_seen_through()
+    {
+        Put(new("Wall") { RenderQueue = 1800 }, 5);
+        Put(new("Silhouette") { RenderQueue = 1850, DepthTest = false, DepthWrite = false }, 5);
+        Put(new("Ground") { RenderQueue = 2100 }, 5);
+        Put(new("Mark") { RenderQueue = 2200, DepthWrite = false }, 5);
+        Put(new("Roof") { RenderQueue = 2300 }, 5);
+        Put(new("Outline") { RenderQueue = DrawOrder.OutlineQueue }, 5);
+        Put(new("Smoke") { Blending = Blending.Alpha }, 5);
+        var order = new DrawOrder();
+
+        order.Fill(list, camera);
+        Assert.Equal(new DrawRange(0, 3), order.BeforeSky);
+        Assert.Equal(new DrawRange(3, 5), order.AfterSky);
+        Assert.Equal(new DrawRange(5, 6), order.Outlines);
+        Assert.Equal(new DrawRange(6, 7), order.AfterOutlines);
+
+        order.FillShadows(list, camera, camera.ViewProjection);
+        Assert.Equal(new DrawRange(0, 6), order.All);
+    }
+
     [Theory]
     [InlineData(5, 0, 0, true)]
     [InlineData(-5, 0, 0, false)]

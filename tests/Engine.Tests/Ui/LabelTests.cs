@@ -95,7 +95,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Text_spans_have_their_own_colours_and_fade_with_the_group()
     {
-        var label = Shown("<#ff0000>■</color>■");
+        var label = Shown("<#ff0000>•</color>•");
         label.Color = new Color(0, 1, 0);
         var group = label.Fade(1f).GetComponent<CanvasGroup>()!;
         page.Frame();

@@ -16,7 +16,6 @@ public sealed class GraphQueryTests : GraphGame
         var player = Game.Get<PlayerData>();
         var inventory = Game.Get<IPlayerInventory>();
         var gold = Game.Get<IPlayerWallet>().GetCurrencyAmount(Game.Get<IIntStorage<Currency>>().Get((int)CurrencyType.SoftCurrency));
-        inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
         (string Name, GraphValue Value)[] values =
         [
             ("gold", GetPlayerGold()), ("kills", GetPlayerMonstersKilled()), ("distance", GetPlayerTraveledDistance()),
@@ -24,13 +23,15 @@ public sealed class GraphQueryTests : GraphGame
         ];
         var answers = new List<string>();
         Start(g => g
-            .Do(Answer)
+            // In the frame of each answer, because the server may send the real inventory at any time.
             .Do(() =>
             {
+                inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
+                Answer();
                 inventory.AddItem(Game.Get<Catalogues>().Bombs.Get(TarPot), 3);
                 player.WalkedDistanceStat = 1234;
+                Answer();
             })
-            .Do(Answer)
             .If(GenderIs(player.Gender), () => g.End("Same"), () => g.End("Other")));
         Game.UntilBackOnMap();
 

@@ -1,7 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

@@ -1,7 +1,7 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
@@ -84,6 +84,6 @@ public sealed class FigureSheet : GalleryEntry
         figure.Transform.Position = position;
         var skin = figure.GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true)!;
         skin.Material.SetFloat(ShaderHashes.Outline, 1);
-        skin.Material.SetColor("_OutlineColor", PoiFeature.Settings.InactiveOutlineColor);
+        skin.Material.SetColor(ShaderHashes.OutlineColor, PoiFeature.Settings.InactiveOutlineColor);
     }
 }

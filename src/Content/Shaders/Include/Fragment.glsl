@@ -14,7 +14,7 @@ uniform sampler2D _MainTex;
 uniform vec4 _MainTexArea = vec4(1, 1, 0, 0);
 uniform float _Cutoff = 0.5;
 
-// Properties of a point of the surface. Colours are gamma-encoded.
+// Properties of a point of the surface. Colours are gamma-encoded. With UNLIT, the colour is shown without lighting.
 struct Surface {
     vec3 color;
     float alpha;
@@ -22,7 +22,6 @@ struct Surface {
     vec3 glow;      // emitted light
     float gloss;    // 0 is dull, 1 is wet or polished
     float rim;      // light of the sky at the edges
-    float lit;      // 0 shows the colour without lighting
     float through;  // light that passes through, for leaves
     float blood;    // red tint between light and shadow, for skin
     float fog;      // effect of fog; 1 is normal

@@ -1,7 +1,7 @@
 #ifdef SHADOW
 void main() {
 #ifdef CUTOUT
-    Surface s = Surface(_Color.rgb, 1.0, vec3(0, 1, 0), vec3(0), 0.0, 0.0, 1.0, 0.0, 0.0, 1.0);
+    Surface s = Surface(_Color.rgb, 1.0, vec3(0, 1, 0), vec3(0), 0.0, 0.0, 0.0, 0.0, 1.0);
     surface(s);
     if (s.alpha < _Cutoff)
         discard;
@@ -60,52 +60,48 @@ void main() {
     if (!gl_FrontFacing)
         normal = -normal;
 #endif
-    Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 0.0, 1.0);
+    Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 0.0, 0.0, 1.0);
     surface(s);
 #ifdef PLANE_CLIPPING
     if (!gl_FrontFacing)
         s.color = mix(_BackfaceColor.rgb, s.color, _BackfaceTexInfluence);
 #endif
-#if defined(CUTOUT) && defined(SIMPLE)
-    if (s.alpha < _Cutoff)
-        discard;
-    s.alpha = 1.0;
-#elif defined(CUTOUT)
-    // Alpha to coverage: pixels at the edge are partly covered, so that holes have smooth edges.
-    s.alpha = clamp((s.alpha - _Cutoff) / max(fwidth(s.alpha), 0.001) + 0.5, 0.0, 1.0);
+#ifdef CUTOUT
+    // Alpha to coverage: pixels at the edge are partly covered, so that holes have smooth edges. That needs several samples.
+    float blur = Picture.x > 0.0 ? 0.0 : fwidth(s.alpha);
+    s.alpha = clamp((s.alpha - _Cutoff) / max(blur, 0.001) + 0.5, 0.0, 1.0);
     if (s.alpha < 0.05)
         discard;
 #endif
-    vec3 color = toLight(s.color);
-    if (s.lit > 0.0) {
-        float facing = dot(s.normal, -SunDirection.xyz);
-        float shadow = sunlight(worldPosition, s.normal) * cloudlight(worldPosition);
-        // Light extends slightly to the unlit side, and falls off in one soft step.
-        float sun = smoothstep(-0.12, 0.72, facing) * shadow;
-        sun += s.through * max(-facing, 0.0) * shadow;
-        float up = s.normal.y * 0.5 + 0.5;
-        vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * smoothstep(0.6, 0.1, facing) * shadow;
-        vec3 light = SunColor.rgb * (sun + warmth) + mix(GroundColor.rgb, SkyColor.rgb, up);
+#ifdef UNLIT
+    vec3 color = s.color;
+#else
+    float facing = dot(s.normal, -SunDirection.xyz);
+    float shadow = sunlight(worldPosition, s.normal) * cloudlight(worldPosition);
+    // Light extends slightly to the unlit side, and falls off in one soft step.
+    float sun = smoothstep(-0.12, 0.72, facing) * shadow;
+    sun += s.through * max(-facing, 0.0) * shadow;
+    float up = s.normal.y * 0.5 + 0.5;
+    vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * smoothstep(0.6, 0.1, facing) * shadow;
+    vec3 light = SunColor.rgb * (sun + warmth) + mix(GroundColor.rgb, SkyColor.rgb, up);
 #ifdef POINT_LIGHTS
-        for (int i = 0; i < int(FogRange.w); i++) {
-            vec3 way = LightPositions[i].xyz - worldPosition;
-            float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
-            light += LightColors[i].rgb * near * near * (dot(normalize(way), s.normal) * 0.5 + 0.5);
-        }
-#endif
-        vec3 shaded = color * light;
-        float edge = 1.0 - max(dot(s.normal, toEye), 0.0);
-        shaded += SkyColor.rgb * s.rim * smoothstep(0.55, 1.0, edge) * (0.35 + 0.65 * up);
-        if (s.gloss > 0.0) {
-            vec3 half_ = normalize(toEye - SunDirection.xyz);
-            float shine = pow(max(dot(s.normal, half_), 0.0), mix(8.0, 90.0, s.gloss));
-            shaded += SunColor.rgb * shine * s.gloss * shadow * 0.9;
-            shaded += toLight(skyToward(reflect(-toEye, s.normal))) * s.gloss * edge * edge * 0.5;
-        }
-        color = mix(color, shaded, s.lit);
+    for (int i = 0; i < int(FogRange.w); i++) {
+        vec3 way = LightPositions[i].xyz - worldPosition;
+        float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
+        light += LightColors[i].rgb * near * near * (dot(normalize(way), s.normal) * 0.5 + 0.5);
     }
-    // A surface that shows its colour as it is needs no conversion to light and back.
-    color = s.lit > 0.0 || s.glow != vec3(0) ? toScreen(color + toLight(s.glow)) : s.color;
+#endif
+    vec3 color = toLight(s.color) * light;
+    float edge = 1.0 - max(dot(s.normal, toEye), 0.0);
+    color += SkyColor.rgb * s.rim * smoothstep(0.55, 1.0, edge) * (0.35 + 0.65 * up);
+    if (s.gloss > 0.0) {
+        vec3 half_ = normalize(toEye - SunDirection.xyz);
+        float shine = pow(max(dot(s.normal, half_), 0.0), mix(8.0, 90.0, s.gloss));
+        color += SunColor.rgb * shine * s.gloss * shadow * 0.9;
+        color += toLight(skyToward(reflect(-toEye, s.normal))) * s.gloss * edge * edge * 0.5;
+    }
+    color = toScreen(color + toLight(s.glow));
+#endif
     if (FogRange.y > 0.0) {
         float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
         color = mix(color, FogColor.rgb, far);

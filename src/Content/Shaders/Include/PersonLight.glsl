@@ -43,5 +43,4 @@ void finishPerson(inout Surface s, vec3 color, float blot) {
         color += vec3(1.6, 0.5, 0.08) * smoothstep(0.09, 0.0, burn);
     }
     s.color = mix(toScreen(color), _FadeColor.rgb, _FadeColor.a);
-    s.lit = 0.0;
 }

@@ -1,4 +1,5 @@
 // A painted cloud of smoke or fire with two tones and an outline. It dissolves instead of fading as alpha decreases.
+#define UNLIT
 void surface(inout Surface s) {
     vec2 at = uv * 2.0 - 1.0;
     // The light comes from the upper left of the image, regardless of the particle's rotation.
@@ -19,5 +20,4 @@ void surface(inout Surface s) {
     vec3 tone = mix(s.color * vec3(0.8, 0.58, 0.6), s.color, smoothstep(-pixel, pixel, lit));
     s.color = mix(s.color * vec3(0.42, 0.24, 0.28), tone, smoothstep(pixel, pixel * 2.2, depth));
     s.alpha = smoothstep(0.0, pixel, depth);
-    s.lit = 0.0;
 }

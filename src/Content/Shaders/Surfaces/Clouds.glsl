@@ -1,4 +1,5 @@
 // A layer of clouds, seen from above. Uv covers the whole layer.
+#define UNLIT
 uniform float _Density = 0.8;
 
 void surface(inout Surface s) {
@@ -8,6 +9,5 @@ void surface(inout Surface s) {
     vec2 rim = smoothstep(vec2(0.5), vec2(0.3), abs(uv - 0.5));
     s.alpha = smoothstep(0.72 - 0.5 * _Density, 0.95 - 0.35 * _Density, cloud) * rim.x * rim.y * min(_Density * 1.4, 1.0);
     s.color = mix(toScreen(SkyColor.rgb) * 1.1, toScreen(SunColor.rgb * 0.55 + SkyColor.rgb * 0.8), smoothstep(0.35, 0.75, cloud));
-    s.lit = 0.0;
     s.fog = 0.4;
 }

@@ -1,6 +1,8 @@
 // Monsters, animals and swords: flat colours in three tones, and a rim light. The light always comes from the viewer's upper
 // left, in the scene's colours. Vertex alpha: 1 is dull, 0.4 wet, 0.2 steel, 0 glows.
 #define HAS_VERTEX
+#define HAS_EFFECTS
+#define UNLIT
 #include CreatureEffects
 
 #ifdef VERTEX_STAGE
@@ -124,7 +126,6 @@ void surface(inout Surface s) {
     const float left = 1.0;
 #endif
     s.color = mix(withEffects(color, lit, left), FogColor.rgb, atCorner.z);
-    s.lit = 0.0;
     s.fog = 0.0;
 }
 #endif

@@ -1,5 +1,6 @@
 // Glowing eyes on quads in front of the head, so that brows and sockets do not cover them. Uv is in eye radii.
 #define HAS_VERTEX
+#define UNLIT
 #include CreatureEffects
 
 #ifdef VERTEX_STAGE
@@ -37,6 +38,5 @@ void surface(inout Surface s) {
     float halo = pow(max(1.0 - length(uv) / mix(4.0, 5.5, _WindUp), 0.0), 2.0) * mix(0.6, 1.2, _WindUp) * (1.0 - closed);
     s.color = mix(mix(color, tint, border), _FadeColor.rgb, _FadeColor.a);
     s.alpha = mix(1.0, min(halo, 0.8), border) * shape.z * (1.0 - smoothstep(0.15, 0.3, _Amount));
-    s.lit = 0.0;
 }
 #endif

@@ -2,6 +2,8 @@
 // Wind-up, fire and curse change its colour. It is then moved back, so that only the silhouette is visible.
 // On the map the line is thin and dark, and has the highlight colour only under the pointer.
 #define HAS_VERTEX
+#define HAS_EFFECTS
+#define UNLIT
 #include CreatureEffects
 uniform float _LineScale = 1.0;
 uniform float _Outline;
@@ -21,7 +23,7 @@ void vertex(inout Corner c) {
     // Follows the distance on the map, so that the line does not cover small figures.
     float thin = clamp(0.022 * modelScale() / pictureHeight, 0.0010, 0.0022);
     width = mix(width, mix(thin, 0.0020, _Pointed), marked);
-    c.position += c.normal * max(width, Picture.x) * pictureHeight;
+    c.position += c.normal * (max(width, Picture.x) + Picture.y) * pictureHeight;
     float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
     c.position.y += _Burning * tongue * 0.04 * pictureHeight * smoothstep(-0.4, 0.4, c.normal.y);
     c.position += normalize(away) * 0.17 * modelScale() * glowing;
@@ -46,7 +48,6 @@ void surface(inout Surface s) {
         discard;
 #endif
     s.color = vertexColor.rgb;
-    s.lit = 0.0;
     s.fog = 0.0;
 }
 #endif

@@ -1,5 +1,6 @@
 // Paints a face on the front of a head. Lengths are in millimetres in head space (see HeadShaper), with y = 0 at the eyes.
 // x is mirrored, so that the same code paints both sides.
+#define UNLIT
 #include PersonLight
 
 uniform vec4 _Mood;      // raised brows, frown, smile, open mouth

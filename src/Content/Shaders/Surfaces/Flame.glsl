@@ -1,4 +1,5 @@
 // A painted flame with a bright core. It is always upright; the particle's rotation only changes its shape.
+#define UNLIT
 void surface(inout Surface s) {
     vec2 turned = uv * 2.0 - 1.0;
     vec2 right = normalize(dFdx(turned));
@@ -15,5 +16,4 @@ void surface(inout Surface s) {
     vec3 tone = mix(s.color, core, smoothstep(0.0, pixel, depth - 0.1 - 0.3 * height));
     s.color = mix(s.color * vec3(0.85, 0.45, 0.35), tone, smoothstep(0.04, 0.04 + pixel, depth));
     s.alpha = smoothstep(0.0, pixel, depth);
-    s.lit = 0.0;
 }

@@ -1,5 +1,6 @@
 // A detected part of the floor: a dotted grid inside a rounded border. The grid is fixed to the floor, whatever the size of the plane.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) { c.position.y += 0.005; }
@@ -23,6 +24,5 @@ void surface(inout Surface s) {
     float line = smoothstep(0.01 + blur, 0.01, abs(edge - 0.03)) + 0.28 * smoothstep(0.3, 0.0, edge);
 
     s.alpha = _Color.a * _Alpha * step(0.0, edge) * clamp(dots * wave + 0.07 + line * _Border, 0.0, 1.0);
-    s.lit = 0.0;
 }
 #endif

@@ -1,5 +1,6 @@
 // A footprint on the floor, which dissolves in blots as "_Level" increases from 0 to 1.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 // Above the floor and above an actor's flat shadow.
@@ -11,6 +12,5 @@ void surface(inout Surface s) {
     vec4 texel = mainTexture();
     s.color = texel.rgb;
     s.alpha = texel.a * smoothstep(0.0, 0.2, noise(worldPosition.xz * 30.0) * 0.8 + 0.2 - _Level);
-    s.lit = 0.0;
 }
 #endif

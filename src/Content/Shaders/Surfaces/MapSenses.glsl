@@ -1,4 +1,5 @@
 // The ground in senses mode: dark, with streets and water in cold light.
+#define UNLIT
 #include MapGround
 
 void surface(inout Surface s) {
@@ -13,6 +14,5 @@ void surface(inout Surface s) {
     s.color = mix(s.color, vec3(0.10, 0.24, 0.33) * (0.8 + 0.5 * flow), mask.b);
     s.color = mix(s.color, vec3(0.40, 0.52, 0.58), mask.r * (0.55 + 0.45 * flow));
     s.color = mix(s.color, vec3(0.20, 0.22, 0.28), house * 0.8);
-    s.lit = 0.0;
     s.fog = 0.6;
 }

@@ -1,4 +1,5 @@
 // A soft round spot, or the material's texture.
+#define UNLIT
 uniform float _Softness = 1;
 uniform float _Streaks;
 
@@ -10,5 +11,4 @@ void surface(inout Surface s) {
         spot *= mix(1.0, noise(at * 3.0 + worldPosition.xy * 2.0), _Streaks);
     s.color *= texel.rgb;
     s.alpha = texel.a * vertexColor.a * _Color.a * spot;
-    s.lit = 0.0;
 }

@@ -1,5 +1,6 @@
 // The outline of a person: a reversed copy of the mesh, moved outwards. With HALO it is wide and has one colour.
 #define HAS_VERTEX
+#define UNLIT
 uniform float _Amount;
 uniform vec4 _FadeColor = vec4(0);
 uniform vec4 _HaloColor = vec4(1);
@@ -11,7 +12,8 @@ void vertex(inout Corner c) {
 #ifdef HALO
     c.position += c.normal * pictureHeight * _HaloWidth;
 #else
-    c.position += c.normal * max(min(0.0005 + 0.0011 * pictureHeight, 0.0016 * pictureHeight + 0.0002), Picture.x * pictureHeight);
+    float width = min(0.0005 + 0.0011 * pictureHeight, 0.0016 * pictureHeight + 0.0002);
+    c.position += c.normal * (max(width, Picture.x * pictureHeight) + Picture.y * pictureHeight);
     // The outline has no holes, so it is hidden as soon as the body begins to burn.
     if (_Amount > 0.0)
         c.position = vec3(0);
@@ -25,6 +27,5 @@ void surface(inout Surface s) {
 #else
     s.color = mix(toScreen(toLight(s.color) * vec3(0.16, 0.09, 0.08) * (0.6 * SkyColor.rgb + 0.4 * SunColor.rgb)), _FadeColor.rgb, _FadeColor.a);
 #endif
-    s.lit = 0.0;
 }
 #endif

@@ -1,6 +1,8 @@
 // The ground of a location, from one texture read: a path through turf, or COBBLES; WATER beyond a shore; a brightly lit area.
 // With ACTOR_SHADOW the mesh is an actor, projected onto the ground and drawn as ground without sunlight.
 #define HAS_VERTEX
+#define HAS_EFFECTS
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 #include FlatShadow

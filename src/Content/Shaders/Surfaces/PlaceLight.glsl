@@ -1,5 +1,6 @@
 // Additive light: halos of lamps (glow 1) and beams of sunlight (glow 0). Fans as in PlaceProp; the vertex alpha is the strength.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 out float isLamp;

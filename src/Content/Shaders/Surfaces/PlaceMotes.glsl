@@ -1,5 +1,6 @@
 // Particles in a location: dust, fireflies, rain or snow. Each quad has a position in a unit box, repeated around the camera.
 #define HAS_VERTEX
+#define UNLIT
 uniform vec4 _Drift;  // metres per second; w: amplitude of additional movement
 uniform vec4 _Shape;  // radius, length in seconds of movement, fraction of the quads in use, twinkling
 uniform vec4 _FadeColor = vec4(0);
@@ -17,12 +18,13 @@ void vertex(inout Corner c) {
     float radius = _Shape.x * (0.55 + 0.9 * own) * step(fract(own * 17.0), _Shape.z);
     c.position = at + side * c.uv.x * radius + (normalize(cross(toEye, side)) * radius + _Drift.xyz * _Shape.y * sign(radius)) * c.uv.y;
     c.color.a = smoothstep(0.7, 1.6, length(toEye)) * mix(1.0, 0.5 + 0.5 * sin(Time * 1.7 + own * 60.0), _Shape.w);
+    // Twinkling dust before the sky would look like stars.
+    c.color.a *= mix(1.0, smoothstep(-0.02, 0.12, toEye.y / length(toEye)), step(0.5, _Shape.w));
 }
 #else
 void surface(inout Surface s) {
     s.color = _Color.rgb;
     s.alpha = _Color.a * vertexColor.a * smoothstep(1.0, 0.45, length(uv)) * (1.0 - _FadeColor.a);
-    s.lit = 0.0;
     s.fog = 0.0;
 }
 #endif

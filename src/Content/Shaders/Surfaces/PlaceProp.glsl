@@ -1,6 +1,7 @@
 // Plants, props and houses of a location, in flat colours. Leaves and grass are fans that face the camera: their position is
 // the fan's centre, and uv the offset from it. Extras: sway, fixed light (negative: by the normal), glow, metres nearer.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 uniform float _PlaceWind = 1.0;

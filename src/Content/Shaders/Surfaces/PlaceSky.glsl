@@ -1,6 +1,7 @@
 // The sky of a location: a dome around the camera with a painted mask. Red: clouds, which drift. Green: nearness of the skyline.
 // Blue: stars.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {

@@ -1,5 +1,6 @@
 // A ring on the ground with waves that expand towards it, on a square from -1 to 1.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 // Above the street and short grass.
@@ -11,6 +12,5 @@ void surface(inout Surface s) {
     float rim = smoothstep(0.045, 0.025, abs(r - 0.93));
     float wave = smoothstep(0.3, 0.0, phase - r) * step(r, phase) * (1.0 - phase * phase);
     s.alpha *= max(rim * 0.95, (0.1 + 0.25 * r * r + wave * 0.55) * step(r, 0.93));
-    s.lit = 0.0;
 }
 #endif

@@ -1,4 +1,5 @@
 // Houses in senses mode: dark, with lighter roofs and a cold light around the base.
+#define UNLIT
 void surface(inout Surface s) {
     float up = smoothstep(0.2, 0.9, s.normal.y);
     float flow = noise(worldPosition.xz * 0.025 + vec2(Time * 0.1, 0));
@@ -6,6 +7,5 @@ void surface(inout Surface s) {
     s.color += vec3(0.10, 0.16, 0.20) * smoothstep(0.5, 0.75, flow) * up;
     float foot = smoothstep(4.0, 0.0, worldPosition.y);
     s.color += vec3(0.16, 0.30, 0.36) * foot * foot * (1.0 - up);
-    s.lit = 0.0;
     s.fog = 0.6;
 }

@@ -1,4 +1,5 @@
 // A plate of senses mode: a dark disc with an icon, and a ring in the material's colour that shows the remaining time.
+#define UNLIT
 uniform vec4 _Plate = vec4(1, 0, 1, 1); // remaining time, highlight, pulse, progress of its appearance
 
 // Blends a colour over a premultiplied one.
@@ -24,6 +25,5 @@ void surface(inout Surface s) {
 
     s.color = c.rgb / max(c.a, 0.001);
     s.alpha = c.a * _Plate.w;
-    s.lit = 0.0;
     s.fog = 0.0;
 }

@@ -1,4 +1,5 @@
 // The wave of a senses potion: a bright front, followed by fading ripples, on a square from -1 to 1.
+#define UNLIT
 
 void surface(inout Surface s) {
     float r = length(localPosition.xz);
@@ -6,6 +7,5 @@ void surface(inout Surface s) {
     float front = smoothstep(0.965, 0.992, r);
     s.color = mix(s.color, vec3(1.0, 0.95, 0.82), front);
     s.alpha *= max(trail, front) * smoothstep(1.0, 0.993, r);
-    s.lit = 0.0;
     s.fog = 0.0;
 }

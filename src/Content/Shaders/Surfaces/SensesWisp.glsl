@@ -1,5 +1,6 @@
 // An undiscovered monster in senses mode: a dark flame with blinking eyes. The shader turns the quad to the camera.
 #define HAS_VERTEX
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
@@ -28,7 +29,6 @@ void surface(inout Surface s) {
     vec3 rim = _Color.rgb + vec3(0.1, 0.25, 0.1) * smoothstep(0.32, 0.4, body) * flame;
     s.color = mix(mix(rim, vec3(0.1, 0.02, 0.04), smoothstep(0.37, 0.22, body)), vec3(1.0, 0.93, 0.62), eyes);
     s.alpha = max(flame * smoothstep(1.25, 0.6, at.y), halo * halo * 0.5);
-    s.lit = 0.0;
     s.fog = 0.0;
 }
 #endif

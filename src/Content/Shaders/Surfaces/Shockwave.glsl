@@ -1,5 +1,6 @@
 // A ring of brush strokes with a faint trail inside. The strokes become thinner and break up as alpha decreases.
 #define HAS_VERTEX
+#define UNLIT
 #ifdef VERTEX_STAGE
 #include BeforeGround
 #else
@@ -13,6 +14,5 @@ void surface(inout Surface s) {
     float wake = smoothstep(0.5, 0.97, radius) * step(radius, 0.97) * smoothstep(0.35, 0.6, noise(around * 14.0 + 20.0));
     s.color = mix(s.color, vec3(1.0), stroke * 0.5);
     s.alpha = max(stroke, wake * 0.5 * vertexColor.a);
-    s.lit = 0.0;
 }
 #endif

@@ -1,5 +1,6 @@
 // The flash of an impact: a white star inside a coloured one, and a soft glow.
 #define HAS_VERTEX
+#define UNLIT
 #ifdef VERTEX_STAGE
 #include BeforeGround
 #else
@@ -12,6 +13,5 @@ void surface(inout Surface s) {
     float pixel = fwidth(radius) * 1.5;
     s.color = mix(s.color, vec3(1.0), smoothstep(0.0, pixel, reach * 0.66 - radius));
     s.alpha = max(smoothstep(0.0, pixel, reach - radius), 0.5 * vertexColor.a * (1.0 - smoothstep(0.1, 1.0, radius)));
-    s.lit = 0.0;
 }
 #endif

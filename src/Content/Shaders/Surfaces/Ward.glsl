@@ -1,5 +1,6 @@
 // The shield: a dome of hexagonal tiles with a bright rim. Tiles disappear one by one as alpha decreases.
 #define HAS_VERTEX
+#define UNLIT
 #ifdef VERTEX_STAGE
 #include BeforeGround
 #else
@@ -20,6 +21,5 @@ void surface(inout Surface s) {
     float rim = smoothstep(0.0, fwidth(radius), 0.02 * vertexColor.a - abs(radius - 0.96));
     s.color = mix(s.color, vec3(1.0), max(line, rim) * 0.45);
     s.alpha = max(tile * step(radius, 0.95), rim);
-    s.lit = 0.0;
 }
 #endif

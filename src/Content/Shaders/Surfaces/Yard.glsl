@@ -3,6 +3,8 @@
 // PAVING with CAST_SHADOW draws the shadow of an actor, as paving without sunlight.
 #define KEEPS_NORMAL
 #define HAS_VERTEX
+#define HAS_EFFECTS
+#define UNLIT
 
 #ifdef VERTEX_STAGE
 #include FlatShadow
@@ -80,6 +82,5 @@ void surface(inout Surface s) {
 
     float speck = fract(sin(dot(gl_FragCoord.xy + fract(Time * 7.0) * 91.0, vec2(0.1271, 0.3117)) * 7.0) * 4375.85);
     s.color = color + (speck - 0.5) * (0.03 + 0.035 * night);
-    s.lit = 0.0;
 }
 #endif

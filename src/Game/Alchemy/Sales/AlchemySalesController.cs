@@ -15,19 +15,20 @@ public sealed class AlchemySalesController : ISalesController
     private readonly PlayerStorage<Ingredient> playerIngredients;
     private readonly IGameConfigData gameConfig;
     private readonly IIntStorage<Currency> currencies;
+    private readonly Lazy<IPlayerWallet> playerWallet;
     private readonly SignalBus signalBus;
     private readonly string earnedVirtualCurrencyGuid = Guid.NewGuid().ToString();
-    private IPlayerWallet playerWallet = null!;
     private int dailyLimitStatus;
 
     public AlchemySalesController(
         IClientWorker clientWorker, PlayerStorage<Ingredient> playerIngredients, IGameConfigData gameConfig,
-        IIntStorage<Currency> currencies, SignalBus signalBus)
+        IIntStorage<Currency> currencies, Lazy<IPlayerWallet> playerWallet, SignalBus signalBus)
     {
         this.clientWorker = clientWorker;
         this.playerIngredients = playerIngredients;
         this.gameConfig = gameConfig;
         this.currencies = currencies;
+        this.playerWallet = playerWallet;
         this.signalBus = signalBus;
         signalBus.Subscribe<NewDaySignal>(() => UpdateDailyLimitStatus(0));
     }
@@ -35,9 +36,6 @@ public sealed class AlchemySalesController : ISalesController
     public event Action? SalesLimitStatusUpdated;
 
     public bool IsBusy { get; private set; }
-
-    /// <summary>Injected later, because the wallet needs the inventory, which needs this class.</summary>
-    private void Construct(IPlayerWallet playerWallet) => this.playerWallet = playerWallet;
 
     public int GetProfitForItem(Ingredient item, int quantity) => quantity * item.Price;
 
@@ -86,7 +84,7 @@ public sealed class AlchemySalesController : ISalesController
             playerIngredients.Add(item, answer.ItemsLeft - owned);
         if (GetUsedCurrency() is { } currency)
         {
-            playerWallet.TryAddCurrency(currency, answer.EarnedGoldAmount);
+            playerWallet.Value.TryAddCurrency(currency, answer.EarnedGoldAmount);
             signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CoinsAdd));
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
                 earnedVirtualCurrencyGuid, currency.Type.ToString(), answer.EarnedGoldAmount,

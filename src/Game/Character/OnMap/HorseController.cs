@@ -1,5 +1,5 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Character;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Core;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;

@@ -1,6 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;

@@ -1,6 +1,6 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;

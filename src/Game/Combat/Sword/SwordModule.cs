@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;

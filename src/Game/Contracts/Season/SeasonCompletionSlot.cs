@@ -1,5 +1,5 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Audio;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;

@@ -21,7 +21,8 @@ public sealed class DataManager(
     IAddressablesManager addressablesManager,
     IReadOnlyList<BracketFormatter> formatters,
     SignalBus signalBus,
-    IPreGamePopup? popup = null) : IWaitsForPlayer
+    IPreGamePopup? popup = null,
+    ICataloguePlayer? cataloguePlayer = null) : IWaitsForPlayer
 {
     /// <summary>The order matters, because some records refer to others.</summary>
     private static readonly Action<CatalogueLoad>[] Steps =
@@ -53,7 +54,7 @@ public sealed class DataManager(
         ProgressionSteps.LoadMorvaneRanks,
     ];
 
-    private ICataloguePlayer player = new NullPlayer();
+    private readonly ICataloguePlayer player = cataloguePlayer ?? new NullPlayer();
     private bool loadHasBegun;
 
     public bool Initialized { get; private set; }
@@ -102,9 +103,6 @@ public sealed class DataManager(
             });
         popup.Show(question);
     }
-
-    /// <summary>Not injected into the constructor, because of circular dependencies between the player's data and the catalogues.</summary>
-    private void Construct(ICataloguePlayer? cataloguePlayer = null) => player = cataloguePlayer ?? player;
 
     private void OnStaticDataLoaded(StaticDataLoaded signal)
     {

@@ -1,6 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,5 +1,5 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;

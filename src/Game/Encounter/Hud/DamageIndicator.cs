@@ -1,5 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;

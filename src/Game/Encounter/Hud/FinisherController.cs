@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
-using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,6 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;

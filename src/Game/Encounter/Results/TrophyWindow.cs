@@ -1,5 +1,5 @@
 using MorvaneWorld.Bestiary;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;

@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Enviro;
 

@@ -15,9 +15,19 @@ namespace MorvaneWorld.Graphs;
 
 /// <summary>
 /// Selects the graphs of each type of encounter. Fights and nests run three in a row: a pre-graph chosen by story facts, the standard
-/// graph, and a post-graph that receives its result. Other services are resolved when they are used, because of circular dependencies.
+/// graph, and a post-graph that receives its result.
 /// </summary>
-public sealed class BehaviourGraphModule(Container container, SignalBus signalBus) : IBehaviourGraphModule, IModule
+public sealed class BehaviourGraphModule(
+    BehaviurGraphSettings settings,
+    IFactDatabaseModule facts,
+    IBackgroundManager backgrounds,
+    LocationModule location,
+    IClientWorker client,
+    FightEquipmentFactory equipment,
+    Lazy<IPoiModule> pois,
+    Lazy<IARState> arState,
+    Func<GraphRunner> createRunner,
+    SignalBus signalBus) : IBehaviourGraphModule, IModule
 {
     /// <summary>Exit of a pre-graph that cancels the encounter.</summary>
     public const string Terminate = "Terminate";
@@ -48,16 +58,6 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
 
     private GraphRunner Runner => runner ??= CreateRunner();
 
-    private BehaviurGraphSettings Settings => container.Resolve<BehaviurGraphSettings>();
-
-    private IFactSource Facts => container.Resolve<IFactDatabaseModule>().FactSource;
-
-    private IPoiModule Pois => container.Resolve<IPoiModule>();
-
-    private IBackgroundManager Backgrounds => container.Resolve<IBackgroundManager>();
-
-    private LocationModule Location => container.Resolve<LocationModule>();
-
     public void InitializeModule()
     {
         signalBus.Subscribe<CombatPreparationEndedSignal>(ended =>
@@ -71,20 +71,20 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         signalBus.Subscribe<EnviroReady>(() => isPreparing = false);
         signalBus.Subscribe<OnEncounterSurrender>(SurrenderFight);
         signalBus.Subscribe<QueueStoryGraph>(queued => queuedStoryGraphId = queued.QuestNodeId);
-        container.Resolve<IARState>().ArModeChanged += RestartGraph;
+        arState.Value.ArModeChanged += RestartGraph;
         Initialized = true;
     }
 
     public void StartFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
     {
         if (!IsBusy)
-            StartFight(Settings.StandardFightGraph, monster, lookAtTransform, useBiome);
+            StartFight(settings.StandardFightGraph, monster, lookAtTransform, useBiome);
     }
 
     public void StartSummonedFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
     {
         if (!Refuses($"a fight graph for summoned monster {monster}"))
-            StartFight(Settings.StandardSummonedFightGraph, monster, lookAtTransform, useBiome);
+            StartFight(settings.StandardSummonedFightGraph, monster, lookAtTransform, useBiome);
     }
 
     public void StartNestGraph(
@@ -98,12 +98,12 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
             return;
         Begin(new(MainEventOrigin.NestFight), new() { OnMapStartPosition = position, InjectedPOIs = monsters, NestInstance = nestInstance });
         isPreparing = true;
-        RunChain(Settings.PreNestGraphs, Settings.StandardNestGraph, Settings.PostNestGraphs, () =>
+        RunChain(settings.PreNestGraphs, settings.StandardNestGraph, settings.PostNestGraphs, () =>
         {
-            var equipment = container.Resolve<FightEquipmentFactory>().FromInventory(combatPrepData, signs);
-            container.Resolve<IClientWorker>().Send(new PrepareToCombatRequest(combatPrepData.ServerIdBombs));
+            var chosen = equipment.FromInventory(combatPrepData, signs);
+            client.Send(new PrepareToCombatRequest(combatPrepData.ServerIdBombs));
             signalBus.SafeFire(new NestFightStarted());
-            return new NestInputs(monsters, Out.Of(equipment));
+            return new NestInputs(monsters, Out.Of(chosen));
         });
     }
 
@@ -112,7 +112,7 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         if (Refuses("a herb graph for"))
             return false;
         Begin(new(MainEventOrigin.Herb), new() { OnMapStartPosition = herbInstance.Position, LookAt = lookAtTransform });
-        Runner.Run(Settings.PreHerbGraphs.GetGraph(Facts), new(), context, onGraphEnded);
+        Runner.Run(settings.PreHerbGraphs.GetGraph(facts.FactSource), new(), context, onGraphEnded);
         return true;
     }
 
@@ -121,7 +121,7 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         if (Refuses("a falcon graph for"))
             return false;
         Begin(new(MainEventOrigin.Falcon), new());
-        Runner.Run(Settings.PreFalconGraphs.GetGraph(Facts), new(), context, onGraphEnded);
+        Runner.Run(settings.PreFalconGraphs.GetGraph(facts.FactSource), new(), context, onGraphEnded);
         return true;
     }
 
@@ -130,7 +130,7 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         if (IsBusy)
             return;
         Begin(new(MainEventOrigin.Presentation), new());
-        Runner.Run(Settings.StandardPresentationGraph, new(Out.Of(data), Backgrounds.GetBackgroundForBiomes(null)), context);
+        Runner.Run(settings.StandardPresentationGraph, new(Out.Of(data), backgrounds.GetBackgroundForBiomes(null)), context);
     }
 
     public bool StartQuestGraph(
@@ -186,7 +186,7 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
 
     private GraphRunner CreateRunner()
     {
-        var created = container.Create<GraphRunner>();
+        var created = createRunner();
         created.GraphEnded += (exitName, graphName) =>
         {
             Log.Info($"Script {graphName} ended with {exitName}.");
@@ -213,18 +213,18 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
     private void StartFight(Script<FightInputs> script, MonsterInstance monster, Transform? lookAt, bool useBiome)
     {
         Begin(new(MainEventOrigin.MapFight), new() { OnMapStartPosition = monster.Position, LookAt = lookAt, InjectedPOIs = [monster] });
-        RunChain(Settings.PreFightGraphs, script, Settings.PostFightGraphs, () =>
+        RunChain(settings.PreFightGraphs, script, settings.PostFightGraphs, () =>
         {
-            Pois.SetEncounteredInstance(monster.Id);
-            var biomes = useBiome ? Pois.GetBiomeByPlaceId(monster.PlaceId) : null;
-            return new FightInputs(monster, lookAt, Backgrounds.GetBackgroundForBiomes(biomes));
+            pois.Value.SetEncounteredInstance(monster.Id);
+            var biomes = useBiome ? pois.Value.GetBiomeByPlaceId(monster.PlaceId) : null;
+            return new FightInputs(monster, lookAt, backgrounds.GetBackgroundForBiomes(biomes));
         });
     }
 
     /// <param name="beginMain">Called when the pre-graph allows the encounter to continue.</param>
     private void RunChain<TInputs>(InjectGraphsStorage pre, Script<TInputs> main, InjectGraphsStorage post, Func<TInputs> beginMain)
     {
-        Runner.Run(pre.GetGraph(Facts), new(), context, AfterPre);
+        Runner.Run(pre.GetGraph(facts.FactSource), new(), context, AfterPre);
 
         void AfterPre(string exitName, IResult? result)
         {
@@ -235,7 +235,7 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         void AfterMain(string exitName, IResult? result)
         {
             EndMainEvent(MainEventEndReason.GraphEnd);
-            Runner.Run(post.GetGraph(Facts), new(), context with { PreviousResult = result });
+            Runner.Run(post.GetGraph(facts.FactSource), new(), context with { PreviousResult = result });
         }
     }
 
@@ -244,7 +244,7 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         Begin(
             new(MainEventOrigin.Quest, graph.Name),
             new() { OnMapStartPosition = position, LookAt = lookAt, QuestNodeId = questNodeId, QuestNodeInstanceId = instanceId });
-        Runner.Run(graph, new(lookAt, Location.WorldSpaceToCoords(position).ToString()), context);
+        Runner.Run(graph, new(lookAt, location.WorldSpaceToCoords(position).ToString()), context);
     }
 
     private void EndMainEvent(MainEventEndReason reason)
@@ -271,8 +271,8 @@ public sealed class BehaviourGraphModule(Container container, SignalBus signalBu
         if (queuedStoryGraphId is not { } nodeId)
             return;
         queuedStoryGraphId = null;
-        var player = Location.PlayerWorldSpaceLocation;
-        var nearest = Pois.Instances.Values.OfType<QuestPoiInstance>().Where(point => point.QuestNodeId == nodeId)
+        var player = location.PlayerWorldSpaceLocation;
+        var nearest = pois.Value.Instances.Values.OfType<QuestPoiInstance>().Where(point => point.QuestNodeId == nodeId)
             .Reverse().MinBy(point => Vector3.DistanceSquared(point.Position, player));
         if (nearest is not null)
         {

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Graphs;
 /// Runs one behaviour graph at a time and cleans up after it. However a chain of graphs ends, the map is usable again before the next graph
 /// can start.
 /// </summary>
-internal sealed class GraphRunner(Container container, IEnviroModule enviro, FadeController fade, UnifiedLinkFactory links)
+public sealed class GraphRunner(Container container, IEnviroModule enviro, FadeController fade, UnifiedLinkFactory links)
 {
     private readonly SignalBus signalBus = container.Signals;
     private UnifiedAddressableLink<Script<QuestInputs>>? graphLink;

@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
@@ -78,9 +79,12 @@ public sealed class BackKey
         else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
             signalBus.SafeFire(new CloseMenuSignal());
         else if (windows.Back())
-            return;
+            PlaySound();
         else if (!panels.IsOnMap)
+        {
+            PlaySound();
             panels.Current?.Back();
+        }
         else if (windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
             AskToQuit();
     }
@@ -101,6 +105,9 @@ public sealed class BackKey
         else if (!windows.Back())
             signalBus.SafeFire(new SurrenderClickSignal());
     }
+
+    /// <summary>A key has no sound of its own, unlike the button that it replaces.</summary>
+    private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
 
     /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>
     private void AskToQuit() => signalBus.SafeFire(new ShowWindow(new MessageBoxContent(

@@ -35,6 +35,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     private readonly IPreGamePopup preGamePopup;
     private readonly NetforgeClientModule client;
     private readonly PanelSwitcher panels;
+    private readonly List<IWindowLoader> windowLoaders;
     private readonly BackKey backKey;
     private readonly RequestStorage<RequestData> guiBlockers;
     private readonly RequestStorage<RequestData> morvaneSensesGUIBlockers;
@@ -49,6 +50,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         [Id(GUIObjectIds.MAIN_CANVAS)] UiCanvas mainCanvas,
         [Id(GUIObjectIds.MORVANE_SENSES_GUI_ID)] GUIObjectLoader morvaneSensesLoader,
         List<IGuiPanel> panels,
+        List<IWindowLoader> windowLoaders,
         IBehaviourGraphModule graphs,
         IPreGamePopup preGamePopup,
         NetforgeClientModule client)
@@ -60,6 +62,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         this.morvaneSensesLoader = morvaneSensesLoader;
         this.preGamePopup = preGamePopup;
         this.client = client;
+        this.windowLoaders = windowLoaders;
         this.panels = new PanelSwitcher(panels, () => graphs.IsBusy, signalBus);
         backKey = new BackKey(signalBus);
         guiBlockers = new RequestStorage<RequestData>(_ => HidePanels(), _ => ShowPanels());
@@ -83,7 +86,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     {
         bottomMenu = templates.BottomMenu.Copy(mainCanvas, container).Require<BottomMenu>();
         windowsManager = templates.WindowsManager.Copy(mainCanvas, container).Require<WindowsManager>();
-        windowsManager.Initialize(container.ResolveAll<IWindowLoader>());
+        windowsManager.Initialize(windowLoaders);
         Subscribe();
         morvaneSensesGUIBlockers.Add(MapInFront);
         panels.Open(new OpenPanelSignal(MAIN_PANEL, new MapPanelData(showButtons: true)));

@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Investigations;

@@ -14,19 +14,21 @@ public sealed class InventorySnapshotHandlers
     private readonly ISynchronizer synchronizer;
     private readonly ISalesController sales;
     private readonly NewItemMarker newItems;
+    private readonly BrewingStations stations;
+    private readonly Lazy<PlayerInventory> playerInventory;
     private readonly SignalBus signalBus;
-    private PlayerInventory inventory = null!;
-    private BrewingStations stations = null!;
 
     public InventorySnapshotHandlers(
         Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewItemMarker newItems,
-        SignalBus signalBus)
+        BrewingStations stations, Lazy<PlayerInventory> playerInventory, SignalBus signalBus)
     {
         this.catalogues = catalogues;
         this.owned = owned;
         this.synchronizer = synchronizer;
         this.sales = sales;
         this.newItems = newItems;
+        this.stations = stations;
+        this.playerInventory = playerInventory;
         this.signalBus = signalBus;
         signalBus.Subscribe<MethodMessage<GetPlayerInfoResponse>>(TakeHeads);
         signalBus.Subscribe<MethodMessage<GetBrewersResponse>>(TakeStations);
@@ -34,8 +36,10 @@ public sealed class InventorySnapshotHandlers
         signalBus.Subscribe<MethodMessage<GetInventoryResponse>>(TakeItems);
         signalBus.Subscribe<MethodMessage<GetEquipmentResponse>>(TakeEquipment);
         signalBus.Subscribe<MethodMessage<GetAchievementsResponse>>(TakeTrophies);
-        signalBus.Subscribe<EnviroUnloaded>(() => inventory.RequestInventorySynchronization());
+        signalBus.Subscribe<EnviroUnloaded>(() => Inventory.RequestInventorySynchronization());
     }
+
+    private PlayerInventory Inventory => playerInventory.Value;
 
     public void TakeStartUpState()
     {
@@ -45,13 +49,6 @@ public sealed class InventorySnapshotHandlers
         Take<GetInventoryResponse>(Method.GetInventory, TakeItems);
         Take<GetEquipmentResponse>(Method.GetEquipment, TakeEquipment);
         Take<GetAchievementsResponse>(Method.GetAchievements, TakeTrophies);
-    }
-
-    /// <summary>Injected later, because of circular dependencies.</summary>
-    private void Construct(PlayerInventory inventory, BrewingStations stations)
-    {
-        this.inventory = inventory;
-        this.stations = stations;
     }
 
     private void Take<T>(Method method, Action<MethodMessage<T>> handler)
@@ -70,7 +67,7 @@ public sealed class InventorySnapshotHandlers
         owned.Heads.Clear();
         foreach (var head in catalogues.Heads.Records)
             owned.Heads.Add(head, 1);
-        inventory.SelectedHead = (owned.Heads.Get(answer.Data.Head) ?? owned.Heads.GetFirst())?.Item;
+        Inventory.SelectedHead = (owned.Heads.Get(answer.Data.Head) ?? owned.Heads.GetFirst())?.Item;
     }
 
     private void TakeStations(MethodMessage<GetBrewersResponse> answer)
@@ -83,7 +80,7 @@ public sealed class InventorySnapshotHandlers
     private void TakeRecipes(MethodMessage<GetKnownRecipesResponse> answer)
     {
         foreach (var recipe in answer.Data.KnownRecipes.Values.SelectMany(recipes => recipes))
-            inventory.UnlockRecipe(recipe);
+            Inventory.UnlockRecipe(recipe);
     }
 
     /// <summary>A failed response is empty, but every player has a bag. What was known before stays then.</summary>
@@ -115,8 +112,8 @@ public sealed class InventorySnapshotHandlers
                 MarkNew(type, amounts.Keys);
         }
 
-        inventory.Replace(things);
-        inventory.SetBagSize(items.BagSize);
+        Inventory.Replace(things);
+        Inventory.SetBagSize(items.BagSize);
         sales.UpdateDailyLimitStatus(items.EarnedGoldAmount);
     }
 
@@ -124,7 +121,7 @@ public sealed class InventorySnapshotHandlers
     {
         foreach (var id in ids)
         {
-            if (!inventory.HasItem(type, id) && inventory.TryGetItem(type, out var item, id))
+            if (!Inventory.HasItem(type, id) && Inventory.TryGetItem(type, out var item, id))
                 newItems.Mark(item);
         }
     }
@@ -142,11 +139,11 @@ public sealed class InventorySnapshotHandlers
         owned.Swords.Clear();
         owned.Armors.Clear();
         foreach (var id in equipment.Swords)
-            inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
+            Inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
         foreach (var id in equipment.Armors)
-            inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
-        inventory.EquippedSword = owned.Swords.Get(equipment.EquippedSword)?.Item;
-        inventory.EquippedArmor = owned.Armors.Get(equipment.EquippedArmor)?.Item;
+            Inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
+        Inventory.EquippedSword = owned.Swords.Get(equipment.EquippedSword)?.Item;
+        Inventory.EquippedArmor = owned.Armors.Get(equipment.EquippedArmor)?.Item;
     }
 
     private void TakeTrophies(MethodMessage<GetAchievementsResponse> answer)
@@ -155,6 +152,6 @@ public sealed class InventorySnapshotHandlers
             return;
         owned.Trophies.Clear();
         foreach (var (id, obtained) in answer.Data.Achievements)
-            inventory.UnlockTrophy(id, DateTimeOffset.FromUnixTimeSeconds(obtained));
+            Inventory.UnlockTrophy(id, DateTimeOffset.FromUnixTimeSeconds(obtained));
     }
 }

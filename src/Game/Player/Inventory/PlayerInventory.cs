@@ -21,13 +21,13 @@ public sealed class PlayerInventory : IPlayerInventory
     private readonly InventorySpace space;
     private readonly IClientWorker clientWorker;
     private readonly ItemIcons icons;
+    private readonly IPlayerSkills skills;
+    private readonly InventorySnapshotHandlers answers;
+    private readonly Lazy<IWorldProgress> worldProgress;
+    private readonly Lazy<IPlayerData> playerData;
     private readonly SignalBus signalBus;
     private readonly OrderedDictionary<ItemTypeIds, IOwnedKind> kinds;
     private readonly IOwnedKind[] kindsWithoutType;
-    private IPlayerSkills skills = null!;
-    private IWorldProgress worldProgress = null!;
-    private IPlayerData playerData = null!;
-    private InventorySnapshotHandlers answers = null!;
 
     public PlayerInventory(
         PlayerStorages owned,
@@ -36,6 +36,10 @@ public sealed class PlayerInventory : IPlayerInventory
         [Id(PlayerDataIds.InventoryItemsSpace)] InventorySpace space,
         IClientWorker clientWorker,
         ItemIcons icons,
+        IPlayerSkills skills,
+        InventorySnapshotHandlers answers,
+        Lazy<IWorldProgress> worldProgress,
+        Lazy<IPlayerData> playerData,
         SignalBus signalBus)
     {
         this.owned = owned;
@@ -43,6 +47,10 @@ public sealed class PlayerInventory : IPlayerInventory
         this.space = space;
         this.clientWorker = clientWorker;
         this.icons = icons;
+        this.skills = skills;
+        this.answers = answers;
+        this.worldProgress = worldProgress;
+        this.playerData = playerData;
         this.signalBus = signalBus;
         Brewers = brewers;
         kinds = new OrderedDictionary<ItemTypeIds, IOwnedKind>
@@ -143,7 +151,7 @@ public sealed class PlayerInventory : IPlayerInventory
             ItemTypeIds.Brewer => catalogues.Brewers.Find(id),
             ItemTypeIds.Bag => MakeBag(),
             ItemTypeIds.Skill => skills.TryGetSkill(id, out var skill) ? skill : null,
-            ItemTypeIds.MorvaneRank => worldProgress.GetMorvaneRank(id, out var rank) ? rank : null,
+            ItemTypeIds.MorvaneRank => worldProgress.Value.GetMorvaneRank(id, out var rank) ? rank : null,
             _ => kinds.GetValueOrDefault(itemTypeId)?.FindRecord(id),
         };
         return item is not null;
@@ -228,7 +236,7 @@ public sealed class PlayerInventory : IPlayerInventory
             owned.Recipes.Remove(recipe, 1);
     }
 
-    public bool IsRecipeUnlocked(Recipe recipe) => playerData.GetLevel() >= recipe.RequiredLevel;
+    public bool IsRecipeUnlocked(Recipe recipe) => playerData.Value.GetLevel() >= recipe.RequiredLevel;
 
     public bool CanCraftRecipe(Recipe recipe) => IsRecipeUnlocked(recipe)
         && recipe.RequiredIngredients.All(need => GetItemAmount(ItemTypeIds.Ingredients, need.Key) >= need.Value);
@@ -283,15 +291,6 @@ public sealed class PlayerInventory : IPlayerInventory
     {
         Send(new GetBrewersRequest());
         Send(new GetKnownRecipesRequest());
-    }
-
-    /// <summary>Not injected into the constructor, because of circular dependencies.</summary>
-    private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventorySnapshotHandlers answers)
-    {
-        this.skills = skills;
-        this.worldProgress = worldProgress;
-        this.playerData = playerData;
-        this.answers = answers;
     }
 
     private void ListenToStorages()

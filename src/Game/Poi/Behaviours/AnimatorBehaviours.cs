@@ -1,4 +1,5 @@
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
+
 
 namespace MorvaneWorld.Poi;
 

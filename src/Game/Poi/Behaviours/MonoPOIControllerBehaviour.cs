@@ -47,7 +47,7 @@ public sealed class SpawnDefaultVFXPOIControllerBehaviourMono(POIInvokeTime invo
 {
     public override bool Do(PoiOnMapController controller)
     {
-        var scene = controller.Context.Container.Resolve<PoiScene>();
+        var scene = controller.Context.Scene;
         var pool = InvokeTime == POIInvokeTime.OnShown ? scene.SpawnFxPool : scene.DespawnFxPool;
         scene.ShowEffect(pool, controller.Transform.Position, evenInSenses: true);
         return true;
@@ -75,5 +75,5 @@ public sealed class GenderSpecificPOIControllerBehaviourMono(
     }
 
     protected override IPOIControllerBehaviour Create(PoiOnMapController controller) =>
-        controller.Context.Container.Resolve<IPlayerData>().Gender == Gender.Female ? femaleBehaviour : maleBehaviour;
+        controller.Context.PlayerData.Gender == Gender.Female ? femaleBehaviour : maleBehaviour;
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Poi;

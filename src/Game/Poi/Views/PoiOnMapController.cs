@@ -1,5 +1,5 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 

@@ -1,6 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
@@ -14,6 +15,8 @@ public sealed record PoiViewContext(
     AtlasedSpriteLinkFactory SpriteLinks,
     SpriteTextures Textures,
     PlayerModule Player,
+    IPlayerData PlayerData,
+    PoiScene Scene,
     ICameraSource Cameras,
     IInputController Input,
     SensesState Senses,

@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Ui;
 
 /// <summary>
@@ -20,7 +22,7 @@ public abstract class AnimatedWindow<T> : Window<T>
         isHiding = false;
         base.Show();
         if (IsShownNow)
-            Animator.TryTrigger("Show");
+            Animator.TryTrigger(AnimatorHashes.Show);
     }
 
     public override void Hide()
@@ -32,7 +34,7 @@ public abstract class AnimatedWindow<T> : Window<T>
         }
 
         isHiding = true;
-        if (!Animator.TryTrigger("Hide"))
+        if (!Animator.TryTrigger(AnimatorHashes.Hide))
             HideAnimationEnd();
     }
 
@@ -49,7 +51,7 @@ public abstract class AnimatedWindow<T> : Window<T>
         if (CloseWhileWaiting() || IsClosingNow || !IsShownNow)
             return true;
         BeginClosing();
-        if (!Animator.TryTrigger("Close"))
+        if (!Animator.TryTrigger(AnimatorHashes.MenuClose))
             CloseAnimationEnd();
         return true;
     }

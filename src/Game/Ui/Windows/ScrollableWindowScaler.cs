@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Ui;
 
 /// <summary>
@@ -80,13 +82,13 @@ public sealed class ScrollableWindowScaler : Component
         ScrollRect.ResetToTop();
         if (!ignoreDelay)
         {
-            Animator.TryTrigger("Show");
+            Animator.TryTrigger(AnimatorHashes.Show);
         }
         else if (Animator is { } animator && animator.HasState("Show"))
         {
             // Otherwise a pending "Hide" or "Close" would be played.
             animator.ResetAnimatorTriggers();
-            animator.Play("Show", from: 1f);
+            animator.Play(AnimatorHashes.Show, from: 1f);
         }
     }
 
@@ -95,7 +97,7 @@ public sealed class ScrollableWindowScaler : Component
         if (isHiding)
             return;
         isHiding = true;
-        if (!Animator.TryTrigger("Hide"))
+        if (!Animator.TryTrigger(AnimatorHashes.Hide))
             OnHideComplete();
     }
 
@@ -104,7 +106,7 @@ public sealed class ScrollableWindowScaler : Component
         if (isClosing)
             return;
         isClosing = true;
-        if (!Animator.TryTrigger("Close"))
+        if (!Animator.TryTrigger(AnimatorHashes.MenuClose))
             OnCloseComplete();
     }
 

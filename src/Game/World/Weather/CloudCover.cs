@@ -1,5 +1,5 @@
 using System.Collections;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 

@@ -1,4 +1,4 @@
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 

@@ -1,9 +1,10 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Ui;
 
 /// <summary>A button with two states, such as start and pause, and a text for each.</summary>
 public sealed class TwoStateButton : Component
 {
-    private const string DefaultState = "DefaultState";
     private string defaultText = "";
     private string secondaryText = "";
 
@@ -28,7 +29,7 @@ public sealed class TwoStateButton : Component
     public void ChangeButtonState(bool defaultState)
     {
         IsInDefaultState = defaultState;
-        Animator?.SetBool(DefaultState, defaultState);
+        Animator?.SetBool(AnimatorHashes.DefaultButtonState, defaultState);
         Text.Text = defaultState ? defaultText : secondaryText;
         ShowStyle();
     }

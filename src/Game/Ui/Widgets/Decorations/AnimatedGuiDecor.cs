@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Ui;
 
 /// <summary>
@@ -5,29 +7,25 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 public class AnimatedGuiDecor : Component
 {
-    private static readonly int ShowState = Animator.Hash("Show");
-    private static readonly int ShownState = Animator.Hash("Shown");
-    private static readonly int HideState = Animator.Hash("Hide");
-    private static readonly int HiddenState = Animator.Hash("Hidden");
-    private int currentHash = HiddenState;
+    private int currentHash = AnimatorHashes.Hidden;
 
     public Animator? Animator { get; init; }
 
     public virtual void Show()
     {
-        if (currentHash != ShownState && currentHash != ShowState)
-            TryPlayAnimation(ShowState);
+        if (currentHash != AnimatorHashes.Shown && currentHash != AnimatorHashes.Show)
+            TryPlayAnimation(AnimatorHashes.Show);
     }
 
-    public virtual void ShowImmediate() => TryPlayAnimation(ShownState);
+    public virtual void ShowImmediate() => TryPlayAnimation(AnimatorHashes.Shown);
 
     public virtual void Hide()
     {
-        if (currentHash != HiddenState && currentHash != HideState)
-            TryPlayAnimation(HideState);
+        if (currentHash != AnimatorHashes.Hidden && currentHash != AnimatorHashes.Hide)
+            TryPlayAnimation(AnimatorHashes.Hide);
     }
 
-    public virtual void HideImmediate() => TryPlayAnimation(HiddenState);
+    public virtual void HideImmediate() => TryPlayAnimation(AnimatorHashes.Hidden);
 
     public void TryPlayAnimation(int stateHash)
     {

@@ -1,6 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Character;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

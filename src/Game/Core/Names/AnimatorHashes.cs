@@ -1,8 +1,9 @@
-using MorvaneWorld.Combat;
+namespace MorvaneWorld.Core;
 
-namespace MorvaneWorld.Enviro;
-
-/// <summary>Hashes of animator parameters and states. Several constants may have the same name.</summary>
+/// <summary>
+/// Hashes of the names that code and animations agree on: parameters and states of animators. Several constants may have the same name, and
+/// not all have a caller.
+/// </summary>
 public static class AnimatorHashes
 {
     // Monsters and characters
@@ -113,26 +114,4 @@ public static class AnimatorHashes
     public static readonly int FinishedCrafting = Animator.Hash("FinishedCrafting");
     public static readonly int IdleClaim = Animator.Hash("IdleClaim");
     public static readonly int IdleCrafting = Animator.Hash("IdleCrafting");
-
-    /// <summary>Triggers of the monster's attacks.</summary>
-    public static readonly IReadOnlyDictionary<AttackType, int> HashByEnemyAttackType = new Dictionary<AttackType, int>
-    {
-        [AttackType.Fast] = Attack,
-        [AttackType.Heavy] = HeavyAttack,
-    };
-
-    /// <summary>Triggers of the monster's hit reactions, by swipe direction.</summary>
-    public static readonly IReadOnlyDictionary<SwipeDirection, int> HashByWoundedDirection =
-        BySwipe("wounded_up", "wounded_down", "wounded_left", "wounded_right");
-
-    /// <summary>Triggers of the sword's swings, by swipe direction.</summary>
-    public static readonly IReadOnlyDictionary<SwipeDirection, int> HashByDirection = BySwipe("Up", "Down", "Left", "Right");
-
-    private static Dictionary<SwipeDirection, int> BySwipe(string up, string down, string left, string right) => new()
-    {
-        [SwipeDirection.Up] = Animator.Hash(up),
-        [SwipeDirection.Down] = Animator.Hash(down),
-        [SwipeDirection.Left] = Animator.Hash(left),
-        [SwipeDirection.Right] = Animator.Hash(right),
-    };
 }

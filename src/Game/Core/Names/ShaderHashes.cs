@@ -1,6 +1,6 @@
-namespace MorvaneWorld.Enviro;
+namespace MorvaneWorld.Core;
 
-/// <summary>Ids of the shader properties that are set from code.</summary>
+/// <summary>Ids of the shader properties that code and shaders agree on. Not all have a caller.</summary>
 public static class ShaderHashes
 {
     // Any surface

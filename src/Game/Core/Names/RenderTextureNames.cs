@@ -1,6 +1,6 @@
-namespace MorvaneWorld.Enviro;
+namespace MorvaneWorld.Core;
 
-/// <summary>Names of render textures for models and masks.</summary>
+/// <summary>Names of render textures for models and masks. Not all have a caller.</summary>
 public static class RenderTextureNames
 {
     public const string ORVIK_SHOP = "orvik_shop_rentex";

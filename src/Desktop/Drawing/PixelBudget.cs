@@ -1,0 +1,78 @@
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// How many pixels the 3D picture gets where the processor draws it, so that the game shows about 30 frames a second. Slow frames reduce
+/// the number within half a second, fast ones increase it slowly. It changes in small steps, which are not visible in motion.
+/// </summary>
+internal sealed class PixelBudget
+{
+    /// <summary>With fewer, figures are blurred.</summary>
+    public const int Fewest = 350_000;
+
+    /// <summary>How many times the pixels of the next lower step each step has.</summary>
+    private const double StepFactor = 1.2;
+
+    /// <summary>Part of a slow frame's time that does not depend on the number of pixels.</summary>
+    private const double FixedPart = 0.2;
+
+    private const int FastFramesUntilMore = 60;
+    private const int FastFramesPerSlowOne = 3;
+
+    /// <summary>Drawing may take this long. The game itself needs one more.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromMilliseconds(32);
+
+    private static readonly TimeSpan Wanted = TimeSpan.FromMilliseconds(29);
+
+    /// <summary>So short that it stays below <see cref="Longest"/> on the next step. Otherwise the steps would alternate.</summary>
+    private static readonly TimeSpan Fast = TimeSpan.FromMilliseconds(25);
+
+    /// <summary>Frames that take longer change the number by more than one step.</summary>
+    private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
+
+    private readonly TimeSpan[] recent = new TimeSpan[4];
+    private int next;
+    private int fastFrames;
+    private int step = int.MaxValue;
+    private int wantedStep = int.MaxValue;
+
+    /// <summary>The limit of the quality tier and of the window.</summary>
+    public int Most { get; set; } = int.MaxValue;
+
+    public int Pixels => (int)Math.Min(Most, Fewest * Math.Pow(StepFactor, step));
+
+    private int LastStep => Math.Max(0, (int)Math.Ceiling(Math.Log((double)Most / Fewest, StepFactor)));
+
+    /// <summary>Adds the time that it took to draw a frame with <see cref="Pixels"/>.</summary>
+    public void Add(TimeSpan time)
+    {
+        step = Math.Min(step, LastStep);
+        wantedStep = Math.Min(wantedStep, LastStep);
+        if (step != wantedStep)
+        {
+            var change = 1 + (int)(time / StepTime);
+            step += Math.Clamp(wantedStep - step, -change, change);
+            return;
+        }
+
+        recent[next++ % recent.Length] = time;
+        fastFrames = time < Fast ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
+        // Three of four frames take at least this long. One or two slow ones have other reasons.
+        Span<TimeSpan> sorted = [.. recent];
+        sorted.Sort();
+        var usual = sorted[1];
+        if (usual > Longest)
+            ChangeTo(step + Math.Min(-1, StepsFor((Wanted / usual - FixedPart) / (1 - FixedPart))));
+        else if (fastFrames >= FastFramesUntilMore)
+            ChangeTo(step + 1);
+    }
+
+    /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
+    private static int StepsFor(double factor) => (int)Math.Floor(Math.Log(Math.Max(factor, 0.01), StepFactor));
+
+    private void ChangeTo(int newStep)
+    {
+        wantedStep = Math.Clamp(newStep, 0, LastStep);
+        fastFrames = 0;
+        Array.Clear(recent);
+    }
+}

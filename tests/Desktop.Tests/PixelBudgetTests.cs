@@ -1,0 +1,72 @@
+using MorvaneWorld.Desktop.Drawing;
+
+namespace MorvaneWorld.Tests.Desktop;
+
+public class PixelBudgetTests
+{
+    private const int Most = 1_000_000;
+
+    private readonly PixelBudget budget = new() { Most = Most };
+
+    /// <summary>Draws for some seconds on a machine that needs this many milliseconds for a million pixels, and more for everything else.</summary>
+    private List<int> Draw(double seconds, double perMillion, Func<int, double>? delay = null)
+    {
+        List<int> pixels = [];
+        for (double spent = 0; spent < seconds * 1000;)
+        {
+            var time = perMillion * (0.2 + 0.8 * budget.Pixels / 1e6) + (delay?.Invoke(pixels.Count) ?? 0);
+            pixels.Add(budget.Pixels);
+            budget.Add(TimeSpan.FromMilliseconds(time));
+            spent += Math.Max(time, 16);
+        }
+
+        return pixels;
+    }
+
+    [Theory]
+    [InlineData(20, 0.5, Most, Most)]
+    [InlineData(45, 0.5, 500_000, 750_000)]
+    [InlineData(75, 0.5, PixelBudget.Fewest, 400_000)]
+    [InlineData(300, 1.5, PixelBudget.Fewest, PixelBudget.Fewest)]
+    public void Slow_machines_soon_get_fewer_pixels(double perMillion, double seconds, int fewest, int most)
+    {
+        Draw(seconds, perMillion);
+        Assert.InRange(budget.Pixels, fewest, most);
+    }
+
+    [Theory]
+    [InlineData(33)]
+    [InlineData(38)]
+    [InlineData(45)]
+    [InlineData(52)]
+    [InlineData(60)]
+    public void The_number_settles_whatever_the_speed(double perMillion)
+    {
+        Draw(20, perMillion);
+        Assert.Single(Draw(60, perMillion).Distinct());
+        Assert.Single(Draw(60, perMillion, frame => frame % 2 * 3).Distinct());
+    }
+
+    [Fact]
+    public void Single_slow_frames_change_nothing() =>
+        Assert.All(Draw(20, 25, frame => frame % 20 < 2 ? 150 : 0), pixels => Assert.Equal(Most, pixels));
+
+    [Fact]
+    public void After_a_slow_time_the_pixels_return_in_small_steps()
+    {
+        Draw(2, 200);
+        Assert.Equal(PixelBudget.Fewest, budget.Pixels);
+        Assert.InRange(Draw(1.5, 20)[^1], PixelBudget.Fewest, 450_000);
+        var later = Draw(20, 20);
+        Assert.Equal(Most, later[^1]);
+        Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.21));
+    }
+
+    [Fact]
+    public void A_small_window_is_drawn_in_full()
+    {
+        budget.Most = 200_000;
+        Draw(2, 500);
+        Assert.Equal(200_000, budget.Pixels);
+    }
+}
