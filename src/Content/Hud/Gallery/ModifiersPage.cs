@@ -76,6 +76,8 @@ public sealed class ManyModifiersPage : MapPanelPage
     {
         public IReadOnlyList<ExpiringPlayerModifier> Modifiers => active;
 
+        public IReadOnlyList<ExpiringPlayerModifier> KnownToServer => active;
+
         public PlayerModifiersSettings ModifiersSettings { get; } = PlayerModifiersLook.Settings();
 
         public List<CombatEffect> GetActiveEffects() => [];
