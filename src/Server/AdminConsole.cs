@@ -1,4 +1,5 @@
 using System.Globalization;
+using MorvaneWorld.Server.Players;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Server;
@@ -9,7 +10,7 @@ internal static class AdminConsole
     public const string Help = """
         close MINUTES   closes the game for maintenance
         open            opens it again
-        skip HOURS      moves the clock of the game forward
+        skip HOURS      moves the clock of the game forward, also for later starts; 0 sets it back to the real time
         weather 1 … 7   thunderstorm, drizzle, rain, snow, fog, clear, clouds
         """;
 
@@ -29,15 +30,30 @@ internal static class AdminConsole
             case ["open"]:
                 server.Maintenance = null;
                 return "Open.";
+            case ["skip", "0"]:
+                return MoveClock(server, TimeSpan.Zero);
             case ["skip", var word] when Read(word) is { } hours:
-                server.ClockOffset += TimeSpan.FromHours(hours);
-                return $"It is {DateTimeOffset.Now + server.ClockOffset:g} in the world.";
+                return MoveClock(server, server.ClockOffset + TimeSpan.FromHours(hours));
             case ["weather", var word] when Enum.TryParse(word, out WeatherCode code) && code != WeatherCode.None && Enum.IsDefined(code):
                 server.Weather = code;
                 return $"{code}.";
             default:
                 return Help;
         }
+    }
+
+    private static string MoveClock(GameServer server, TimeSpan offset)
+    {
+        try
+        {
+            server.ClockOffset = offset;
+        }
+        catch (StorageException refused)
+        {
+            return refused.Message;
+        }
+
+        return $"It is {DateTimeOffset.Now + server.ClockOffset:g} in the world.";
     }
 
     /// <summary>Parses a number from 1 to 8766, the hours of a year.</summary>

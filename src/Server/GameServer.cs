@@ -90,11 +90,11 @@ public sealed class GameServer : IDisposable
     /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; set; }
 
-    /// <summary>Advances the clock for all players, for testing.</summary>
+    /// <summary>Advances the clock for all players, for testing. Kept in the database, because players store times.</summary>
     public TimeSpan ClockOffset
     {
         get => clock.Offset;
-        set => clock.Offset = value;
+        set => processor.MoveClock(value).GetAwaiter().GetResult();
     }
 
     /// <summary>Forces the weather until the server stops.</summary>

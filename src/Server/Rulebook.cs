@@ -14,7 +14,6 @@ internal sealed class Rulebook
 {
     private const int PathPass = 1;
 
-    private readonly Dictionary<string, string> config;
     private readonly Dictionary<int, Container.Recipe> recipes;
     private readonly ILookup<int, Container.RecipeIngredient> ingredients;
     private readonly Dictionary<int, Container.UnlockableBrewer> stations;
@@ -33,7 +32,13 @@ internal sealed class Rulebook
         Tables = tables;
         IsDeveloper = isDeveloper;
         var data = tables.Catalogue;
-        config = Index(data.GameConfigurations, row => row.ParamName, row => row.ParamValue);
+        var config = Index(data.GameConfigurations, row => row.ParamName, row => row.ParamValue);
+        AutoEquipDiscount = Config("autoEquipDiscountPercentage");
+        BagIncrement = Config("inventoryIncrement");
+        DailySaleLimit = Config("resourcesInventorySellingDailyGoldLimit");
+        NestDailyLimit = Config("nestDailyLimit");
+        NestMinLevel = Config("nestPlayerMinimalLevel");
+        StampsPerCard = Config("weeklyStampsMaxCount");
         recipes = Index(data.Recipes, row => row.Id, row => row);
         ingredients = data.RecipeIngredients.ToLookup(row => row.RecipeId);
         stations = Index(data.UnlockableBrewers, row => row.Id, row => row);
@@ -64,6 +69,10 @@ internal sealed class Rulebook
         List<ItemAmount> Gifts(int condition, int type) =>
             [.. gifts[condition].Where(row => row.PassRewardTypeId == type)
                 .Select(row => new ItemAmount((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))];
+
+        int Config(string name) => config.TryGetValue(name, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw new IOException($"The table game_configuration in configuration.json has no number \"{name}\".");
     }
 
     public GameData Tables { get; }
@@ -81,8 +90,22 @@ internal sealed class Rulebook
 
     public IReadOnlyList<Container.DecreaseCraftingTimePrice> FinishEarlyPrices { get; }
 
-    public int Config(string name, int otherwise) =>
-        config.TryGetValue(name, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+    /// <summary>In percent of the price, for items that are bought while preparing for a fight.</summary>
+    public int AutoEquipDiscount { get; }
+
+    /// <summary>By how much one bag enlarges the inventory.</summary>
+    public int BagIncrement { get; }
+
+    /// <summary>The gold that a player can earn by selling items in a day.</summary>
+    public int DailySaleLimit { get; }
+
+    /// <summary>The number of nests a day that pay gold.</summary>
+    public int NestDailyLimit { get; }
+
+    /// <summary>The level from which players can fight in nests.</summary>
+    public int NestMinLevel { get; }
+
+    public int StampsPerCard { get; }
 
     public Container.Recipe? Recipe(int id) => recipes.GetValueOrDefault(id);
 

@@ -68,6 +68,32 @@ public sealed class JoinedWorldsTests : IDisposable
             Assert.Equal(first, worlds.Open(place));
     }
 
+    [Fact]
+    public void Player_of_a_world_is_found_after_another_program_has_answered_at_its_address()
+    {
+        var place = new ServerPlace("127.0.0.1", FreePort());
+        JoinedGame first;
+        using (Serve(players, place.Port))
+            first = worlds.Open(place);
+        using (var web = new HttpListener { Prefixes = { $"http://127.0.0.1:{place.Port + 1}/" } })
+        {
+            web.Start();
+            var request = web.GetContextAsync().ContinueWith(
+                request =>
+                {
+                    request.Result.Response.StatusCode = 404;
+                    request.Result.Response.Close();
+                },
+                TaskScheduler.Default);
+            Directory.CreateDirectory(worlds.Open(place).Folder.Path);
+            TestWait.Until(() => request.IsCompletedSuccessfully);
+        }
+
+        Assert.Equal(first.Folder, worlds.Open(place).Folder);
+        using (Serve(players, place.Port))
+            Assert.Equal(first, worlds.Open(place));
+    }
+
     /// <summary>A port for the game, with free ones after it for its other services.</summary>
     private static int FreePort()
     {

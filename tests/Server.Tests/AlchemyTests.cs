@@ -45,6 +45,60 @@ public class AlchemyTests
         Assert.True(client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency < poorer.SoftCurrency);
     }
 
+    [Theory]
+    [InlineData(1, 60)]
+    [InlineData(61, 180)]
+    [InlineData(600, 600)]
+    [InlineData(5000, 1800)]
+    public void Finishing_early_costs_the_price_for_the_time_that_is_left(int seconds, int step)
+    {
+        using var bench = new RuleBench();
+        bench.Player.Workshop.Stations[1].Recipe = 1;
+        bench.Player.Workshop.Stations[1].Finish = bench.Now + seconds;
+        var diamonds = bench.Player.Wallet.Hard;
+
+        Assert.True(bench.Do<DecreaseCraftingTimeResponse>(new DecreaseCraftingTimeRequest(1)).Success);
+
+        var price = TestServer.Data.Catalogue.DecreaseCraftingTimePrices.Single(row => row.TimeLeftInSeconds == step).Price;
+        Assert.Equal(diamonds - price, bench.Player.Wallet.Hard);
+    }
+
+    [Fact]
+    public void Repair_costs_its_price_and_makes_the_station_as_good_as_new()
+    {
+        using var bench = new RuleBench();
+        foreach (var station in TestServer.Data.Catalogue.UnlockableBrewers)
+        {
+            bench.Player.Workshop.Stations[station.Id] = new() { Durability = 3 };
+            bench.Player.Wallet.Soft = bench.Player.Wallet.Hard = 1000;
+
+            Assert.True(bench.Do<RepairBrewerResponse>(new RepairBrewerRequest(station.Id)).Success);
+
+            Assert.Equal(1000 - station.RepairPrice, bench.Player.Wallet.Owned((CurrencyType)station.RepairCurrencyTypeId));
+            Assert.Equal((2000 - station.RepairPrice, station.Durability),
+                (bench.Player.Wallet.Soft + bench.Player.Wallet.Hard, bench.Player.Workshop.Stations[station.Id].Durability));
+        }
+    }
+
+    [Fact]
+    public void Brew_turns_its_ingredients_into_one_product()
+    {
+        using var bench = new RuleBench();
+        var recipe = TestServer.Data.Catalogue.Recipes.Single(row => row.Id == 1);
+        var parts = TestServer.Data.Catalogue.RecipeIngredients.Where(row => row.RecipeId == recipe.Id).ToList();
+        foreach (var part in parts)
+            bench.Player.Bag.Items[ItemTypeIds.Ingredients][part.IngredientId] = part.Amount + 1;
+        var kind = (ItemTypeIds)recipe.ItemTypeId;
+        var products = bench.Player.Bag.Count(kind, recipe.Output);
+
+        Assert.True(bench.Do<CraftItemResponse>(new CraftItemRequest(1, recipe.Id)).Success);
+        bench.Clock.Advance(TimeSpan.FromSeconds(recipe.CraftingTime));
+        Assert.True(bench.Do<ClaimRecipeResponse>(new ClaimRecipeRequest(1)).Success);
+
+        Assert.All(parts, part => Assert.Equal(1, bench.Player.Bag.Count(ItemTypeIds.Ingredients, part.IngredientId)));
+        Assert.Equal(products + 1, bench.Player.Bag.Count(kind, recipe.Output));
+    }
+
     [Fact]
     public void Refused_brew_returns_the_ingredients()
     {

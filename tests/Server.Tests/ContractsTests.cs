@@ -1,4 +1,6 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -54,6 +56,91 @@ public class ContractsTests
 
         Dictionary<int, IReadOnlyList<int>> Contracts() =>
             client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.ToDictionary(contract => contract.DailyContractId, contract => contract.Progress);
+    }
+
+    [Theory]
+    [InlineData(9, 1)]
+    [InlineData(10, 2)]
+    [InlineData(25, 3)]
+    public void Claimed_contract_adds_the_reward_of_the_players_rank(int level, int rank)
+    {
+        const int twoKilometres = 7;
+        using var bench = new RuleBench();
+        bench.Player.Progress.Level = level;
+        bench.Player.Contracts.Daily.Add(new() { Id = twoKilometres, Progress = [2000] });
+        var gold = bench.Player.Wallet.Soft;
+
+        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+
+        var reward = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == twoKilometres && row.MorvaneRankId == rank);
+        Assert.Equal(gold + reward.Amount, bench.Player.Wallet.Soft);
+    }
+
+    [Fact]
+    public void Season_pays_each_task_once_and_its_last_reward_when_all_are_claimed()
+    {
+        const int twoKilometres = 7, rank = 1;
+        using var bench = new RuleBench();
+        var season = TestServer.Data.Catalogue.Events.First(row => row.AvailableSinceTimestamp <= bench.Now && bench.Now <= row.AvailableToTimestamp).Id;
+        bench.Player.Contracts.Event = season;
+        bench.Player.Contracts.EventContracts = [new() { Id = twoKilometres, Progress = [2000] }];
+        Assert.False(ClaimSeason());
+        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        Assert.False(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        var (gold, diamonds) = (bench.Player.Wallet.Soft, bench.Player.Wallet.Hard);
+
+        Assert.True(ClaimSeason());
+        Assert.False(ClaimSeason());
+
+        var rewards = TestServer.Data.Catalogue.EventRewards.Where(row => row.EventId == season && row.MorvaneRankId == rank).ToList();
+        Assert.Equal(gold + rewards.Single(row => row.RewardId == (int)CurrencyType.SoftCurrency).Amount, bench.Player.Wallet.Soft);
+        Assert.Equal(diamonds + rewards.Single(row => row.RewardId == (int)CurrencyType.HardCurrency).Amount, bench.Player.Wallet.Hard);
+
+        bool ClaimSeason() => bench.Do<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success;
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 333)]
+    public void Stamp_card_pays_gold_only_in_place_of_an_owned_sword(bool isOwned, int gold)
+    {
+        const int sword = 8;
+        using var content = new EditedContent().Edit("catalogue/contracts.json", json =>
+        {
+            var reward = json["weekly_quests_rewards"]![0]!;
+            reward["item_type_id"] = (int)ItemTypeIds.Swords;
+            reward["item_id"] = sword;
+            reward["gold"] = 333;
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        player.Contracts.Stamps = [1, 2, 3, 4, 5];
+        if (isOwned)
+            player.Gear.Swords.Add(sword);
+        var before = player.Wallet.Soft;
+
+        Assert.True(client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+
+        Assert.Equal((before + gold, true), (player.Wallet.Soft, player.Gear.Swords.Contains(sword)));
+    }
+
+    [Fact]
+    public void Each_full_stamp_card_adds_its_reward()
+    {
+        using var bench = new RuleBench();
+        foreach (var (card, reward) in TestServer.Data.Catalogue.WeeklyQuestRewards.Index())
+        {
+            Assert.Equal(card, bench.Player.Contracts.Cards);
+            bench.Player.Contracts.Stamps = [1, 2, 3, 4, 5];
+            var owned = Owned(reward);
+
+            Assert.True(bench.Do<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+
+            Assert.Equal(owned + reward.Amount, Owned(reward));
+        }
+
+        int Owned(Container.WeeklyQuestReward reward) => ItemGrants.Count(bench.Player, (ItemTypeIds)reward.ItemTypeId, reward.ItemId);
     }
 
     [Fact]
@@ -142,22 +229,33 @@ public class ContractsTests
         Assert.False(client.Ask<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
     }
 
-    [Fact]
-    public void Season_that_ends_still_pays_completed_tasks()
+    [Theory]
+    [InlineData(false, 7, 1)]
+    [InlineData(true, 7)]
+    public void Season_that_ends_still_pays_completed_tasks_and_for_all_of_them_its_last_reward(bool isCompleted, params int[] tasks)
     {
-        const int distance = 7, monsters = 1;
-        using var content = new EditedContent().OfferContracts([], distance, monsters);
+        const int distance = 7, rank = 1;
+        using var content = new EditedContent().OfferContracts([], tasks);
         using var server = content.StartServer();
         using var client = TestClient.Enter(server);
         Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        var season = client.Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest()).EventId;
         client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(2000));
 
         server.Clock.Advance(TimeSpan.FromDays(120));
         Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
-        var paid = client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items;
-        var reward = TestServer.Data.Catalogue.DailyQuestRewards.First(row => row.DailyQuestId == distance);
-        Assert.Equal((reward.Amount, reward.RewardId), (paid.Count, paid[0].ItemId));
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+        Assert.NotEmpty(client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items);
         Assert.Empty(client.Ask<ResolveRewardsResponse>(new ResolveRewardsRequest()).Items);
+
+        var after = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+        var task = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == distance && row.MorvaneRankId == rank);
+        var last = TestServer.Data.Catalogue.EventRewards.Where(row => isCompleted && row.EventId == season && row.MorvaneRankId == rank).ToList();
+        Assert.Equal(isCompleted, last.Count > 0);
+        Assert.Equal(
+            (task.Amount + last.Where(row => row.RewardId == (int)CurrencyType.SoftCurrency).Sum(row => row.Amount),
+                last.Where(row => row.RewardId == (int)CurrencyType.HardCurrency).Sum(row => row.Amount)),
+            (after.SoftCurrency - before.SoftCurrency, after.HardCurrency - before.HardCurrency));
     }
 
     [Fact]

@@ -13,13 +13,18 @@ public class FightTests
         using var client = TestClient.Enter(server);
         var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
         var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp;
+        var bag = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
 
         Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
         server.Clock.Advance(TimeSpan.FromSeconds(20));
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
 
         var exp = end.BaseExp + end.ComboExp + end.OilExp + end.TimeExp + end.PerfectParryExp + end.FirstTimeExp + end.BoostedExp;
-        Assert.True(end is { BaseExp: > 0, ComboExp: > 0, TimeExp: > 0, PerfectParryExp: > 0, FirstTimeExp: > 0, OilExp: 0 });
+        var worth = TestServer.Data.Fights.ExperienceFor(TestServer.Data.Catalogue.Monsters.Single(row => row.Id == monster.Type).Rarity);
+        Assert.Equal((worth.Slain, worth.FirstTime, worth.QuickFight, 0), (end.BaseExp, end.FirstTimeExp, end.TimeExp, end.OilExp));
+        Assert.True(end is { ComboExp: > 0, PerfectParryExp: > 0, Loot.Count: > 0 });
+        var bagAfter = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
+        Assert.Equal(end.Loot.Order(), bagAfter.SelectMany(item => Enumerable.Repeat(item.Key, item.Value - bag.GetValueOrDefault(item.Key))).Order());
         Assert.Equal(before + exp, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp);
         Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
         Assert.DoesNotContain(MapTests.Look(client).MonsterPlacements, placement => placement.Entity!.InstanceId == monster.InstanceId);
@@ -57,6 +62,7 @@ public class FightTests
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details, playerSurrendered: true));
 
         Assert.Equal((0, false), (end.BaseExp, end.IsWon));
+        Assert.Empty(client.Ask<GetWeeklyContractProgressResponse>(new GetWeeklyContractProgressRequest()).Stamps);
         Assert.Equal(0, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
     }
 
@@ -132,11 +138,18 @@ public class FightTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var skills = client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
+        var stats = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).PlayerStats.Values.Sum();
         WinAll(server, client);
 
         var path = client.Ask<GetPassProgressResponse>(new GetPassProgressRequest(1));
-        Assert.True(path.AchievedSlots[PassConditionType.Experience] >= 3);
+        var reached = path.AchievedSlots[PassConditionType.Experience];
+        Assert.True(reached >= 3);
+        Assert.Equal(Enumerable.Range(2, reached - 1), path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].Order());
         Assert.True(client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills.Count > skills.Count);
+        var bundles = TestServer.Data.Catalogue.PassesRewards.Where(row => row.ItemTypeId == (int)ItemTypeIds.StatBundle && row.PassConditionId <= reached);
+        var raised = bundles.Sum(row =>
+            TestServer.Data.Catalogue.BasicStatsBundlesConfigurations.Where(stat => stat.BasicStatBundleId == row.ItemId).Sum(stat => stat.Amount));
+        Assert.Equal(stats + raised, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).PlayerStats.Values.Sum());
         var level = path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].First();
         // The level's pack is opened, so its contents are granted and not the pack itself.
         var claimed = client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Rewards;
@@ -221,6 +234,8 @@ public class FightTests
         Assert.False(Lure());
         Assert.True(Clear() is { Success: true, RewardValue: 0, NestClearingExp: > 0 });
         Assert.False(Lure());
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.True(Clear() is { Success: true, RewardValue: > 0 });
 
         bool Lure() => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
 
@@ -228,8 +243,37 @@ public class FightTests
         {
             client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
             server.Clock.Advance(TimeSpan.FromMinutes(1));
-            return client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+            var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+            var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+            var after = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+            Assert.Equal(won.RewardValue, after.SoftCurrency - before.SoftCurrency);
+            Assert.True(after.Exp - before.Exp > won.NestClearingExp);
+            return won;
         }
+    }
+
+    [Fact]
+    public void Nest_that_is_won_after_midnight_is_that_of_the_day_before()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        WinAll(server, client);
+        var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
+        server.Clock.Advance(TimeSpan.FromSeconds(86_400 - 30 - server.Now % 86_400));
+        var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
+        var before = Kills();
+        server.Clock.Advance(TimeSpan.FromMinutes(1));
+
+        var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+
+        Assert.Equal((true, nest.Gold), (won.Success, won.RewardValue));
+        Assert.Equal(nest.Monsters.Order(), Kills().SelectMany(kills => Enumerable.Repeat(kills.Key, kills.Value - before.GetValueOrDefault(kills.Key))).Order());
+        Assert.False(client.Ask<EndNestCombatResponse>(
+            new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details)).Success);
+        var next = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
+        Assert.Equal((NestState.Default, 0), (next.State, next.WonNestCombats));
+
+        IReadOnlyDictionary<int, int> Kills() => client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters;
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Net;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -79,9 +80,38 @@ public class FriendsTests
             ? ada.Ask<DeleteFriendResponse>(new DeleteFriendRequest(b)).Result
             : bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a)).Result);
         Assert.Equal((1, 1), (PacksOf(ada), PacksOf(bob)));
+        // The sender's game is told with its next poll.
+        News(ada);
+        News(ada);
+        Assert.Equal(1, Assert.Single(ada.Notifications.OfType<GetInventoryResponse>()).FriendsPacksMap[pack]);
 
         int PacksOf(TestClient player) =>
             player.Ask<GetInventoryResponse>(new GetInventoryRequest()).FriendsPacksMap.GetValueOrDefault(pack);
+    }
+
+    [Fact]
+    public void Pack_can_be_opened_after_its_sender_has_deleted_their_account()
+    {
+        var pack = TestServer.Data.Packs.Contents[0].PackId;
+        using var content = new EditedContent().StartWith((ItemTypeIds.Pack, pack, 1));
+        using var server = content.StartServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        var a = Friends(ada).CurrentPlayerId;
+        var b = Friends(bob).CurrentPlayerId;
+        ada.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
+        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        Assert.True(ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result);
+        ada.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+
+        Assert.Equal([a], News(bob).ReceivedPacks);
+        Assert.Equal("Ada", Friends(bob).Friends.Single(friend => friend.PlayerId == a).PlayerName);
+        Assert.True(bob.Ask<OpenPackResponse>(new OpenPackRequest(a)).Result);
+
+        Assert.False(bob.Ask<SendPackResponse>(new SendPackRequest(pack, a)).Result);
+        Assert.Empty(News(bob).ReceivedPacks);
+        Assert.DoesNotContain(Friends(bob).Friends, friend => friend.PlayerId == a);
     }
 
     [Fact]
@@ -138,6 +168,29 @@ public class FriendsTests
         Assert.Empty(News(client).ReceivedPacks);
         server.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal([someone], News(client).ReceivedPacks);
+    }
+
+    [Fact]
+    public void Content_of_an_opened_pack_goes_into_the_bag()
+    {
+        using var bench = new RuleBench();
+        var friend = bench.Player.Friends.Friends.Keys.First();
+        foreach (var pack in TestServer.Data.Packs.Contents.Select(row => row.PackId).Distinct())
+        {
+            bench.Player.Friends.Friends[friend] = new() { Status = FriendStatus.FriendRequestAccepted, ReceivedPack = pack, ReceivedWaits = true };
+            var before = bench.Player.Bag.Items.ToDictionary(kind => kind.Key, kind => new Dictionary<int, int>(kind.Value));
+            var (gold, diamonds) = (bench.Player.Wallet.Soft, bench.Player.Wallet.Hard);
+
+            var content = bench.Do<OpenPackResponse>(new OpenPackRequest(friend));
+
+            var kind = (ItemTypeIds)content.TypeId;
+            var owned = kind == ItemTypeIds.Currencies
+                ? content.ItemId == (int)CurrencyType.SoftCurrency ? gold : diamonds
+                : before.GetValueOrDefault(kind)?.GetValueOrDefault(content.ItemId) ?? 0;
+            var row = TestServer.Data.Packs.Contents.Single(row => row.PackId == pack && row.ItemTypeId == kind && row.ItemId == content.ItemId);
+            Assert.InRange(content.Amount, row.Min, row.Max);
+            Assert.Equal(owned + content.Amount, ItemGrants.Count(bench.Player, kind, content.ItemId));
+        }
     }
 
     [Theory]

@@ -14,7 +14,8 @@ public class InventoryTests
         var (id, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap.First();
         Assert.False(Sell(amount + 1).Success);
         var sale = Sell(amount);
-        Assert.Equal((true, 0), (sale.Success, sale.ItemsLeft));
+        var price = TestServer.Data.Catalogue.ResourcesInventoryItemPrices.Single(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients && row.ItemId == id).GoldPrice;
+        Assert.Equal((true, 0, price * amount), (sale.Success, sale.ItemsLeft, sale.EarnedGoldAmount));
         Assert.Equal(before + sale.EarnedGoldAmount, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
         Assert.Equal(sale.EarnedGoldAmount, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).EarnedGoldAmount);
         server.Clock.Advance(TimeSpan.FromDays(1));
@@ -43,6 +44,7 @@ public class InventoryTests
         var sale = bench.Do<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest(row.ItemTypeId, row.ItemId, 2));
 
         Assert.Equal((left > 0, earned), (sale.Success, sale.EarnedGoldAmount));
+        Assert.Equal(limit - left + earned, bench.Player.Bag.SoldFor);
         Assert.Equal((gold + earned, left > 0 ? owned - 2 : owned), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(kind, row.ItemId)));
     }
 

@@ -120,11 +120,38 @@ public class MapTests
         }
     }
 
+    /// <summary>The bonus is the chance to gather twice as much, so it shows in the sum.</summary>
+    [Fact]
+    public void Active_effect_increases_what_herbs_yield()
+    {
+        const int halfAgainAsMuch = 302;
+        int[] sums = [Gathered(0), Gathered(halfAgainAsMuch)];
+
+        Assert.True(sums[1] > sums[0] * 1.2, $"{sums[0]} without the effect and {sums[1]} with it");
+
+        static int Gathered(int modifier)
+        {
+            using var bench = new RuleBench();
+            bench.Player.Gear.Modifiers = [new(modifier, Start: 0, End: 0, ItemTypeIds.Consumables, 0)];
+            bench.Player.Bag.Size = 10_000;
+            var herbs = bench.Do<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id])).HerbPlacements;
+            var sum = 0;
+            for (var day = 0; day < 10; day++)
+            {
+                sum += herbs.Sum(herb => bench.Do<GatherHerbResponse>(new GatherHerbRequest(herb.Entity!.InstanceId)).Loot.Count);
+                bench.Clock.Advance(TimeSpan.FromDays(1));
+            }
+
+            return sum;
+        }
+    }
+
     [Fact]
     public void Herb_is_gathered_once_and_respawns()
     {
         using var server = new TestServer();
         var herb = Look(server, out var client).HerbPlacements[0].Entity!;
+        var before = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
 
         var first = client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId));
         var second = client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId));
@@ -132,7 +159,7 @@ public class MapTests
         Assert.True(first.Success && first.Loot.Count > 0);
         Assert.Equal((false, first.RespawnTime), (second.Success, second.RespawnTime));
         var bag = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
-        Assert.All(first.Loot.CountBy(id => id), loot => Assert.True(bag[loot.Key] >= loot.Value));
+        Assert.All(first.Loot.CountBy(id => id), loot => Assert.Equal(before.GetValueOrDefault(loot.Key) + loot.Value, bag[loot.Key]));
         server.Clock.Advance(TimeSpan.FromSeconds(first.RespawnTime - server.Now));
         Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId)).Success);
     }
@@ -212,6 +239,35 @@ public class MapTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         Assert.False(client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([cell])).Success);
+    }
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(-1, 1, true)]
+    [InlineData(5, 0, false)]
+    [InlineData(80, 0, false)]
+    public void Cells_that_no_player_sees_together_are_refused(int east, int north, bool isAnswered)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var other = new TangentPlane(Cell.Centre).ToLatLng(east * 650, north * 650);
+
+        var answer = client.Ask<GetLocationsByCellResponse>(
+            new GetLocationsByCellRequest([S2CellId.FromLatLng(other).ParentForLevel(14).Id, Cell.Id]));
+
+        Assert.Equal(isAnswered, answer.Success);
+    }
+
+    [Fact]
+    public void Monsters_can_be_fought_in_years_before_2020()
+    {
+        using var server = new TestServer();
+        foreach (var year in (int[])[2001, 2019])
+        {
+            server.Clock.Now = new DateTimeOffset(year, 6, 1, 9, 0, 0, TimeSpan.Zero);
+            using var client = TestClient.Enter(server, $"device of {year}");
+            Assert.NotEqual(0, FightTests.Win(server, client, 3).BaseExp);
+        }
     }
 
     internal static GetLocationsByCellResponse Look(TestClient client) =>

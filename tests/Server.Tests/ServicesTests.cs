@@ -4,6 +4,7 @@ using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server;
@@ -44,6 +45,17 @@ public class ServicesTests
             Assert.Throws<ProtocolException>(() => world.IdFor(WorldInfo.NewChallenge()));
             return (world.IdFor(challenge), world.Latitude, world.Longitude);
         }
+    }
+
+    /// <summary>Any program can ask, and finding the middle of a map file takes tenths of a second.</summary>
+    [Fact]
+    public async Task Start_place_of_a_map_is_looked_for_once()
+    {
+        var map = new MapWithMiddle();
+        using var server = new TestServer(options => options with { Map = map });
+        await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => Http.GetStringAsync($"{server.Running.WorldUrl}/{WorldInfo.NewChallenge()}")));
+
+        Assert.Equal(1, map.Searches);
     }
 
     [Fact]
@@ -158,6 +170,22 @@ public class ServicesTests
         Assert.Equal(question[40..], answer[24..32]);
         var seconds = BinaryPrimitives.ReadUInt32BigEndian(answer.AsSpan(40)) - 2_208_988_800;
         Assert.Equal(server.Clock.GetUtcNow().AddHours(5).ToUnixTimeSeconds(), seconds);
+    }
+
+    private sealed class MapWithMiddle : IMapSource
+    {
+        public int Searches;
+
+        public S2LatLng? Middle
+        {
+            get
+            {
+                Interlocked.Increment(ref Searches);
+                return S2LatLng.FromDegrees(50, 20);
+            }
+        }
+
+        public MapTile Load(S2CellId cell) => TestServer.Town.Load(cell);
     }
 
     private static async Task<string?> SignIn(TestServer server, string mail, string device)

@@ -1,6 +1,9 @@
 using System.Net.Http.Json;
 using System.Text;
+using System.Text.Json.Nodes;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -25,6 +28,39 @@ public class ShopTests
 
         BuyShopBundleResponse Buy(long moment) => client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(bundle.Id, moment));
         int Status() => client.Ask<GetTransactionStatusResponse>(new GetTransactionStatusRequest(bundle.Id, 1)).Status;
+    }
+
+    [Fact]
+    public void Every_offer_for_gold_or_diamonds_hands_out_all_its_pieces_at_its_price()
+    {
+        const int money = 1_000_000, piecesOfABag = 10;
+        using var content = new EditedContent().Edit("catalogue/shop.json", json =>
+        {
+            json["shop_bundles_availability"] = new JsonArray();
+            foreach (var offer in json["shop_bundles"]!.AsArray())
+                offer!["permanent"] = 1;
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        foreach (var offer in TestServer.Data.Catalogue.ShopBundles.Where(offer => offer.InAppPriceId is null))
+        {
+            var pieces = TestServer.Data.Catalogue.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToList();
+            player.Wallet.Soft = player.Wallet.Hard = money;
+            player.Gear.Swords.Clear();
+            player.Gear.Armors.Clear();
+            var before = pieces.ConvertAll(Owned);
+
+            Assert.True(client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(offer.Id, 1)).Result);
+
+            Assert.NotEmpty(pieces);
+            Assert.Equal(pieces.Select(piece => piece.Amount), pieces.Select((piece, i) => Owned(piece) - before[i]));
+            Assert.Equal(money - offer.Price * (100 - offer.Discount) / 100, player.Wallet.Owned((CurrencyType)offer.CurrencyTypeId));
+        }
+
+        int Owned(Container.ShopBundleItemStack piece) => (ItemTypeIds)piece.ItemTypeId == ItemTypeIds.Bag
+            ? player.Bag.Size / piecesOfABag
+            : ItemGrants.Count(player, (ItemTypeIds)piece.ItemTypeId, piece.ItemId);
     }
 
     [Theory]
@@ -64,17 +100,26 @@ public class ShopTests
     public void Preparation_is_sold_at_its_discount_or_not_at_all()
     {
         using var bench = new RuleBench();
-        var item = TestServer.Data.Catalogue.AutoEquipItemsPrices.First(row => row.ItemTypeId == (int)ItemTypeIds.Potions && row.GoldPrice > 0);
+        var prices = TestServer.Data.Catalogue.AutoEquipItemsPrices;
+        var (bomb, potion, oil) = (First(ItemTypeIds.Bombs), First(ItemTypeIds.Potions), First(ItemTypeIds.Oils));
         var discount = int.Parse(TestServer.Data.Catalogue.GameConfigurations.Single(row => row.ParamName == "autoEquipDiscountPercentage").ParamValue);
-        var price = item.GoldPrice * 2 * (100 - discount) / 100;
-        var owned = bench.Player.Bag.Count(ItemTypeIds.Potions, item.ItemId);
+        var price = (bomb.GoldPrice + potion.GoldPrice * 2 + oil.GoldPrice) * (100 - discount) / 100;
+        var owned = Owned();
         bench.Player.Wallet.Soft = price * 2 - 1;
 
         var answers = Enumerable.Range(0, 2).Select(_ =>
-            bench.Do<BuyAutoEquipItemsResponse>(new BuyAutoEquipItemsRequest([], [item.ItemId, item.ItemId], 0)).Result).ToList();
+            bench.Do<BuyAutoEquipItemsResponse>(new BuyAutoEquipItemsRequest([bomb.ItemId], [potion.ItemId, potion.ItemId], oil.ItemId)).Result).ToList();
 
         Assert.Equal([true, false], answers);
-        Assert.Equal((price - 1, owned + 2), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(ItemTypeIds.Potions, item.ItemId)));
+        Assert.Equal(price - 1, bench.Player.Wallet.Soft);
+        Assert.Equal((owned.Bombs + 1, owned.Potions + 2, owned.Oils + 1), Owned());
+
+        Container.AutoEquipItemPrice First(ItemTypeIds kind) => prices.First(row => row.ItemTypeId == (int)kind && row.GoldPrice > 0);
+
+        (int Bombs, int Potions, int Oils) Owned() => (
+            bench.Player.Bag.Count(ItemTypeIds.Bombs, bomb.ItemId),
+            bench.Player.Bag.Count(ItemTypeIds.Potions, potion.ItemId),
+            bench.Player.Bag.Count(ItemTypeIds.Oils, oil.ItemId));
     }
 
     [Theory]
@@ -136,9 +181,15 @@ public class ShopTests
         Assert.False(Claim(await Sell("mine", "another.product"), 3));
         Assert.False(Claim(mine.Replace(product, "morvane.everything"), 4));
         Assert.False(Claim(await Sell("mine", product, pending: true), 5));
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        var pieces = TestServer.Data.Catalogue.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToList();
+        var before = pieces.ConvertAll(Owned);
         Assert.True(Claim(mine, 5));
         Assert.False(Claim(mine, 6));
+        Assert.Equal(pieces.Select((piece, i) => before[i] + piece.Amount), pieces.Select(Owned));
         Assert.True(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
+
+        int Owned(Container.ShopBundleItemStack piece) => ItemGrants.Count(player, (ItemTypeIds)piece.ItemTypeId, piece.ItemId);
 
         bool Claim(string receipt, long moment) => client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
         {

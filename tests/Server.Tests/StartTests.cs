@@ -7,6 +7,15 @@ public class StartTests
     private static readonly int[] Sections = [3, 5, 6, 7, 9, 20, 24, 27, 43, 56, 59, 60, 63, 69, 70, 79, 83, 91, 94, 112, 117, 122, 131];
 
     [Fact]
+    public void Server_does_not_start_without_a_number_of_its_rules()
+    {
+        using var content = new EditedContent().Edit("catalogue/configuration.json", json =>
+            json["game_configuration"]!.AsArray().RemoveAll(row => (string?)row!["param_name"] == "nestDailyLimit"));
+
+        Assert.Contains("nestDailyLimit", Assert.Throws<IOException>(() => content.StartServer()).Message);
+    }
+
+    [Fact]
     public void New_player_gets_all_sections_and_initial_items()
     {
         using var server = new TestServer();

@@ -32,6 +32,8 @@ public sealed class StorageTests : IDisposable
 
     private string Database => Path.Combine(server.Options.PlayersFolder, "players.db");
 
+    private StoreCopies Copies => new(Database, server.Clock);
+
     public void Dispose() => server.Dispose();
 
     [Theory]
@@ -52,7 +54,7 @@ public sealed class StorageTests : IDisposable
     {
         PlayAndStop();
         Damages["cut short"](Database);
-        foreach (var copy in StoreBackup.CopiesOf(Database))
+        foreach (var copy in Copies.BestFirst)
             Damages["overwritten"](copy);
         server.Restart();
 
@@ -69,7 +71,7 @@ public sealed class StorageTests : IDisposable
         server.Restart();
         PlayAndStop();
         Damages["cut short"](Database);
-        Damages["overwritten"](StoreBackup.LatestOf(Database));
+        Damages["overwritten"](Copies.Latest);
         server.Restart();
 
         Assert.Equal("Ada", StoredName());
@@ -92,11 +94,80 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Copy_from_a_day_in_the_future_is_not_restored_while_there_is_another()
+    {
+        server.Clock.Advance(TimeSpan.FromDays(400));
+        PlayAndStop("Future");
+        server.Clock.Advance(TimeSpan.FromDays(-400));
+        foreach (var name in (string[])["Monday", "Tuesday", "Wednesday"])
+        {
+            server.Restart();
+            PlayAndStop(name);
+            server.Clock.Advance(TimeSpan.FromDays(1));
+        }
+
+        Damages["cut short"](Database);
+        Damages["overwritten"](Copies.Latest);
+        server.Restart();
+
+        Assert.Equal("Tuesday", StoredName());
+        Assert.DoesNotContain(Directory.GetFiles(server.Options.PlayersFolder), file => file.Contains("day-2028", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Copies_never_take_the_space_that_players_need()
+    {
+        const long disk = 12 << 20;
+        using var folder = new TestFolder();
+        var clock = new ManualTimeProvider();
+        var log = new List<string>();
+        var content = JsonSerializer.SerializeToUtf8Bytes(new string('x', 1_600_000));
+        for (var day = 1; day <= 12; day++)
+        {
+            // On the sixth day, the server was killed while it made a copy.
+            if (day == 6)
+                File.WriteAllBytes(folder.File("players.db.backup.new"), new byte[FreeSpace()]);
+            using (var store = new PlayerStore(folder.File("players.db"), _ => { }, log.Add, clock, FreeSpace))
+                store.Transact(() =>
+                {
+                    if (day == 1)
+                        store.Create(1, now: 0);
+                    store.SavePart(1, "Large", content);
+                    store.SavePart(1, "Day", JsonSerializer.SerializeToUtf8Bytes(day));
+                });
+            Assert.True(FreeSpace() > 4 << 20, $"{FreeSpace()} bytes are free after day {day}.");
+            clock.Advance(TimeSpan.FromDays(1));
+        }
+
+        Assert.Empty(log);
+        Assert.NotEmpty(Directory.GetFiles(folder.Path, "*.day-*"));
+        using var copy = new PlayerStore(folder.File("players.db.backup"), _ => { }, log.Add);
+        Assert.Equal("12"u8.ToArray(), copy.LoadParts(1)["Day"]);
+
+        long FreeSpace() => disk - Directory.GetFiles(folder.Path).Sum(file => new FileInfo(file).Length);
+    }
+
+    [Theory]
+    [InlineData("a;b")]
+    [InlineData("a%20b #1")]
+    public void Folder_can_have_any_name(string name)
+    {
+        using var folder = new TestFolder();
+        var file = Path.Combine(Directory.CreateDirectory(folder.File(name)).FullName, "players.db");
+        var log = new List<string>();
+        using (var store = new PlayerStore(file, _ => { }, log.Add))
+            store.Transact(() => store.Create(player: 1, now: 0));
+
+        Assert.Empty(log);
+        Assert.True(File.Exists(file + ".backup"));
+    }
+
+    [Fact]
     public void Documented_steps_bring_back_a_deleted_player()
     {
         PlayAndStop();
         var copy = Database + ".day-2027-06-01";
-        File.Copy(StoreBackup.LatestOf(Database), copy);
+        File.Copy(Copies.Latest, copy);
         server.Restart();
         using (var client = TestClient.Enter(server))
             client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
@@ -135,7 +206,7 @@ public sealed class StorageTests : IDisposable
         }
 
         Assert.Empty(log);
-        using var copy = new PlayerStore(StoreBackup.LatestOf(file), _ => { }, log.Add);
+        using var copy = new PlayerStore(file + ".backup", _ => { }, log.Add);
         Assert.Equal(["Large", "Name"], copy.LoadParts(1).Keys);
     }
 
@@ -157,7 +228,7 @@ public sealed class StorageTests : IDisposable
         using var folder = new TestFolder();
         var file = folder.File("players.db");
         var log = new List<string>();
-        Directory.CreateDirectory(StoreBackup.LatestOf(file) + ".new");
+        Directory.CreateDirectory(file + ".backup.new");
         using (var store = new PlayerStore(file, _ => { }, log.Add))
             store.Transact(() => store.Create(player: 1, now: 0));
 
@@ -220,10 +291,10 @@ public sealed class StorageTests : IDisposable
         return page.Split("```sql")[1].Split("```")[0];
     }
 
-    private void PlayAndStop()
+    private void PlayAndStop(string name = "Ada")
     {
         using (var client = TestClient.Enter(server))
-            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+            client.Ask<SetNameResponse>(new SetNameRequest(name));
         server.Running.Dispose();
     }
 

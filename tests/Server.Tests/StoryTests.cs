@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -184,6 +185,7 @@ public sealed class StoryTests : IDisposable
         foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0913, 19.9933), (47.536947, -65.988928) })
         {
             var here = S2LatLng.FromDegrees(latitude, longitude);
+            client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(here).ParentForLevel(MapTile.Level).Id]));
             // The second request finds the giver in sight, and does not move them.
             for (var i = 0; i < 2; i++)
                 client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)here.LatDegrees, (float)here.LngDegrees));
@@ -195,6 +197,43 @@ public sealed class StoryTests : IDisposable
         var step = End(Assert.Single(Points(client).QuestNodeInstances).InstanceId);
         client.Ask<GetWeatherResponse>(new GetWeatherRequest(50.06f, 19.94f));
         Assert.Equal(Assert.Single(step.QuestNodeInstances).InstanceId, Assert.Single(Points(client).QuestNodeInstances).InstanceId);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Reward_of_a_quest_includes_half_the_price_of_a_sword_that_is_owned_already(bool isOwned)
+    {
+        const int lastStep = 3, exit = 5, sword = 2;
+        using var bench = new RuleBench();
+        var player = bench.Player;
+        player.Gear.Swords.Remove(sword);
+        if (isOwned)
+            player.Gear.Swords.Add(sword);
+        var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level);
+        var instance = new InstanceId(PlaceUse.Quest, cell, Place: 63, lastStep).ToNumber();
+        player.Journal.Points = [new(instance, lastStep, "", 50.06f, 19.94f, [])];
+        var before = (player.Wallet.Soft, player.Progress.Experience, player.Bag.Count(ItemTypeIds.SummoningScroll, 1));
+
+        var output = TestServer.Data.Catalogue.QuestNodeOutputs.Single(row => row.Id == exit);
+        Assert.True(bench.Do<EndBehaviourGraphResponse>(new EndBGRequest(instance, output.Name)).Success);
+
+        var rewards = TestServer.Data.Quests.Rewards.Where(row => row.QuestNodeOutputId == exit).ToList();
+        var gold = rewards.Single(row => row.ItemTypeId == ItemTypeIds.Currencies).Amount;
+        var price = TestServer.Data.Catalogue.ShopSwords.Single(row => row.ItemId == sword).Price;
+        Assert.Equal(
+            (before.Soft + gold + (isOwned ? price / 2 : 0), before.Experience + rewards.Sum(row => row.Experience), before.Item3 + 1, true),
+            (player.Wallet.Soft, player.Progress.Experience, player.Bag.Count(ItemTypeIds.SummoningScroll, 1), player.Gear.Swords.Contains(sword)));
+    }
+
+    [Fact]
+    public void Quest_givers_are_not_looked_for_far_from_the_player()
+    {
+        client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level).Id]));
+
+        client.Ask<GetWeatherResponse>(new GetWeatherRequest(48.21f, 16.37f));
+
+        Assert.Empty(Points(client).QuestNodeInstances);
     }
 
     private static GetFinishedSeasonQuestsResponse Quests(TestClient player) =>

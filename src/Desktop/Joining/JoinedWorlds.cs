@@ -66,13 +66,8 @@ internal sealed class JoinedWorlds(DataFolder root)
         if (world is null)
             return new(new DataFolder(byAddress));
         var byId = Path.Combine(folder, world.Id);
-        if (Directory.Exists(byAddress))
-        {
-            if (Directory.Exists(byId))
-                return new(new DataFolder(byAddress), world.Id, world.StartPlace);
+        if (Directory.Exists(byAddress) && !Directory.Exists(byId))
             Directory.Move(byAddress, byId);
-        }
-
         PrivateFolder.Create(byId);
         SafeFile.Write(Path.Combine(byId, AddressFile), server.ToString());
         return new(new DataFolder(byId), world.Id, world.StartPlace);
@@ -81,15 +76,15 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>The folder of the world that was last found at an address, without asking its server.</summary>
     public DataFolder? FindByAddress(ServerPlace server)
     {
-        var byAddress = FolderOfAddress(server);
-        if (Directory.Exists(byAddress))
-            return new DataFolder(byAddress);
         if (!Directory.Exists(folder))
             return null;
         var latest = Directory.GetDirectories(folder).Select(world => new FileInfo(Path.Combine(world, AddressFile)))
             .Where(file => file.Exists && File.ReadAllText(file.FullName) == server.ToString())
             .MaxBy(file => file.LastWriteTimeUtc);
-        return latest is null ? null : new DataFolder(latest.DirectoryName!);
+        if (latest is not null)
+            return new DataFolder(latest.DirectoryName!);
+        var byAddress = FolderOfAddress(server);
+        return Directory.Exists(byAddress) ? new DataFolder(byAddress) : null;
     }
 
     private async Task<JoinedWorld?> Ask(ServerPlace server)
@@ -102,8 +97,8 @@ internal sealed class JoinedWorlds(DataFolder root)
     private static string? IdOf(DataFolder world) => File.Exists(world.File(AddressFile)) ? Path.GetFileName(world.Path) : null;
 
     /// <summary>
-    /// Earlier versions named the folder by the address, and such folders are renamed at the next visit. If a player had two for one world,
-    /// both are kept, because each holds a different player.
+    /// The folder for a server that does not tell which world it is, as in earlier versions. It is renamed once the server does, unless the
+    /// world has a folder: then another program may have answered at that address for a while, and nothing that it caused replaces the player.
     /// </summary>
     private string FolderOfAddress(ServerPlace server)
     {

@@ -22,7 +22,7 @@ internal static class StampCard
     public static void Stamp(RequestContext context)
     {
         var book = context.Player.Contracts;
-        if (book.LastStamp == context.Today || book.Stamps.Count >= Size(context))
+        if (book.LastStamp == context.Today || book.Stamps.Count >= context.Data.StampsPerCard)
             return;
         book.Stamps.Add(context.Today);
         book.LastStamp = context.Today;
@@ -31,7 +31,7 @@ internal static class StampCard
     private static ClaimWeeklyContractResponse? Claim(RequestContext context)
     {
         var book = context.Player.Contracts;
-        if (book.Stamps.Count < Size(context)
+        if (book.Stamps.Count < context.Data.StampsPerCard
             || context.Data.Static.WeeklyQuestRewards.Find(row => row.Id == RewardOf(context, book.Cards)) is not { } reward)
             return null;
         var kind = (ItemTypeIds)reward.ItemTypeId;
@@ -43,8 +43,6 @@ internal static class StampCard
         book.Cards++;
         return new(true, reward.Id, RewardOf(context, book.Cards));
     }
-
-    private static int Size(RequestContext context) => context.Data.Config("weeklyStampsMaxCount", 5);
 
     private static int RewardOf(RequestContext context, int card) =>
         context.Data.Static.WeeklyQuestRewards is { Count: > 0 } rewards ? rewards[card % rewards.Count].Id : 0;

@@ -23,6 +23,9 @@ internal sealed class Fights
     /// <summary>When the nest was opened or refilled by a lure, in Unix seconds.</summary>
     public int NestOpenedAt { get; set; }
 
+    /// <summary>The day of <see cref="NestOpenedAt"/>. A fight that lasts until after midnight is still with that day's monsters.</summary>
+    public int NestDay { get; set; }
+
     public Dictionary<long, NestRecord> Nests { get; set; } = [];
 
     /// <summary>Number of nests won on the day <see cref="NestsWonOn"/>.</summary>

@@ -23,7 +23,7 @@ internal static class Nests
     public static Nest At(RequestContext context, S2CellId cell, int place)
     {
         var id = new InstanceId(PlaceUse.Nest, cell, place, 0);
-        var record = RecordOf(context, id.ToNumber());
+        var record = RecordOf(context, id.ToNumber(), context.Today);
         return new()
         {
             InstanceId = id.ToNumber(),
@@ -33,7 +33,7 @@ internal static class Nests
     }
 
     /// <summary>Whether the player's level allows nests.</summary>
-    public static bool IsAllowed(RequestContext context) => context.Player.Progress.Level >= context.Data.Config("nestPlayerMinimalLevel", 10);
+    public static bool IsAllowed(RequestContext context) => context.Player.Progress.Level >= context.Data.NestMinLevel;
 
     private static InstanceId? Find(RequestContext context, long instance) =>
         context.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest ? nest : null;
@@ -45,23 +45,28 @@ internal static class Nests
             return null;
         var answer = Fill(context, nest, new EncounterNestResponse());
         if (IsAllowed(context))
-        {
-            context.Player.Fights.OpenNest = request.Param;
-            context.Player.Fights.NestOpenedAt = context.Now;
-        }
+            Open(context, request.Param);
         else
             answer.State = NestState.NotAllowed;
         return answer;
     }
 
-    private static NestRecord RecordOf(RequestContext context, long instance) =>
-        context.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == context.Today ? record : new() { Day = context.Today };
+    private static void Open(RequestContext context, long instance)
+    {
+        var fights = context.Player.Fights;
+        fights.OpenNest = instance;
+        fights.NestOpenedAt = context.Now;
+        fights.NestDay = context.Today;
+    }
+
+    private static NestRecord RecordOf(RequestContext context, long instance, int day) =>
+        context.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == day ? record : new() { Day = day };
 
     private static void Store(RequestContext context, long instance, NestRecord record)
     {
         var nests = context.Player.Fights.Nests;
         foreach (var (old, other) in nests)
-            if (other.Day != context.Today)
+            if (other.Day < context.Today)
                 nests.Remove(old);
         nests[instance] = record;
     }
@@ -73,27 +78,25 @@ internal static class Nests
         return nests.FirstOrDefault(row => row.PlayerRank == rank) ?? nests[0];
     }
 
-    private static int Gold(RequestContext context, InstanceId nest, NestRecord record, NestGuests guests)
+    private static int Gold(InstanceId nest, NestRecord record, NestGuests guests)
     {
-        var dice = new Dice((ulong)nest.ToNumber() ^ (ulong)context.Today << 20 ^ (uint)record.Lures);
+        var dice = new Dice((ulong)nest.ToNumber() ^ (ulong)record.Day << 20 ^ (uint)record.Lures);
         return guests.GoldMin + dice.Below(guests.GoldMax - guests.GoldMin + 1);
     }
 
-    private static int WonToday(RequestContext context) => context.Player.Fights.NestsWonOn == context.Today ? context.Player.Fights.NestsWon : 0;
-
-    private static int DailyLimit(RequestContext context) => context.Data.Config("nestDailyLimit", 3);
+    private static int WonOn(RequestContext context, int day) => context.Player.Fights.NestsWonOn == day ? context.Player.Fights.NestsWon : 0;
 
     private static T Fill<T>(RequestContext context, InstanceId nest, T answer) where T : NestStateResponse
     {
-        var record = RecordOf(context, nest.ToNumber());
+        var record = RecordOf(context, nest.ToNumber(), context.Today);
         var guests = Guests(context);
         answer.Result = true;
         answer.NestInstanceId = nest.ToNumber();
-        answer.WonNestCombats = WonToday(context);
-        answer.DailyNestLimit = DailyLimit(context);
+        answer.WonNestCombats = WonOn(context, context.Today);
+        answer.DailyNestLimit = context.Data.NestDailyLimit;
         answer.Monsters = context.World.NestMonsters(nest, context.Today, record.Lures, guests);
         answer.State = record.State;
-        answer.Gold = Gold(context, nest, record, guests);
+        answer.Gold = Gold(nest, record, guests);
         answer.Exp = guests.Experience;
         answer.Iteration = record.Lures;
         return answer;
@@ -103,12 +106,12 @@ internal static class Nests
     {
         if (!IsAllowed(context) || Find(context, request.InstanceId) is not { } nest)
             return null;
-        var record = RecordOf(context, request.InstanceId);
+        var record = RecordOf(context, request.InstanceId, context.Today);
         if (record.State != NestState.DefaultClear || !context.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
             return null;
         record.Lures++;
         record.Cleared = false;
-        context.Player.Fights.NestOpenedAt = context.Now;
+        Open(context, request.InstanceId);
         Store(context, request.InstanceId, record);
         return Fill(context, nest, new UseLureResponse());
     }
@@ -118,9 +121,11 @@ internal static class Nests
         if (context.Player.Fights.OpenNest != request.InstanceId || context.Identify(request.InstanceId, PlaceUse.Nest) is not { } nest)
             return null;
         var player = context.Player;
-        var record = RecordOf(context, request.InstanceId);
+        // Not stored by earlier versions.
+        var day = player.Fights.NestDay == 0 ? context.Today : player.Fights.NestDay;
+        var record = RecordOf(context, request.InstanceId, day);
         var guests = Guests(context);
-        var monsters = context.World.NestMonsters(nest, context.Today, record.Lures, guests);
+        var monsters = context.World.NestMonsters(nest, day, record.Lures, guests);
         List<Foe> foes =
         [
             .. new[] { request.DetailsFirst, request.DetailsSecond, request.DetailsBoss }
@@ -150,13 +155,14 @@ internal static class Nests
         var answer = CountExperience(context, won, out var experience);
         answer.Success = true;
         answer.Loot = [.. won.Foes.SelectMany(foe => FightRules.Loot(context, foe.Monster).Ingredients)];
-        var bounty = WonToday(context) < DailyLimit(context) ? Gold(context, won.Nest, won.Record, won.Guests) : 0;
+        var wonBefore = WonOn(context, won.Record.Day);
+        var bounty = wonBefore < context.Data.NestDailyLimit ? Gold(won.Nest, won.Record, won.Guests) : 0;
         answer.RewardValue = bounty * (100 + context.Data.Boost(player, Effect.IncreaseGoldGathering, context.Now)) / 100;
 
         player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
         won.Foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 1));
-        player.Fights.NestsWon = WonToday(context) + 1;
-        player.Fights.NestsWonOn = context.Today;
+        player.Fights.NestsWon = wonBefore + 1;
+        player.Fights.NestsWonOn = won.Record.Day;
         won.Record.Cleared = true;
         Store(context, won.Nest.ToNumber(), won.Record);
         Levels.Gain(context, experience);

@@ -12,6 +12,9 @@ internal sealed class FriendBook
     /// <summary>Ended friendships with a pack sent or received today, so that renewing one does not allow a second pack.</summary>
     public Dictionary<long, Friendship> Ended { get; set; } = [];
 
+    /// <summary>Whether a pack came back to the bag because its receiver ended the friendship. The game does not know it yet.</summary>
+    public bool HasReturnedPack { get; set; }
+
     /// <summary>Number of received invitations, or of all other entries.</summary>
     public int Count(bool isInvitation) =>
         Friends.Values.Count(friend => friend.Status == FriendStatus.FriendRequestReceived == isInvitation);
@@ -49,4 +52,10 @@ internal sealed class Friendship
     public int ReceivedOn { get; set; }
     public int ReceivedPack { get; set; }
     public bool ReceivedWaits { get; set; }
+
+    /// <summary>The friend when they sent the last pack. It can still be opened after they have deleted their account.</summary>
+    public Person? Sender { get; set; }
 }
+
+/// <summary>What the friend list shows of a player.</summary>
+internal sealed record Person(string Name, Gender Gender, int Head, int Level);

@@ -11,6 +11,8 @@ internal static class FriendRules
 {
     private const int MaxFriends = 100;
 
+    private const string NameOfStranger = "Stranger";
+
     /// <summary>Separate from the limit for friends, so that invitations by strangers cannot fill a player's list.</summary>
     private const int MaxInvitations = 50;
 
@@ -45,42 +47,51 @@ internal static class FriendRules
         var friends = new List<FriendData>();
         foreach (var (id, friendship) in context.Player.Friends.Friends)
         {
-            if (Describe(context, id) is not { } friend)
+            if (Describe(context, id, friendship) is not { } friend)
                 continue;
-            friend.Status = friendship.Status;
-            friend.SentPackEpochDays = friendship.SentOn;
-            friend.SentPackType = friendship.SentPack;
-            friend.SentPackClaimed = !friendship.SentWaits;
-            friend.ReceivedPackEpochDays = friendship.ReceivedOn;
-            friend.ReceivedPackType = friendship.ReceivedPack;
-            friend.ReceivedPackClaimed = !friendship.ReceivedWaits;
-            friends.Add(friend);
+            friends.Add(new()
+            {
+                PlayerId = id,
+                PlayerName = friend.Name,
+                Gender = friend.Gender,
+                HeadId = friend.Head,
+                PlayerLvl = friend.Level,
+                Status = friendship.Status,
+                SentPackEpochDays = friendship.SentOn,
+                SentPackType = friendship.SentPack,
+                SentPackClaimed = !friendship.SentWaits,
+                ReceivedPackEpochDays = friendship.ReceivedOn,
+                ReceivedPackType = friendship.ReceivedPack,
+                ReceivedPackClaimed = !friendship.ReceivedWaits,
+            });
         }
 
         return new() { CurrentPlayerId = context.Player.Id, Friends = friends, PlayerStateChanges = Wallet(context) };
     }
 
-    /// <summary>Null for a player who has deleted their account.</summary>
-    private static FriendData? Describe(RequestContext context, long id) => SimulatedFriends.Exists(id)
-        ? SimulatedFriends.Describe(id)
-        : context.FindReadOnly(id) is { } player
-            ? new()
-            {
-                PlayerId = id,
-                PlayerName = Character.IsValidName(player.Character.Name) ? player.Character.Name : "Stranger",
-                Gender = player.Character.Gender,
-                HeadId = player.Character.Head,
-                PlayerLvl = player.Progress.Level,
-            }
-            : null;
+    /// <summary>Null for a player who has deleted their account, unless a pack from them is still unopened.</summary>
+    private static Person? Describe(RequestContext context, long id, Friendship friendship) =>
+        SimulatedFriends.Find(id)
+        ?? (context.FindReadOnly(id) is { } player ? Describe(player) : null)
+        ?? (friendship.ReceivedWaits ? friendship.Sender ?? new(NameOfStranger, default, context.Data.Tables.NewPlayer.HeadId, Level: 1) : null);
+
+    private static Person Describe(Player player)
+    {
+        var character = player.Character;
+        var name = Character.IsValidName(character.Name) ? character.Name : NameOfStranger;
+        return new(name, character.Gender, character.Head, player.Progress.Level);
+    }
 
     private static GetFriendsNotificationsResponse News(RequestContext context)
     {
         SimulatedFriends.Simulate(context);
         var book = context.Player.Friends;
         // Remove deleted players. The client could not clear their notifications.
-        foreach (var deleted in book.Friends.Keys.Where(id => Describe(context, id) is null).ToList())
+        foreach (var (deleted, _) in book.Friends.Where(friend => Describe(context, friend.Key, friend.Value) is null).ToList())
             Leave(context, context.Player, deleted);
+        if (book.HasReturnedPack)
+            context.Notifications.Add(InventoryRules.Inventory(context));
+        book.HasReturnedPack = false;
         book.Accepted.RemoveAll(id => FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestAccepted });
         var answer = new GetFriendsNotificationsResponse
         {
@@ -147,7 +158,11 @@ internal static class FriendRules
         if (player.Friends.Remove(friend, context.Today) is not { } ended)
             return false;
         if (ended.SentWaits)
+        {
             ItemGrants.Give(context, player, ItemTypeIds.Pack, ended.SentPack, 1);
+            player.Friends.HasReturnedPack = true;
+        }
+
         return true;
     }
 
@@ -155,7 +170,7 @@ internal static class FriendRules
     private static bool Send(RequestContext context, int pack, long id)
     {
         if (FindFriendship(context, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
-            || mine.SentOn == context.Today || !context.Player.Bag.TryTake(ItemTypeIds.Pack, pack))
+            || mine.SentOn == context.Today || !SimulatedFriends.Exists(id) && Theirs(context, id) is null || !context.Player.Bag.TryTake(ItemTypeIds.Pack, pack))
             return false;
         mine.SentOn = context.Today;
         mine.SentAt = context.Now;
@@ -166,6 +181,7 @@ internal static class FriendRules
             theirs.Side.ReceivedOn = context.Today;
             theirs.Side.ReceivedPack = pack;
             theirs.Side.ReceivedWaits = true;
+            theirs.Side.Sender = Describe(context.Player);
         }
 
         return true;
@@ -178,6 +194,7 @@ internal static class FriendRules
         var amount = context.Random.Next(content.Min, content.Max + 1);
         ItemGrants.Give(context, content.ItemTypeId, content.ItemId, amount);
         mine.ReceivedWaits = false;
+        mine.Sender = null;
         if (Theirs(context, request.Param) is { } theirs)
             theirs.Side.SentWaits = false;
         return new(true, request.Param, (int)content.ItemTypeId, content.ItemId, amount);

@@ -8,11 +8,11 @@ internal static class SimulatedFriends
 {
     private const int ResponseDelaySeconds = 60;
 
-    private static readonly Dictionary<long, (string Name, Gender Gender, int Head, int Level)> All = new()
+    private static readonly Dictionary<long, Person> All = new()
     {
-        [210_700_000_014] = ("Odalind", Gender.Female, 2, 7),
-        [210_700_000_027] = ("Grigor Vant", Gender.Male, 3, 14),
-        [210_700_000_031] = ("Old Maud", Gender.Female, 4, 29),
+        [210_700_000_014] = new("Odalind", Gender.Female, Head: 2, Level: 7),
+        [210_700_000_027] = new("Grigor Vant", Gender.Male, Head: 3, Level: 14),
+        [210_700_000_031] = new("Old Maud", Gender.Female, Head: 4, Level: 29),
     };
 
     public static bool Exists(long player) => All.ContainsKey(player);
@@ -24,11 +24,7 @@ internal static class SimulatedFriends
             book.Friends[player] = new() { Status = FriendStatus.FriendRequestReceived, Since = now };
     }
 
-    public static FriendData Describe(long player)
-    {
-        var (name, gender, head, level) = All[player];
-        return new() { PlayerId = player, PlayerName = name, Gender = gender, HeadId = head, PlayerLvl = level };
-    }
+    public static Person? Find(long player) => All.GetValueOrDefault(player);
 
     /// <summary>Simulates their actions since the previous call.</summary>
     public static void Simulate(RequestContext context)

@@ -125,7 +125,7 @@ internal static class InventoryRules
         var id = request.Second;
         var amount = request.Third;
         var bag = context.Player.Bag;
-        var left = context.Data.Config("resourcesInventorySellingDailyGoldLimit", 75) - SoldToday(context);
+        var left = context.Data.DailySaleLimit - SoldToday(context);
         if (left < 1 || context.Data.SalePrice(kind, id) is not { } price || !bag.TryTake(kind, id, amount))
             return null;
         var earned = (int)Math.Min((long)price * amount, left);

@@ -44,7 +44,7 @@ internal static class ItemGrants
                 player.Gear.Armors.Add(id);
                 break;
             case ItemTypeIds.Bag:
-                player.Bag.Size += amount * context.Data.Config("inventoryIncrement", 5);
+                player.Bag.Size += amount * context.Data.BagIncrement;
                 break;
             case ItemTypeIds.Brewer:
                 player.Workshop.Stations.TryAdd(id, new Station { Durability = context.Data.Station(id)?.Durability ?? 0 });

@@ -13,6 +13,9 @@ internal static class GradualArrival
     /// <summary>In minutes after the player's first start. The prologue takes about nine.</summary>
     private const int First = 10, Last = 30;
 
+    /// <summary>Seconds after the first start at which all monsters have arrived.</summary>
+    public const int Duration = 60 * Last;
+
     /// <summary>The monster as this player sees it: it appears later, but expires at the same time.</summary>
     /// <param name="firstStart">Unix seconds, or 0 for players whom all monsters surround.</param>
     public static MapMonster Of(MapMonster monster, int place, int firstStart)

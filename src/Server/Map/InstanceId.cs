@@ -15,6 +15,9 @@ internal readonly record struct InstanceId(PlaceUse Use, S2CellId Cell, int Plac
 
     public const int MaxDetail = (1 << DetailBits) - 1;
 
+    /// <summary>The detail as a number that can be negative.</summary>
+    public int SignedDetail => Detail << (32 - DetailBits) >> (32 - DetailBits);
+
     public static InstanceId? From(long number)
     {
         if (number < 0)

@@ -10,8 +10,7 @@ namespace MorvaneWorld.Server.Map;
 /// <summary>Requests about the map: places, monsters, herbs, nests and quest givers.</summary>
 internal static class MapRules
 {
-    /// <summary>The maximum number of cells in one request.</summary>
-    public const int MaxCells = 25;
+    private const int MaxCells = 9;
 
     public const int MaxPlaces = 500;
 
@@ -45,8 +44,9 @@ internal static class MapRules
     {
         var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
         context.Player.Whereabouts.LastPosition = position;
-        // No other request contains the player's exact position.
-        StoryRules.OfferNextQuest(context, position);
+        // No other request contains the player's exact position. Anywhere else, the server would have to compute the map first.
+        if (position.IsValid && context.Player.Whereabouts.IsInSight(S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level)))
+            StoryRules.OfferNextQuest(context, position);
         return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };
     }
 
@@ -58,11 +58,19 @@ internal static class MapRules
         return new(true);
     }
 
+    /// <summary>The cells of a request, or null for those that no game asks for.</summary>
+    public static List<S2CellId>? ReadCells(IReadOnlyList<ulong> ids)
+    {
+        if (ids.Count > MaxCells || !ids.All(World.IsMapCell))
+            return null;
+        var cells = ids.Distinct().Select(id => new S2CellId(id)).ToList();
+        return Whereabouts.AreAroundOnePlace(cells) ? cells : null;
+    }
+
     private static GetLocationsByCellResponse? Places(RequestContext context, GetLocationsByCellRequest request)
     {
-        if (request.CellIds.Count > MaxCells || !request.CellIds.All(World.IsMapCell))
+        if (ReadCells(request.CellIds) is not { } cells)
             return null;
-        var cells = request.CellIds.Distinct().Select(id => new S2CellId(id)).ToList();
         context.Player.Whereabouts.InferFromNewCells(cells);
         var monsters = new List<Placement<MapMonster>>();
         var herbs = new List<Placement<MapHerb>>();

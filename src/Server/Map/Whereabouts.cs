@@ -54,12 +54,20 @@ internal sealed class Whereabouts
             return;
         var last = cells[^1];
         var before = (Cell is { } known && IsInSight(last) ? known : last).Centre;
-        var candidates = Block(last).Where(candidate => cells.All(Block(candidate).Contains));
-        MoveTo(candidates.DefaultIfEmpty(last).MinBy(candidate => candidate.Centre.DistanceTo(before)));
+        MoveTo(CellsBeside(cells).DefaultIfEmpty(last).MinBy(candidate => candidate.Centre.DistanceTo(before)));
     }
+
+    /// <summary>
+    /// Whether a player can see all of these cells. The game asks for no others, and far apart they would cost the server much more time.
+    /// </summary>
+    public static bool AreAroundOnePlace(IReadOnlyList<S2CellId> cells) => cells.Count == 0 || CellsBeside(cells).Any();
 
     /// <summary>Limits interaction to visible cells, and keeps requests from making the server compute distant ones.</summary>
     public bool IsInSight(S2CellId cell) => Cell is { } here && (cell == here || cell.Centre.DistanceTo(here.Centre) < Sight);
+
+    /// <summary>The cells that touch all of the given ones.</summary>
+    private static IEnumerable<S2CellId> CellsBeside(IReadOnlyList<S2CellId> cells) =>
+        Block(cells[^1]).Where(candidate => !cells.Except(Block(candidate)).Any());
 
     private static List<S2CellId> Block(S2CellId middle)
     {

@@ -17,25 +17,29 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     public const int QuestPlaces = 3;
 
+    /// <summary>The maximum number of seconds for which a monster stays.</summary>
+    public const int LongestStay = PeriodSeconds;
+
     /// <summary>Length of a spawn period. Within it, monsters at a place follow each other.</summary>
     private const int PeriodSeconds = 6 * 3600;
 
-    private const int MaxMonstersPerPeriod = 32;
+    private const int MonsterBits = 5;
+    private const int MaxMonstersPerPeriod = 1 << MonsterBits;
     private const int MaxCachedCells = 2000;
 
-    /// <summary>Number of the first spawn period, in 2020. Instance ids count from it.</summary>
+    /// <summary>Number of a spawn period in 2020. Instance ids count from it, with negative numbers for a clock that is before it.</summary>
     private const int FirstPeriod = 1_577_836_800 / PeriodSeconds;
 
     private readonly StreetPlaces places = new(map);
-    private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> cells = [];
+    private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> placesByCell = [];
     private readonly ConcurrentDictionary<(S2CellId Cell, int Period), CellLife> spawnsByPeriod = [];
 
     /// <summary>The places of a cell. The first call takes some milliseconds, so prepare cells before queuing a request.</summary>
     public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell)
     {
-        if (cells.Count > MaxCachedCells)
-            cells.Clear();
-        return cells.GetOrAdd(cell, places.In);
+        if (placesByCell.Count > MaxCachedCells)
+            placesByCell.Clear();
+        return placesByCell.GetOrAdd(cell, places.In);
     }
 
     /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
@@ -47,8 +51,8 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => places.IsShortWalk(origin, goal);
 
     /// <summary>Computes cells in advance, in parallel.</summary>
-    public void Prepare(IEnumerable<ulong> cellIds, int now) =>
-        Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell =>
+    public void Prepare(IEnumerable<S2CellId> cells, int now) =>
+        Parallel.ForEach(cells, cell =>
         {
             SpawnsIn(cell, now / PeriodSeconds - 1);
             SpawnsIn(cell, now / PeriodSeconds);
@@ -72,8 +76,8 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     /// <summary>The monster with this id, whether or not it is currently present.</summary>
     public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
-        ? SpawnsIn(id.Cell, FirstPeriod + id.Detail / MaxMonstersPerPeriod).Monsters
-            .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MaxMonstersPerPeriod)
+        ? SpawnsIn(id.Cell, FirstPeriod + (id.SignedDetail >> MonsterBits)).Monsters
+            .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.SignedDetail & (MaxMonstersPerPeriod - 1))
         : null;
 
     public MapHerb HerbAt(S2CellId cell, int place, int now) => new()
@@ -147,10 +151,10 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
             var leave = arrival + (stay is null ? PeriodSeconds : stay.MinSeconds + dice.Below(stay.MaxSeconds - stay.MinSeconds + 1));
             if (monsters.Count == MaxMonstersPerPeriod - 1 || leave > end - (stay?.MinSeconds ?? 0))
                 leave = end;
-            var detail = (period - FirstPeriod) * MaxMonstersPerPeriod + monsters.Count;
+            var detail = ((period - FirstPeriod) << MonsterBits) + monsters.Count;
             monsters.Add(new()
             {
-                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, detail).ToNumber(),
+                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, detail & InstanceId.MaxDetail).ToNumber(),
                 Type = type,
                 Level = 1,
                 SpawnTime = arrival,

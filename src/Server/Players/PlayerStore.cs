@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
 
@@ -35,14 +37,19 @@ internal sealed class PlayerStore : IDisposable
     private readonly Action<StorageEvent> report;
     private readonly SqliteConnection connection;
     private readonly StoreLog writeAheadLog;
+    private readonly StoreCopies copies;
     private readonly StoreBackup backup;
     private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, deleteAnswer;
     private bool isFailing;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
+    /// <param name="freeSpace">See <see cref="StoreCopies"/>.</param>
     /// <exception cref="InvalidDataException">The content of the file is damaged.</exception>
-    public PlayerStore(string file, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null)
+    public PlayerStore(
+        string file, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null, Func<long>? freeSpace = null)
     {
+        clock ??= TimeProvider.System;
+        copies = new StoreCopies(file, clock, freeSpace);
         this.file = file;
         this.report = report;
         connection = new SqliteConnection(new SqliteConnectionStringBuilder
@@ -57,8 +64,10 @@ internal sealed class PlayerStore : IDisposable
             connection.Open();
             // Exclusive, because players are also cached in memory. A second server on the same file is refused.
             Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+            copies.DeleteUnfinished();
             Migrate();
             CheckIntegrity();
+            copies.FreeReserve();
             ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32));
             WorldKey = Keep("world", WorldInfo.NewPrivateKey);
         }
@@ -76,7 +85,7 @@ internal sealed class PlayerStore : IDisposable
         }
 
         writeAheadLog = new StoreLog(FlushLog, TryCheckpoint);
-        backup = new StoreBackup(file, TryCheckpoint, clock ?? TimeProvider.System, log);
+        backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
         rollback = Command("ROLLBACK");
@@ -112,6 +121,8 @@ internal sealed class PlayerStore : IDisposable
             if (!isFailing)
                 report(refused.Cause);
             isFailing = true;
+            if (refused.Cause.Kind == StorageEventKind.DiskFull)
+                copies.FreeReserve();
             throw refused;
         }
 
@@ -175,6 +186,17 @@ internal sealed class PlayerStore : IDisposable
         var value = create();
         Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
         return value;
+    }
+
+    /// <summary>How far the game's clock is ahead of the computer's.</summary>
+    public TimeSpan ClockOffset
+    {
+        get => new(Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'clock offset'") is string ticks
+            ? long.Parse(ticks, CultureInfo.InvariantCulture)
+            : 0);
+        set => Transact(() => Run(
+            "INSERT OR REPLACE INTO secrets VALUES ('clock offset', $ticks)",
+            ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
     }
 
     /// <summary>Writes the log into the database file. Returns false if a part is left, or if the file is being copied.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Microsoft.Data.Sqlite;
 using Microsoft.Win32.SafeHandles;
 
@@ -9,9 +8,8 @@ namespace MorvaneWorld.Server.Players;
 /// log alone, so another thread can copy the file while players go on. No checkpoint may run until <see cref="IsRunning"/> is false.
 /// </summary>
 /// <param name="checkpoint">Writes the whole log into the file. Returns false if a part is left.</param>
-internal sealed class StoreBackup(string file, Func<bool> checkpoint, TimeProvider clock, Action<string> log) : IDisposable
+internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> checkpoint, TimeProvider clock, Action<string> log) : IDisposable
 {
-    private const int DaysKept = 7;
     private const int ChunkSize = 1 << 18;
     private static readonly TimeSpan Interval = TimeSpan.FromMinutes(1);
 
@@ -24,11 +22,6 @@ internal sealed class StoreBackup(string file, Func<bool> checkpoint, TimeProvid
     private bool isFailing;
 
     public bool IsRunning => !copying.IsCompleted;
-
-    /// <summary>All copies of a database, the latest first.</summary>
-    public static IEnumerable<string> CopiesOf(string file) => DailyCopiesOf(file).OrderDescending().Prepend(LatestOf(file));
-
-    public static string LatestOf(string file) => file + ".backup";
 
     /// <summary>To be called after each transaction. Starts a backup when it is due.</summary>
     public void Committed()
@@ -51,8 +44,7 @@ internal sealed class StoreBackup(string file, Func<bool> checkpoint, TimeProvid
 
     private void Start()
     {
-        var now = clock.GetUtcNow();
-        lastStart = now;
+        lastStart = clock.GetUtcNow();
         try
         {
             if (!checkpoint())
@@ -65,26 +57,26 @@ internal sealed class StoreBackup(string file, Func<bool> checkpoint, TimeProvid
         }
 
         isOutdated = false;
-        copying = Task.Run(() => Replace(now));
+        copying = Task.Run(Replace);
     }
 
     /// <summary>Replaces the old backup only by a complete new one.</summary>
-    private void Replace(DateTimeOffset now)
+    private void Replace()
     {
-        var fresh = LatestOf(file) + ".new";
         try
         {
-            File.Delete(fresh);
-            CopyTo(fresh);
-            Check(fresh);
-            File.SetLastWriteTimeUtc(fresh, now.UtcDateTime);
-            KeepLastOfDay(now.UtcDateTime);
-            File.Move(fresh, LatestOf(file), overwrite: true);
+            File.Delete(copies.Unfinished);
+            if (!copies.TryMakeRoomFor(RandomAccess.GetLength(source)))
+                throw new IOException("The disk is almost full.");
+            CopyTo(copies.Unfinished);
+            Check(copies.Unfinished);
+            copies.Finish();
             isFailing = false;
         }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e)
         {
             // The players themselves are saved and the old backup is kept. The next interval retries.
+            StoreCopies.TryDelete(copies.Unfinished);
             isOutdated = true;
             ReportFailure(e);
         }
@@ -104,27 +96,18 @@ internal sealed class StoreBackup(string file, Func<bool> checkpoint, TimeProvid
 
     private static void Check(string copy)
     {
-        // Immutable, so that SQLite creates no further files next to the copy.
-        using var connection = new SqliteConnection($"Data Source={new Uri(Path.GetFullPath(copy)).AbsoluteUri}?immutable=1;Mode=ReadOnly;Pooling=false");
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            // Immutable, so that SQLite creates no further files next to the copy.
+            DataSource = new Uri(copy).AbsoluteUri + "?immutable=1",
+            Mode = SqliteOpenMode.ReadOnly,
+            Pooling = false,
+        }.ToString());
         connection.Open();
         using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);
         if (command.ExecuteScalar() is not "ok" and var fault)
             throw new InvalidDataException($"{fault}");
     }
-
-    /// <summary>Renames the previous backup if it is from another day than the one that replaces it.</summary>
-    private void KeepLastOfDay(DateTime now)
-    {
-        var latest = LatestOf(file);
-        if (!File.Exists(latest) || File.GetLastWriteTimeUtc(latest) is var written && written.Date == now.Date)
-            return;
-        File.Move(latest, $"{file}.day-{written.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}", overwrite: true);
-        foreach (var old in DailyCopiesOf(file).OrderDescending().Skip(DaysKept))
-            File.Delete(old);
-    }
-
-    private static IEnumerable<string> DailyCopiesOf(string file) =>
-        Directory.EnumerateFiles(Path.GetDirectoryName(file)!, $"{Path.GetFileName(file)}.day-????-??-??");
 
     private void ReportFailure(Exception failure)
     {

@@ -12,7 +12,8 @@ internal static class StoreRecovery
 
     public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log, TimeProvider clock)
     {
-        var copies = StoreBackup.CopiesOf(file).Where(File.Exists).ToList();
+        var files = new StoreCopies(file, clock);
+        var copies = files.BestFirst.Where(File.Exists).ToList();
         // SQLite treats an empty file as a valid new database. Only a copy shows that data was lost.
         var isGone = copies.Count > 0 && new FileInfo(file) is { Exists: false } or { Length: 0 };
         if (!isGone && TryOpen() is { } sound)
@@ -21,9 +22,7 @@ internal static class StoreRecovery
         SetAside(file);
         foreach (var copy in copies.Where(copy => new FileInfo(copy).Length > 0))
         {
-            // Copy, then rename, so that a full disk or a crash cannot leave a partial file under the real name.
-            File.Copy(copy, file + ".new", overwrite: true);
-            File.Move(file + ".new", file);
+            Restore(copy);
             if (TryOpen() is { } restored)
             {
                 report(new(StorageEventKind.Restored, file));
@@ -37,6 +36,21 @@ internal static class StoreRecovery
         copies.ForEach(SetAside);
         report(new(StorageEventKind.Lost, file));
         return new PlayerStore(file, report, log, clock);
+
+        // Copies, then renames, so that a full disk or a crash cannot leave a partial file under the real name.
+        void Restore(string copy)
+        {
+            try
+            {
+                File.Copy(copy, files.UnfinishedRestore, overwrite: true);
+                File.Move(files.UnfinishedRestore, file);
+            }
+            catch
+            {
+                StoreCopies.TryDelete(files.UnfinishedRestore);
+                throw;
+            }
+        }
 
         PlayerStore? TryOpen()
         {

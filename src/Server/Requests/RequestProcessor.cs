@@ -34,6 +34,7 @@ internal sealed class RequestProcessor : IDisposable
         skipsPrologue = options.SkipsPrologue;
         CreateFolder(options.PlayersFolder);
         store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log, options.Clock);
+        clock.Offset = store.ClockOffset;
         accounts = new Accounts(store, clock);
         Store = new SimulatedStore(store.ReceiptKey);
 
@@ -60,8 +61,8 @@ internal sealed class RequestProcessor : IDisposable
     public Task<long?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(() =>
     {
         var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from);
-        if (player is { } id)
-            LoadSession(id).Connections++;
+        if (player is { } id && LoadSession(id) is var session && session.Connections++ == 0)
+            RepairTimes(session.Player);
         return player;
     });
 
@@ -72,6 +73,13 @@ internal sealed class RequestProcessor : IDisposable
     public Task<long?> FindPlayerId(string key) => queue.Run(() => accounts.FindOrReserveId(key));
 
     public Task<string?> SignIn(string mail, string deviceId, IPAddress from) => queue.Run(() => accounts.SignIn(mail, deviceId, from));
+
+    /// <summary>Moves the game's clock, also for later starts of the server.</summary>
+    public Task MoveClock(TimeSpan offset) => queue.Run(() =>
+    {
+        Clock.Offset = offset;
+        return store.ClockOffset = offset;
+    });
 
     /// <inheritdoc cref="PlayerStore.Keep"/>
     public Task<byte[]> Keep(string name, Func<byte[]> create) => queue.Run(() => store.Keep(name, create));
@@ -118,11 +126,11 @@ internal sealed class RequestProcessor : IDisposable
     {
         var cells = request switch
         {
-            LoadCellsRequest load => load.CellIds,
-            GetLocationsByCellRequest get => get.CellIds,
-            _ => [],
+            LoadCellsRequest load => MapRules.ReadCells(load.CellIds),
+            GetLocationsByCellRequest get => MapRules.ReadCells(get.CellIds),
+            _ => null,
         };
-        if (cells.Count is > 0 and <= MapRules.MaxCells)
+        if (cells is { Count: > 0 })
             World.Prepare(cells, (int)Clock.Seconds);
     }
 
@@ -198,9 +206,28 @@ internal sealed class RequestProcessor : IDisposable
         session.Store(request, frames);
     }
 
-    private void Save(IReadOnlyList<Player> players, Action saveResponse)
+    private void RepairTimes(Player player)
     {
-        var changes = players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data))).ToList();
+        StoredTimes.Limit(new RequestContext(this, player));
+        if (ChangesOf([player]) is not { Count: > 0 } changes)
+            return;
+        try
+        {
+            Save([player], changes, () => { });
+        }
+        catch (StorageException)
+        {
+            // Reported. The player can enter anyway, and the next time may succeed.
+        }
+    }
+
+    private static List<(long Player, IPart Part, byte[] Data)> ChangesOf(IReadOnlyList<Player> players) =>
+        [.. players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data)))];
+
+    private void Save(IReadOnlyList<Player> players, Action saveResponse) => Save(players, ChangesOf(players), saveResponse);
+
+    private void Save(IReadOnlyList<Player> players, List<(long Player, IPart Part, byte[] Data)> changes, Action saveResponse)
+    {
         try
         {
             store.Transact(() =>

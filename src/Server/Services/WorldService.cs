@@ -9,10 +9,12 @@ namespace MorvaneWorld.Server.Services;
 /// <summary>Tells games that want to join which world this is. All new players begin at the same place, so that they can meet.</summary>
 internal sealed class WorldService(RequestProcessor processor, IMapSource map)
 {
+    private readonly Lazy<S2LatLng?> middle = new(() => map.Middle);
+
     /// <summary>
     /// The middle of the map data, or else a place where it was evening when this was called first. That call takes some tenths of a second.
     /// </summary>
-    public async Task<S2LatLng> FindStartPlace() => map.Middle
+    public async Task<S2LatLng> FindStartPlace() => middle.Value
         ?? Read(await processor.Keep("start place", () => Write(EveningPlace.Find(map, processor.Clock.Now))));
 
     public async Task<WorldInfo> Describe(string challenge)

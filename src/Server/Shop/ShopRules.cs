@@ -154,7 +154,7 @@ internal static class ShopRules
             price += row.GoldPrice;
         }
 
-        price = price * (100 - context.Data.Config("autoEquipDiscountPercentage", 0)) / 100;
+        price = price * (100 - context.Data.AutoEquipDiscount) / 100;
         if (items.Length == 0 || price > int.MaxValue || !context.Player.Wallet.TryPay(CurrencyType.SoftCurrency, (int)price))
             return null;
         foreach (var (kind, id) in items)

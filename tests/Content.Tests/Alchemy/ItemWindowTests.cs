@@ -130,6 +130,8 @@ public sealed class ItemWindowTests : IDisposable
     {
         public IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; set; } = [];
 
+        public IReadOnlyList<ExpiringPlayerModifier> KnownToServer => Modifiers;
+
         public Oil? Replaced { get; set; }
 
         public bool IsActive { get; set; }

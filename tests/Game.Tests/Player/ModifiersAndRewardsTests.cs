@@ -59,6 +59,24 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     }
 
     [Fact]
+    public void Lent_oil_hides_the_players_own_but_the_server_counts_that()
+    {
+        const int own = 3001, lent = 3002;
+        game.Start();
+        var module = game.Get<PlayerModifiersModule>();
+        game.Answer(new UseItemResponse { Success = true, ItemTypeId = ItemTypeIds.Oils, ItemId = own, EndTime = (int)game.Time.LinuxSeconds + 500 });
+        module.UseConsumable(game.Get<IIntStorage<Oil>>().Get(lent), localItemEffect: true);
+        Assert.Equal((lent, own), (Active(module.Modifiers), Active(module.KnownToServer)));
+
+        game.Time.Advance(400);
+        module.Tick();
+
+        Assert.Equal((own, own), (Active(module.Modifiers), Active(module.KnownToServer)));
+
+        static int Active(IReadOnlyList<ExpiringPlayerModifier> modifiers) => Assert.Single(modifiers).UsedItemId;
+    }
+
+    [Fact]
     public void Server_adds_and_removes_modifiers()
     {
         game.Say(new GetPlayerModifiersResponse { Result = 0, Modifiers = [new ExpiringPlayerModifier { Id = 5 }] });

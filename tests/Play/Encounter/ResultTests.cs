@@ -2,6 +2,7 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Items;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
@@ -52,5 +53,22 @@ public sealed class ResultTests : EncounterGame
 
         var space = Game.Host.Scenes.Find<FullInventoryWindow>()!.ItemsText.Text.Split('/').Select(int.Parse).ToArray();
         Assert.Equal(space[1] + 1, space[0]);
+    }
+
+    [Fact]
+    public void A_bag_that_is_full_after_the_first_guardian_of_a_nest_is_reported()
+    {
+        var potion = All.Potions.Records.First();
+        while (Inventory.HasInventorySpace())
+            Inventory.AddItem(potion, 1);
+        Inventory.OwnedPotions.Remove(potion.Id, 1);
+        var ingredient = All.Ingredients.Records.First().Id;
+        var boss = new MonsterInstance { Type = Monster("gravegnaw").Id };
+
+        Game.Get<FightRewards>().GiveForNest([boss], new EndNestCombatResponse { Success = true, Loot = [ingredient, ingredient] });
+
+        var win = Shown<NestWinWindow>();
+        while (Game.Host.Scenes.Find<FullInventoryWindow>()?.IsShown() != true)
+            Press(win.Parts.ContinueButton.Object.ActiveInHierarchy ? win.Parts.ContinueButton : win.BackButton!);
     }
 }

@@ -23,7 +23,6 @@ public sealed class ContractEventSource
     private readonly IFactDatabaseModule facts;
     private readonly IPlayerSkills skills;
     private readonly IPlayerModifiers modifiers;
-    private readonly LocalModifiers localModifiers;
     private readonly IPlayerInventory inventory;
     private readonly SignalBus signalBus;
     private readonly HashSet<int> knownSkills = [];
@@ -39,14 +38,12 @@ public sealed class ContractEventSource
         IFactDatabaseModule facts,
         IPlayerSkills skills,
         IPlayerModifiers modifiers,
-        LocalModifiers localModifiers,
         IPlayerInventory inventory,
         SignalBus signalBus)
     {
         this.facts = facts;
         this.skills = skills;
         this.modifiers = modifiers;
-        this.localModifiers = localModifiers;
         this.inventory = inventory;
         this.signalBus = signalBus;
         signalBus.Subscribe<UpdateMapWeatherSignal>(weather => light = ToDaylight(weather.TimeOfDay));
@@ -136,12 +133,9 @@ public sealed class ContractEventSource
     private FightItems Items() =>
         new(preparation?.ServerIdBombs ?? [], Active(ItemTypeIds.Potions), Active(ItemTypeIds.Oils), thrown, sensesPotion);
 
-    /// <summary>The server does not know items that a quest lent for its fight, so they do not count.</summary>
+    /// <summary>The same as the server's.</summary>
     private List<int> Active(ItemTypeIds kind) =>
-    [
-        .. modifiers.Modifiers.Where(modifier => modifier.UsedItemTypeId == kind).Except(localModifiers.All)
-            .Select(modifier => modifier.UsedItemId),
-    ];
+        [.. modifiers.KnownToServer.Where(modifier => modifier.UsedItemTypeId == kind).Select(modifier => modifier.UsedItemId)];
 
     private void Report(ContractEvent contractEvent)
     {

@@ -53,6 +53,8 @@ public sealed class FightRewards(
     /// <param name="guardians">In the order of the fights. The window of the last one shows the rewards.</param>
     public void GiveForNest(IReadOnlyList<MonsterInstance> guardians, EndNestCombatResponse response)
     {
+        var loot = space.HasSpace ? giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.NestReward) : [];
+        // Each guardian has its own loot, and the bag may have been full after the first one's.
         var isLootLost = !space.HasSpace;
         giver.AddCurrency(
             (int)response.RewardCurrencyType, response.RewardValue, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.NestCombat);
@@ -67,7 +69,7 @@ public sealed class FightRewards(
             FirstTimeExp = response.EntireFirstTimeSlayedMonstersExp,
             NestBonusExp = response.NestClearingExp,
             BoostsExp = response.BoostedExp,
-            Loot = isLootLost ? [] : giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.NestReward),
+            Loot = loot,
             IsLootLost = isLootLost,
         };
         giver.AddExperience(rewards.TotalExp);

@@ -8,6 +8,9 @@ public interface IPlayerModifiers
 {
     IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; }
 
+    /// <summary>Without those of items that a quest lent for its fight.</summary>
+    IReadOnlyList<ExpiringPlayerModifier> KnownToServer { get; }
+
     /// <summary>Null until loaded.</summary>
     PlayerModifiersSettings? ModifiersSettings { get; }
 

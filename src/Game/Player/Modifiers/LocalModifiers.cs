@@ -18,11 +18,10 @@ public sealed class LocalModifiers(IPersistentDataController preferences)
 
     public void Add(ExpiringPlayerModifier modifier) => Save([.. All, modifier]);
 
-    /// <summary>Forgets all modifiers that are no longer active.</summary>
-    public void Keep(IReadOnlyCollection<ExpiringPlayerModifier> active)
+    public void Remove(Func<ExpiringPlayerModifier, bool> isOver)
     {
-        if (!All.All(active.Contains))
-            Save([.. All.Where(active.Contains)]);
+        if (All.Any(isOver))
+            Save([.. All.Where(modifier => !isOver(modifier))]);
     }
 
     private List<ExpiringPlayerModifier> Read()

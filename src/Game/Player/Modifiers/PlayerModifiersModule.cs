@@ -8,13 +8,16 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <param name="Modifiers">All active modifiers. The list is updated later.</param>
+/// <param name="Modifiers">All active modifiers.</param>
 public sealed record PlayerModifiersUpdated(IReadOnlyList<ExpiringPlayerModifier> Modifiers);
 
 /// <summary>Fired when the server has ended the modifier with this id.</summary>
 public sealed record PlayerModifierRemoved(int Value) : SimpleSignal<int>(Value);
 
-/// <summary>Temporary effects on the player, such as potions, oils and scrolls. They expire by the server's time.</summary>
+/// <summary>
+/// Temporary effects on the player, such as potions, oils and scrolls. They expire by the server's time. Those of items that a quest lent
+/// hide those that they replace, but the server does not know them: it goes on with its own.
+/// </summary>
 public sealed class PlayerModifiersModule(
     IClientWorker clientWorker,
     ISynchronizer synchronizer,
@@ -26,6 +29,7 @@ public sealed class PlayerModifiersModule(
     UnifiedLinkFactory links,
     SignalBus signalBus) : IPlayerModifiers, IModule, ITickable
 {
+    private readonly List<ExpiringPlayerModifier> sent = [];
     private List<ExpiringPlayerModifier> modifiers = [];
     private UnifiedAddressableLink<PlayerModifiersSettings>? settingsLink;
 
@@ -38,6 +42,8 @@ public sealed class PlayerModifiersModule(
     public string InitializationText => "UI/MODULES/GUI_MODULE";
 
     public IReadOnlyList<ExpiringPlayerModifier> Modifiers => modifiers;
+
+    public IReadOnlyList<ExpiringPlayerModifier> KnownToServer => sent;
 
     public PlayerModifiersSettings? ModifiersSettings { get; private set; }
 
@@ -65,7 +71,7 @@ public sealed class PlayerModifiersModule(
 
     public void Tick()
     {
-        if (Initialized && modifiers.Count > 0 && modifiers.RemoveAll(HasExpired) > 0)
+        if (Initialized && (modifiers.Count > 0 && modifiers.Exists(HasExpired) || sent.Count > 0 && sent.Exists(HasExpired)))
             RaiseUpdated();
     }
 
@@ -138,9 +144,7 @@ public sealed class PlayerModifiersModule(
             UsedItemTypeId = answer.ItemTypeId,
             UsedItemId = item.Id,
         };
-        if (isLocal)
-            localModifiers.Add(added);
-        Add(added);
+        Add(added, isLocal);
     }
 
     private void OnMonstersSummoned(MethodMessage<SummonLocalMonstersResponse> answer)
@@ -169,40 +173,52 @@ public sealed class PlayerModifiersModule(
 
     private void OnRemoved(MethodMessage<RemovePlayerModifierResponse> answer)
     {
-        if (!answer.Data.Success || modifiers.FindIndex(modifier => modifier.Id == answer.Data.ModifierId) is not (>= 0 and var index))
+        if (!answer.Data.Success || !modifiers.Exists(IsRemoved))
             return;
-        modifiers.RemoveAt(index);
-        localModifiers.Keep(modifiers);
+        sent.RemoveAll(IsRemoved);
+        localModifiers.Remove(IsRemoved);
+        Merge();
         signalBus.SafeFire(new PlayerModifierRemoved(answer.Data.ModifierId));
+
+        bool IsRemoved(ExpiringPlayerModifier modifier) => modifier.Id == answer.Data.ModifierId;
     }
 
-    private void Add(ExpiringPlayerModifier added)
+    private void Add(ExpiringPlayerModifier added, bool isLocal = false)
     {
-        Insert(added);
+        localModifiers.Remove(modifier => Replaces(added, modifier));
+        if (isLocal)
+            localModifiers.Add(added);
+        else
+        {
+            sent.RemoveAll(modifier => Replaces(added, modifier));
+            sent.Add(added);
+        }
+
         RaiseUpdated();
     }
 
     /// <summary>Only one oil can be active, and one modifier per id of every other type.</summary>
-    private void Insert(ExpiringPlayerModifier added)
-    {
-        modifiers.RemoveAll(modifier => added.UsedItemTypeId == ItemTypeIds.Oils
-            ? modifier.UsedItemTypeId == ItemTypeIds.Oils
-            : modifier.Id == added.Id);
-        modifiers.Add(added);
-    }
+    private static bool Replaces(ExpiringPlayerModifier added, ExpiringPlayerModifier modifier) => added.UsedItemTypeId == ItemTypeIds.Oils
+        ? modifier.UsedItemTypeId == ItemTypeIds.Oils
+        : modifier.Id == added.Id;
 
-    /// <summary>The server sends only the modifiers that it knows.</summary>
     private void Replace(IEnumerable<ExpiringPlayerModifier> all)
     {
-        modifiers = [.. all];
-        foreach (var modifier in localModifiers.All.Where(modifier => !HasExpired(modifier)))
-            Insert(modifier);
+        sent.Clear();
+        sent.AddRange(all);
         RaiseUpdated();
     }
 
     private void RaiseUpdated()
     {
-        localModifiers.Keep(modifiers);
+        Merge();
         signalBus.SafeFire(new PlayerModifiersUpdated(modifiers));
+    }
+
+    private void Merge()
+    {
+        sent.RemoveAll(HasExpired);
+        localModifiers.Remove(HasExpired);
+        modifiers = [.. sent.Where(own => !localModifiers.All.Any(lent => Replaces(lent, own))), .. localModifiers.All];
     }
 }

@@ -1,0 +1,122 @@
+using System.Globalization;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// The copies of a player database: the latest one, and the last one of each of the last days. Players come first: copies are deleted before
+/// the disk is full.
+/// </summary>
+/// <param name="freeSpace">Returns the free space of the disk in bytes. By default that of the file's disk.</param>
+internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? freeSpace = null)
+{
+    private const int DaysKept = 7;
+    private const long SmallestReserve = 4 << 20;
+
+    private readonly string file = Path.GetFullPath(path);
+
+    public string Latest => file + ".backup";
+
+    /// <summary>A copy in progress.</summary>
+    public string Unfinished => Latest + ".new";
+
+    /// <summary>A copy that is being restored.</summary>
+    public string UnfinishedRestore => file + ".new";
+
+    /// <summary>All copies in the order in which a damaged database is replaced by them.</summary>
+    public IEnumerable<string> BestFirst => Daily().Prepend(Latest);
+
+    private string Folder => Path.GetDirectoryName(file)!;
+
+    private string Today => NameOf(clock.GetUtcNow().UtcDateTime);
+
+    /// <summary>The space that is left free for the database and its log.</summary>
+    private long Reserve => Math.Max(SmallestReserve, new FileInfo(file) is { Exists: true, Length: var size } ? size / 4 : 0);
+
+    /// <summary>Deletes what a killed server has left. Only for the server that has locked the database.</summary>
+    public void DeleteUnfinished()
+    {
+        TryDelete(Unfinished);
+        TryDelete(UnfinishedRestore);
+    }
+
+    /// <summary>Replaces the latest copy by the finished new one.</summary>
+    public void Finish()
+    {
+        var now = clock.GetUtcNow().UtcDateTime;
+        File.SetLastWriteTimeUtc(Unfinished, now);
+        KeepLastOfDay(now);
+        File.Move(Unfinished, Latest, overwrite: true);
+    }
+
+    /// <summary>Deletes old copies until there is room for a new one. Deletes none if that would not be enough.</summary>
+    public bool TryMakeRoomFor(long size)
+    {
+        var needed = size + Reserve;
+        return FreeSpace() + Daily().Sum(copy => new FileInfo(copy).Length) >= needed && Free(needed);
+    }
+
+    /// <summary>Deletes old copies until players can be saved again.</summary>
+    public void FreeReserve() => Free(Reserve);
+
+    public static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next attempt may succeed.
+        }
+    }
+
+    private bool Free(long needed)
+    {
+        foreach (var oldest in Daily().Reverse())
+        {
+            if (FreeSpace() >= needed)
+                return true;
+            TryDelete(oldest);
+        }
+
+        return FreeSpace() >= needed;
+    }
+
+    private long FreeSpace()
+    {
+        if (freeSpace is not null)
+            return freeSpace();
+        try
+        {
+            return new DriveInfo(Folder).AvailableFreeSpace;
+        }
+        catch (ArgumentException)
+        {
+            // A network folder without a drive letter.
+            return long.MaxValue;
+        }
+    }
+
+    /// <summary>The latest first. Copies of days after today were made while the clock was wrong, so they come last.</summary>
+    private IEnumerable<string> Daily() =>
+        Directory.GetFiles(Folder, $"{Path.GetFileName(file)}.day-????-??-??")
+            .OrderBy(IsAfterToday).ThenByDescending(copy => copy, StringComparer.Ordinal);
+
+    private string NameOf(DateTime day) => $"{file}.day-{day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
+
+    private bool IsAfterToday(string copy) => string.CompareOrdinal(copy, Today) > 0;
+
+    /// <summary>Renames the previous copy if it is from another day than the one that replaces it.</summary>
+    private void KeepLastOfDay(DateTime now)
+    {
+        if (!File.Exists(Latest) || File.GetLastWriteTimeUtc(Latest) is var written && written.Date == now.Date)
+            return;
+        File.Move(Latest, NameOf(written), overwrite: true);
+        foreach (var old in Daily().Skip(DaysKept))
+            File.Delete(old);
+        // Only on the second day with this clock: if it is the wrong one, the other copies are good.
+        if (written < now)
+            foreach (var wrong in Daily().Where(IsAfterToday))
+                File.Delete(wrong);
+    }
+}

@@ -1,0 +1,122 @@
+using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Map;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// Limits the times of a player who was saved while the clock was ahead, for example because the computer had a wrong date. Otherwise brews,
+/// herbs, quest steps and gifts would be blocked until that date. The dates of trophies block nothing, so they stay.
+/// </summary>
+internal static class StoredTimes
+{
+    private const int Day = 86_400;
+
+    public static void Limit(RequestContext context)
+    {
+        var player = context.Player;
+        var now = context.Now;
+        LimitMap(context);
+        LimitFights(player, context);
+        LimitContracts(player, context);
+        LimitStory(context);
+
+        player.Character.WalkedUntil = Past(player.Character.WalkedUntil, now);
+        player.Bag.SoldOn = PastDay(player.Bag.SoldOn, context);
+        // An effect that began in the future begins now, and lasts as long as it would have.
+        player.Gear.Modifiers = player.Gear.Modifiers.ConvertAll(modifier => modifier.Start <= now
+            ? modifier
+            : modifier with { Start = now, End = modifier.End == 0 ? 0 : modifier.End - modifier.Start + now });
+        foreach (var station in player.Workshop.Stations.Values)
+            station.Finish = Math.Min(station.Finish, now + (context.Data.Recipe(station.Recipe)?.CraftingTime ?? 0));
+        foreach (var friendship in player.Friends.Friends.Values.Concat(player.Friends.Ended.Values))
+            LimitFriendship(friendship, context);
+    }
+
+    /// <summary>The time of something that has happened.</summary>
+    private static int Past(int time, int now) => Math.Min(time, now);
+
+    /// <summary>The day of something that is allowed once a day. It becomes yesterday, so that it is allowed today.</summary>
+    private static int PastDay(int day, RequestContext context) => day > context.Today ? context.Today - 1 : day;
+
+    private static void LimitMap(RequestContext context)
+    {
+        var surroundings = context.Player.Surroundings;
+        var now = context.Now;
+        LimitAll(surroundings.Killed, now + World.LongestStay);
+        LimitAll(surroundings.Sensed, now + World.LongestStay);
+        LimitAll(surroundings.Gathered, now + context.Data.Tables.Herbs.Respawn.Max(row => row.MaxSeconds));
+        surroundings.LastSkillUse = Past(surroundings.LastSkillUse, now);
+        if (surroundings.FirstStart > now)
+            surroundings.FirstStart = context.Player.Journal.IsTutorialFinished ? now - GradualArrival.Duration : now;
+        foreach (var summoning in surroundings.Summonings.Where(summoning => summoning.Start > now))
+        {
+            summoning.End += now - summoning.Start;
+            summoning.Start = now;
+        }
+
+        foreach (var (id, spawned) in surroundings.Spawned)
+            surroundings.Spawned[id] = spawned with { End = Math.Min(spawned.End, now + Day) };
+
+        static void LimitAll(Dictionary<long, int> times, int latest)
+        {
+            foreach (var (id, time) in times)
+                if (time > latest)
+                    times[id] = latest;
+        }
+    }
+
+    private static void LimitFights(Player player, RequestContext context)
+    {
+        var fights = player.Fights;
+        if (fights.Current is { } fight)
+        {
+            fight.OpenedAt = Past(fight.OpenedAt, context.Now);
+            fight.Until = Math.Min(fight.Until, context.Now + World.LongestStay);
+        }
+
+        fights.PreparedAt = Past(fights.PreparedAt, context.Now);
+        fights.NestOpenedAt = Past(fights.NestOpenedAt, context.Now);
+        fights.NestDay = PastDay(fights.NestDay, context);
+        fights.NestsWonOn = PastDay(fights.NestsWonOn, context);
+        foreach (var record in fights.Nests.Values)
+            record.Day = PastDay(record.Day, context);
+    }
+
+    private static void LimitContracts(Player player, RequestContext context)
+    {
+        var book = player.Contracts;
+        book.Day = PastDay(book.Day, context);
+        book.LastStamp = PastDay(book.LastStamp, context);
+        book.Stamps = book.Stamps.ConvertAll(day => PastDay(day, context));
+        foreach (var open in book.Daily.Concat(book.EventContracts).Concat(book.Trophies))
+            LimitKills(open.Progress, context.Now);
+    }
+
+    /// <summary>Contracts to kill monsters store the time of each kill. The time between them counts, so all are moved.</summary>
+    private static void LimitKills(int[] progress, int now)
+    {
+        // Other counters are never as large as a time.
+        var ahead = progress.DefaultIfEmpty().Max() - now;
+        for (var i = 0; ahead > 0 && i < progress.Length; i++)
+            progress[i] = progress[i] == 0 ? 0 : Math.Max(1, progress[i] - ahead);
+    }
+
+    private static void LimitStory(RequestContext context)
+    {
+        var journal = context.Player.Journal;
+        journal.Points = journal.Points.ConvertAll(point => point with
+        {
+            StartsAt = Math.Min(point.StartsAt, context.Now + context.Data.Tables.Quests.StepOf(point.Node).DelaySeconds),
+            PlacedAt = Past(point.PlacedAt, context.Now),
+        });
+    }
+
+    private static void LimitFriendship(Friendship friendship, RequestContext context)
+    {
+        friendship.Since = Past(friendship.Since, context.Now);
+        friendship.SentAt = Past(friendship.SentAt, context.Now);
+        friendship.SentOn = PastDay(friendship.SentOn, context);
+        friendship.ReceivedOn = PastDay(friendship.ReceivedOn, context);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Text.Json;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Players;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class ClockTests
+{
+    private const int SecondsADay = 86_400;
+
+    [Fact]
+    public void Skipped_time_is_kept_for_the_next_start()
+    {
+        using var server = new TestServer();
+        server.Running.ClockOffset = TimeSpan.FromHours(48);
+        server.Restart();
+
+        Assert.Equal(TimeSpan.FromHours(48), server.Running.ClockOffset);
+    }
+
+    /// <summary>Whoever adds another time to a player's state finds it here, if playing sets it.</summary>
+    [Fact]
+    public void Player_who_played_while_the_clock_was_ahead_does_not_wait_for_that_day()
+    {
+        using var server = new TestServer(options => options with { SkipsPrologue = false, Developer = true });
+        server.Clock.Advance(TimeSpan.FromDays(400));
+        PlayEverything(server);
+        server.Clock.Advance(TimeSpan.FromDays(-400));
+        server.Restart();
+
+        using var client = TestClient.Enter(server);
+
+        Assert.Empty(TimesAhead(server, client));
+        Assert.True(client.Ask<DecreaseCraftingTimeResponse>(new DecreaseCraftingTimeRequest(1)).Success, "The brew takes its usual time.");
+        var monsters = MapTests.Look(client).MonsterPlacements;
+        Assert.InRange(monsters.Count(monster => monster.Entity!.SpawnTime <= server.Now), monsters.Count - 1, monsters.Count);
+    }
+
+    private static void PlayEverything(TestServer server)
+    {
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [3] = 1 })).Result);
+        client.Ask<AddExpResponse>(new AddExpRequest(5000));
+        client.Ask<AddDailyContractResponse>(new AddDailyContractRequest());
+        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(100));
+        Assert.True(client.Ask<CraftItemResponse>(new CraftItemRequest(1, 1)).Success);
+        Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, 2001)).Success);
+        Assert.True(client.Ask<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, 20, 1)).Success);
+
+        var map = MapTests.Look(client);
+        Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(map.HerbPlacements[0].Entity!.InstanceId)).Success);
+        Assert.True(client.Ask<UseSensesResponse>(new UseSensesRequest(5001, [map.MonsterPlacements[1].Entity!.InstanceId])).Success);
+        Assert.True(client.Ask<SpawnMonsterResponse>(new SpawnMonsterRequest(type: 1, ttl: 3600)).Success);
+        Assert.True(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest()).Result);
+        FightTests.Win(server, client, 0);
+        var nest = map.NestPlacements[0].Entity!.InstanceId;
+        Assert.True(client.Ask<EncounterNestResponse>(new EncounterNestRequest(nest)).Result);
+        var details = new int[13];
+        Assert.True(client.Ask<EndNestCombatResponse>(
+            new EndNestCombatRequest(true, nest, EndNestCombatRequest.NoBomb, details, details, details)).Success);
+        client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(map.MonsterPlacements[2].Entity!.InstanceId));
+
+        var friend = client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest()).ReceivedInvites[0];
+        Assert.True(client.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(friend)).Result);
+        client.Ask<GetFriendsResponse>(new GetFriendsRequest());
+        Assert.True(client.Ask<OpenPackResponse>(new OpenPackRequest(friend)).Result);
+        var player = PlayerOf(server, client);
+        player.Bag.Add(ItemTypeIds.Pack, 1);
+        player.Bag.Add(ItemTypeIds.SummoningScroll, 2);
+        Assert.True(client.Ask<SendPackResponse>(new SendPackRequest(1, friend)).Result);
+        Assert.True(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 2, 1, 2)).Result);
+        Assert.NotEmpty(TimesAhead(server, client, server.Now - 400 * SecondsADay));
+    }
+
+    /// <summary>All numbers in the player's state that are a time or a day after tomorrow, except the dates of trophies.</summary>
+    private static List<string> TimesAhead(TestServer server, TestClient client, int? now = null)
+    {
+        var player = PlayerOf(server, client);
+        var tomorrow = (now ?? server.Now) + SecondsADay;
+        return
+        [
+            .. from part in typeof(Player).GetProperties()
+               where part.PropertyType.IsClass && part.Name != nameof(Player.Bestiary)
+               from number in Numbers(JsonSerializer.SerializeToElement(part.GetValue(player)), part.Name)
+               where IsAhead(number.Value, tomorrow) || IsAhead(number.Value, tomorrow / SecondsADay)
+               select $"{number.Path} = {number.Value}",
+        ];
+
+        static bool IsAhead(long number, long tomorrow) => number > tomorrow && number < tomorrow * 1.05;
+    }
+
+    private static IEnumerable<(string Path, long Value)> Numbers(JsonElement json, string path) => json.ValueKind switch
+    {
+        JsonValueKind.Object => json.EnumerateObject().SelectMany(property => Numbers(property.Value, $"{path}.{property.Name}")),
+        JsonValueKind.Array => json.EnumerateArray().SelectMany(item => Numbers(item, path)),
+        JsonValueKind.Number when json.TryGetInt64(out var number) => [(path, number)],
+        _ => [],
+    };
+
+    private static Player PlayerOf(TestServer server, TestClient client) =>
+        server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+}
