@@ -170,6 +170,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;
         renderer.HasShadows = host.RenderScene.HasShadows;
         renderer.IsFrozen = host.RenderScene.IsFrozen;
+        renderer.KeepsFrozenPicture = host.RenderScene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
         renderer.IsMultisampled = forPictures || !isSoftware && !renderer.Quality.IsSimple;
         var hasBudget = isSoftware && !isFull && !forPictures;

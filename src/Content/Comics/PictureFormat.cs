@@ -10,7 +10,7 @@ internal sealed record PictureFormat((int Width, int Height) Plain, Vector2 Spar
 
     private const int LargestSide = 6000;
 
-    public static PictureFormat SidewaysSlide { get; } = new((1800, 1440), new(1.4f, 0));
+    public static PictureFormat SidewaysSlide { get; } = new((1800, 1440), new(1.5f, 0));
 
     public static PictureFormat VerticalSlide { get; } = new((720, 2400), new(0, 0.54f));
 

@@ -20,10 +20,21 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
 
     private (Vector3 From, Vector3 At, float Lens) Shot { get; init; } = (new(0, 0.7f, 0), new(0, 1.3f, 4), 46);
 
+    private Vector3? Sky { get; init; }
+
+    private IReadOnlyList<Vector3> Lanterns { get; init; } = [];
+
     private IReadOnlyList<Piece> Pieces { get; init; } = [];
 
     /// <param name="lens">The vertical field of view in degrees.</param>
     public PictureScript Seen(Vector3 from, Vector3 at, float lens = 46) => this with { Shot = (from, at, lens) };
+
+    /// <summary>Moves the sun or moon.</summary>
+    /// <param name="left">In degrees, like the others. 0 is straight ahead.</param>
+    public PictureScript Disc(float left, float up, float radius) => this with { Sky = new(left, up, radius) };
+
+    /// <summary>Lights up the surroundings of lanterns. Two shine on the ground, if the place has a lamp of its own.</summary>
+    public PictureScript Lit(params Vector3[] lanterns) => this with { Lanterns = lanterns };
 
     public PictureScript With(params Piece[] pieces) => this with { Pieces = [.. Pieces, .. pieces] };
 
@@ -44,10 +55,15 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
                 piece.Pose(model.Copy(figures));
             if (place?.Copy(stage.Transform).Require<PlaceLook>() is { } look)
             {
+                look.CarriedLamps = Lanterns;
                 look.Set(Time, Weather);
+                if (Sky is { } disc)
+                    look.SetDisc(disc);
                 look.ShadowTarget = figures;
             }
 
+            foreach (var lantern in Lanterns)
+                LanternGlow.Add(stage, lantern);
             return CreateCamera(stage, texture, variant.Aspect);
         });
         return texture;
@@ -73,6 +89,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
         camera.Transform.LookAt(Shot.At);
         light.SunDirection = Vector3.Transform(HardLight, camera.Transform.Rotation);
         light.SunIntensity = 1.35f;
+        light.PointLights.AddRange(Lanterns.Select(LanternGlow.On));
 
         var ink = new Material("Ink");
         ink.SetFloat("_Gamma", Time switch { TimeOfDay.Night => 0.78f, TimeOfDay.Sunset => 0.85f, _ => 1 });

@@ -106,7 +106,7 @@ public static class DialogPanelTemplate
     {
         var scrim = Sketch("Scrim", (canvas, size) =>
         {
-            var height = size.X < DialogPanel.WideWidth ? 1150 : 700;
+            var height = size.X < ScreenMetrics.WideWidth ? 1150 : 700;
             SKColor[] colors = [.. ((float[])[0, 0.55f, 0.9f]).Select(alpha => Palette.Night.WithAlpha(alpha).ToSkia())];
             using var fade = SKShader.CreateLinearGradient(new(0, size.Y - height), new(0, size.Y), colors, [0, 0.42f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = fade, IsDither = true };

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Enviro;
 
-/// <summary>The surrender button in the upper left corner and the AR toggle in the upper right one.</summary>
+/// <summary>The surrender button in the window's upper left corner and the AR toggle in the upper right one.</summary>
 public static class EnviroHud
 {
     private const float Margin = 40;
@@ -24,7 +24,9 @@ public static class EnviroHud
             .Pin(Anchor.TopRight, -Margin, -Margin).With(toggleGroup).With(toggle);
 
         var group = Element<CanvasGroup>("Buttons", flag, arPill).Stretch();
-        return Canvas("Enviro HUD", CanvasOrder.EnviroHud, group)
+        var canvas = Canvas("Enviro HUD", CanvasOrder.EnviroHud, group);
+        canvas.Area = CanvasArea.Landscape;
+        return canvas
             .With(surrender)
             .With(new EnviroUI { Group = group, ArToggle = toggle, SurrenderButton = surrender }).Object;
     }

@@ -14,6 +14,7 @@ public static class ShopPanelTemplate
     /// <summary>The tab buttons end above the lists, so that nothing is visible between them and the header.</summary>
     private const float Overlap = 8;
     private const float Width = Screen.DefaultWidth;
+    private const float StreetHeight = Width * 2 / 3;
 
     public static SceneObject Build()
     {
@@ -22,12 +23,15 @@ public static class ShopPanelTemplate
         var pager = Pager([.. pages.Select(page => (Part)page)]).Follows(tabs);
         var menu = Column(0, tabs).Named("Menu").Pad(new Edges(ScreenSide, 20, ScreenSide, 0)).Height(MenuHeight - Gap)
             .With(new Box { Style = Plates.Panel with { Corner = 0, RimWidth = 0, ShadowBlur = 24, ShadowOffset = new(0, 8) } });
-        var top = Column(0, Keeper().Out(out var keeper), Decor().Out(out var decor), menu).Named("Top")
+        Image[] streets = [Street(-1), Street(0), Street(1)];
+        var street = Element<CanvasGroup>("Wide street").Holds(streets).Holds(StreetShade()).Stretch().Off();
+        var awning = Sketch("Wide awning", DrawAwning).Size(3 * Width, AwningHeight + 20).Pin(Anchor.Top).Off();
+        var top = Column(0, Keeper(streets).Out(out var keeper), Decor().Out(out var decor), menu).Named("Top")
             .With(new Box { Style = BoxStyle.Empty.Filled(Palette.Coal), TakesPointer = false })
             .Fit(width: false).Width(Width).Pin(Anchor.Top);
 
         // The lists and the shopkeeper's stall extend to the edges of the screen.
-        var shelves = Element<CanvasGroup>("Shelves", pager, top).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
+        var shelves = Element<CanvasGroup>("Shelves", street, pager, top, awning).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
         var canvas = PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out var close, Element<CanvasGroup>("Body", shelves).Grow());
         canvas.Holds(Wallet(isVertical: true).Fit().Pin(Anchor.TopRight, -ScreenSide + 20, -58).Out(out var wallet));
         return canvas.With(new ShopPanelView
@@ -40,10 +44,12 @@ public static class ShopPanelTemplate
             ContentToMove = top.Rect,
             EmptyShopStaticDecor = decor.Object,
             Menu = menu.Object,
+            WideAwning = awning.Object,
+            WideStreet = street.Object,
             ShopKeeperView = keeper,
             WalletDisplayer = wallet,
             GroupTemplate = ShopShelves.Group,
-            Heights = (KeeperHeight, DecorHeight, MenuHeight),
+            Heights = (KeeperHeight, DecorHeight, MenuHeight, AwningHeight),
             // Slightly below the tab buttons.
             StickyTop = MenuHeight - Gap - 2 * Overlap,
         }).Object;
@@ -66,7 +72,7 @@ public static class ShopPanelTemplate
         });
     }
 
-    private static ShopKeeperView Keeper()
+    private static ShopKeeperView Keeper(Image[] streets)
     {
         var line = Text("").In(Palette.Night).ShrinkTo(34);
         var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false).Width(540).Pin(Anchor.TopRight, -40, -130)
@@ -74,7 +80,7 @@ public static class ShopPanelTemplate
         var dialog = new ShopDialogUI { TextLabel = line, Highlight = Palette.EmberDeep };
         var talk = PrimaryButton(Translate("LISTEN")).Size(300, 100).Pin(Anchor.BottomRight, -40, CounterHeight + 20);
         var pulse = Pulse(talk.TextLabel().Transform);
-        var street = Image(null).Size(Width, Width * 2 / 3).Pin(Anchor.Bottom);
+        var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Bottom);
         var orvik = Element<RawImage>("Orvik").Size(640, KeeperHeight - AwningHeight / 2).Pin(Anchor.BottomLeft);
         orvik.TakesPointer = false;
 
@@ -82,12 +88,33 @@ public static class ShopPanelTemplate
             .Height(KeeperHeight - Overlap).Cut().Object.Add(new ShopKeeperView
             {
                 Background = street,
+                WideBackgrounds = streets,
                 OrvikImage = orvik,
                 ShopDialogUI = dialog,
                 DetailsDialogButton = talk,
                 PulseButtonAnimator = pulse,
             });
     }
+
+    /// <summary>The street behind a tab. Those beside the shopkeeper are mirrored, so that the houses meet.</summary>
+    /// <param name="side">-1 for the left, 0 for the middle, 1 for the right.</param>
+    private static Image Street(int side)
+    {
+        var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Top, side * Width, StreetHeight - KeeperHeight + Overlap);
+        street.Transform.LocalScale = new(side == 0 ? 1 : -1, 1, 1);
+        return street;
+    }
+
+    /// <summary>The street behind the offers is in the shade, and fades out below.</summary>
+    private static Sketch StreetShade() => Sketch("Shade", (canvas, size) =>
+    {
+        const float end = 1.5f * KeeperHeight;
+        SKColor[] colors = [.. ((float[])[0.45f, 1, 0]).Select(alpha => Palette.Night.WithAlpha(alpha).ToSkia())];
+        using var shade = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, end), colors, [0, (KeeperHeight - 2 * Overlap) / end, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shade, IsDither = true };
+        canvas.DrawRect(0, 0, size.X, end, paint);
+    }).Stretch();
 
     private static Animator Pulse(Transform icon)
     {
@@ -112,8 +139,19 @@ public static class ShopPanelTemplate
 
     private static Sketch Stall() => Sketch("Stall", (canvas, size) =>
     {
-        const int stripes = 11;
-        var stripe = size.X / stripes;
+        DrawAwning(canvas, size);
+        using var wood = Vertical(size.Y - CounterHeight, size.Y, Color.FromHex("8A6238"), Color.FromHex("3E2A18"));
+        using var paint = new SKPaint { IsAntialias = true, Shader = wood };
+        canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight, paint);
+        paint.Shader = null;
+        paint.Color = Palette.EdgeLit.ToSkia();
+        canvas.DrawRect(0, size.Y - CounterHeight, size.X, 3, paint);
+    }).Stretch();
+
+    private static void DrawAwning(SKCanvas canvas, Vector2 size)
+    {
+        const float stripe = Width / 11;
+        var stripes = (int)MathF.Round(size.X / stripe);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < stripes; i++)
         {
@@ -130,14 +168,7 @@ public static class ShopPanelTemplate
             canvas.DrawRoundRect(flap, paint);
             canvas.Restore();
         }
-
-        using var wood = Vertical(size.Y - CounterHeight, size.Y, Color.FromHex("8A6238"), Color.FromHex("3E2A18"));
-        paint.Shader = wood;
-        canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight, paint);
-        paint.Shader = null;
-        paint.Color = Palette.EdgeLit.ToSkia();
-        canvas.DrawRect(0, size.Y - CounterHeight, size.X, 3, paint);
-    }).Stretch();
+    }
 
     private static SKShader Vertical(float from, float to, Color top, Color bottom) =>
         SKShader.CreateLinearGradient(new(0, from), new(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);

@@ -42,14 +42,15 @@ public sealed class ShopKeeperFeature : Feature
         var rig = new SceneObject("Shop keeper rig");
         var camera = new SceneObject("Camera", rig).Add(new Camera
         {
-            FieldOfView = 18,
+            FieldOfView = 18.6f,
             Far = 12,
             Clear = ClearMode.Color,
             ClearColor = Color.Clear,
             Lighting = PortraitLight.For(186, 1.4f),
         });
         camera.Transform.LocalPosition = Viewer;
-        camera.Transform.LookAt(new(0, Cast.Orvik.EyeHeight - 0.27f, 0));
+        // With air between his hat and the awning.
+        camera.Transform.LookAt(new(0, Cast.Orvik.EyeHeight - 0.17f, 0));
         return rig;
     }
 

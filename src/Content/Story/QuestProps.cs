@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
@@ -68,6 +69,7 @@ public static class QuestProps
         {
             var fire = new SceneObject("Campfire");
             var model = logs.Copy(fire.Transform);
+            new SceneObject("Light", fire) { Transform = { LocalPosition = new(0.85f, 0.45f, 0.25f) } }.Add(new FireLight());
             fire.Add(new FxController
             {
                 Effects =

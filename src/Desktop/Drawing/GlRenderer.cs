@@ -74,6 +74,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
     public bool IsFrozen { get; set; }
 
+    /// <summary>Whether that copy is also used the next time.</summary>
+    public bool KeepsFrozenPicture { get; set; }
+
     public GRContext? Graphics { get; set; }
 
     public int CompiledPrograms => programs.Count;
@@ -97,7 +100,7 @@ internal sealed class GlRenderer : IRenderer
             gl.BindSampler(unit, 0);
         if (IsFrozen)
             passes.KeepBlurred();
-        else
+        else if (!KeepsFrozenPicture)
             passes.DropBlurred();
         streams.Send(list);
 
@@ -146,7 +149,7 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Renders all cameras with the same target.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * RenderScale;
+        var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
         var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? IsMultisampled, withDepth: target is not { DepthBits: 0 });

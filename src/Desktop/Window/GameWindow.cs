@@ -24,6 +24,12 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
+        if (!SDL_GL_LoadLibrary((byte*)null))
+        {
+            var package = OperatingSystem.IsLinux() ? " On Debian, install the package libgl1." : "";
+            throw new WindowException($"OpenGL is missing: {SDL_GetError()}.{package}");
+        }
+
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         MouseReports.FilterDuplicates();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

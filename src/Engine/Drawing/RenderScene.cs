@@ -49,6 +49,11 @@ public sealed class RenderScene
     /// </summary>
     public bool IsFrozen { get; set; }
 
+    /// <summary>
+    /// Keeps that last picture for the next time. For scenes that are shown for a while instead of a panel, which then returns.
+    /// </summary>
+    public bool KeepsFrozenPicture { get; set; }
+
     /// <summary>Paints the user interface on top of the 3D picture.</summary>
     public IUiPainter? Interface { get; set; }
 

@@ -29,6 +29,11 @@ public sealed class RenderTexture : Texture
     /// </summary>
     public bool ExactSize { get; set; }
 
+    /// <summary>
+    /// How many of the window's pixels it gets for each of its own, in each direction. Null for <see cref="RenderScene.RenderScale"/>.
+    /// </summary>
+    public float? Density { get; set; }
+
     /// <summary>Smooths edges. Drawing then takes five times the texture's memory, which is much for a large one.</summary>
     public bool IsMultisampled { get; set; } = true;
 }

@@ -14,6 +14,7 @@ public sealed class RenderTexturePool
         free.RemoveAt(at);
         texture.Name = name;
         texture.ExactSize = false;
+        texture.Density = null;
         return texture;
     }
 

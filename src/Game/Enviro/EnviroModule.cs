@@ -66,7 +66,6 @@ public sealed class EnviroModule(
     private Entry entry = null!;
     private Entry? entryAfterAbort;
     private bool isMapHidden;
-    private PlayerState stateBeforeEntry;
     private EnviroMechanicType startedMechanicType = EnviroMechanicType.Unspecified;
 
     /// <summary>Time in seconds since an entry or switch started. Null when the screen is not black.</summary>
@@ -209,10 +208,7 @@ public sealed class EnviroModule(
     private void Enter(Entry next)
     {
         if (state == State.Map)
-        {
-            stateBeforeEntry = playerStates.State;
             startedMechanicType = EnviroMechanicType.Unspecified;
-        }
 
         Change(State.FadingOut);
         entry = next;
@@ -403,9 +399,9 @@ public sealed class EnviroModule(
 
         signalBus.SafeFire(new AllowGUIBack(this));
 
-        // Nothing else restores the state after a presentation, which can be opened from a panel.
-        if (startedMechanicType == EnviroMechanicType.Presentation)
-            playerStates.ChangeState(stateBeforeEntry == PlayerState.GUIPanel ? PlayerState.GUIPanel : PlayerState.Map);
+        // A presentation can be opened from a panel. If that has returned with the map, it has already set the state.
+        if (startedMechanicType == EnviroMechanicType.Presentation && playerStates.State == PlayerState.Enviro)
+            playerStates.ChangeState(PlayerState.Map);
 
         // Must be fired last, because a waiting graph may enter again immediately.
         signalBus.SafeFire(new EnviroUnloaded(startedMechanicType));

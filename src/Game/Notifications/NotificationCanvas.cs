@@ -140,7 +140,7 @@ public sealed class NotificationCanvas : Component
     private void Show(HeadsUpNotificationData data)
     {
         var banner = pool.Get();
-        banner.SetCredentials(data, single: data.IsFirst || queue.Count == 0);
+        banner.SetCredentials(data, single: queue.Count == 0);
         banner.OnHide = () => viewedObjects.Remove(banner);
         banner.Rect.AnchoredPosition = new Vector2(0, -viewedObjects.Sum(shown => shown.Height));
         viewedObjects.Add(banner);

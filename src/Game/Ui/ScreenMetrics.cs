@@ -7,6 +7,11 @@ public static class ScreenMetrics
     public const int HEIGHT = Screen.DefaultHeight;
     public const float HIGH_RES_BREAKPOINT = 1.9f;
 
+    /// <summary>
+    /// Width in units from which a canvas over the window has room for something beside the middle column. That is a window of about 4:3.
+    /// </summary>
+    public const float WideWidth = 2600;
+
     /// <summary>Units per pixel, by width and by height.</summary>
     public static float WidthRatio => WIDTH / (float)Current.Width;
 

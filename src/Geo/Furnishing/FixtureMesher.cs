@@ -33,8 +33,9 @@ public static class FixtureMesher
                 Block(Iron, 0, 0, 0.56f, 0.56f, 5.2f, 5.8f, 0);
                 break;
             case FixtureKind.Bush:
-                TreeMesher.AddCrown(mesh, new(-0.5f, 0.8f, 0), new(1.3f, 1.25f, 1.3f), TreeDetail.Distant, Leaves);
-                TreeMesher.AddCrown(mesh, new(0.9f, 0.55f, 0.3f), new(0.95f), TreeDetail.Distant, Leaves);
+                TreeMesher.AddLeaves(mesh, new(-0.55f, 1, 0.1f), new(1.2f, 0.85f, 1.2f), 5, Leaves);
+                TreeMesher.AddLeaves(mesh, new(0.75f, 0.7f, 0.35f), new(1, 0.7f, 1), 5, Leaves);
+                TreeMesher.AddLeaves(mesh, new(0.2f, 0.62f, -0.75f), new(0.95f, 0.65f, 0.95f), 5, Leaves);
                 break;
             case FixtureKind.Barrels:
                 TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), TreeDetail.Distant, (Oak, Planks));

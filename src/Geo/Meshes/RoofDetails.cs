@@ -10,8 +10,11 @@ internal readonly record struct Ridge(Vector2 Start, Vector2 End, float Height, 
 internal static class RoofDetails
 {
     private const float DormerSpacing = 7.5f;
-    private const float DormerHalfWidth = 1.1f;
-    private const float DormerHeight = 1.9f;
+    private const float DormerHalfWidth = 1.05f;
+    private const float DormerHeight = 1.5f;
+
+    /// <summary>Texture coordinates without a window, and within a slope.</summary>
+    private static readonly Vector2 Plaster = new(0.03f, 10.5f), Slates = new(1, -2);
 
     public static void Add(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, ref Dice dice)
     {
@@ -20,9 +23,12 @@ internal static class RoofDetails
         var side = PlaneGeometry.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
         AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
 
-        var count = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
+        var most = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
+        var count = most > 1 && dice.Chance(0.35f) ? most - 1 : most;
+        var low = dice.Between(0.72f, 0.84f);
+        var first = dice.Between(0.3f, 0.7f);
         for (var i = 0; i < count; i++)
-            AddDormer(walls, roofs, ridge, Vector2.Lerp(ridge.Start, ridge.End, (i + 0.5f) / count), side);
+            AddDormer(walls, roofs, ridge, Vector2.Lerp(ridge.Start, ridge.End, (i + first) / count), side, ridge.Height - ridge.Rise * low);
     }
 
     public static void AddChimney(MapMeshBuilder walls, Vector2 at, Vector2 along, float roof)
@@ -65,23 +71,31 @@ internal static class RoofDetails
             && !Array.Exists(roof.Holes, hole => PlaneGeometry.DistanceToLine(at, hole, closed: true) < edge);
     }
 
-    /// <summary>A dormer window with its own small roof.</summary>
-    private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards)
+    /// <summary>A dormer window with a gable. Its sides are covered with dark slates.</summary>
+    private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards, float foot)
     {
+        const float overhang = 0.35f;
         var sideways = PlaneGeometry.Left(outwards) * DormerHalfWidth;
-        var foot = ridge.Height - ridge.Rise * 0.78f;
-        var top = foot + DormerHeight;
-        var back = foot + DormerHeight + 0.5f;
+        float top = foot + DormerHeight, peak = top + 0.95f, eaves = top - 0.15f;
         var front = WhereRoofIs(foot);
-        var rear = WhereRoofIs(back);
+        var behind = WhereRoofIs(top);
         walls.Quad(At(front - sideways, foot), At(front - sideways, top), At(front + sideways, top), At(front + sideways, foot),
             new(0.14f, 9.1f), new(0.86f, 9.92f));
-        walls.Triangle(At(front - sideways, foot), At(rear - sideways, back), At(front - sideways, top), default, default, default);
-        walls.Triangle(At(front + sideways, foot), At(front + sideways, top), At(rear + sideways, back), default, default, default);
-        front += outwards * 0.35f;
+        walls.Triangle(At(front - sideways, top), At(front, peak), At(front + sideways, top), Plaster, Plaster, Plaster);
+
+        var slates = roofs.Color;
+        roofs.Color = HousePaint.Shade(slates, 0.6f);
+        roofs.Triangle(At(front - sideways, foot), At(behind - sideways, top), At(front - sideways, top), Slates, Slates, Slates);
+        roofs.Triangle(At(front + sideways, foot), At(front + sideways, top), At(behind + sideways, top), Slates, Slates, Slates);
+        roofs.Color = HousePaint.Shade(slates, 0.88f);
+        front += outwards * overhang;
         sideways *= 1.25f;
-        roofs.Quad(At(front - sideways, top), At(rear - sideways, back), At(rear + sideways, back), At(front + sideways, top), new(0, -4),
-            new(2.7f, -1));
+        behind = WhereRoofIs(eaves);
+        var end = WhereRoofIs(peak);
+        var length = Vector2.Distance(front, end);
+        roofs.Quad(At(behind - sideways, eaves), At(end, peak), At(front, peak), At(front - sideways, eaves), new(0, -2), new(length, -0.5f));
+        roofs.Quad(At(front + sideways, eaves), At(front, peak), At(end, peak), At(behind + sideways, eaves), new(0, -2), new(length, -0.5f));
+        roofs.Color = slates;
 
         Vector2 WhereRoofIs(float height) => onRidge + outwards * (ridge.HalfBreadth * (ridge.Height - height) / ridge.Rise);
     }

@@ -37,7 +37,7 @@ public static class TreeMesher
         var leaves = Leaves[(int)kind];
         if (detail == TreeDetail.Whole)
             AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
-        // Cones: bottom, top, lower radius, upper radius, sides.
+        // Cones: bottom, top, lower radius, upper radius, sides. Clumps of leaves: middle, radii, number of tips.
         switch (kind, detail)
         {
             case (TreeKind.Conifer, TreeDetail.Whole):
@@ -54,17 +54,19 @@ public static class TreeMesher
                 AddCone(mesh, 0.46f, 1, 0.16f, 0, sides, leaves);
                 break;
             case (TreeKind.Poplar, _):
-                AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves);
+                AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves, isRidged: detail < TreeDetail.Distant);
                 break;
             case (_, TreeDetail.Whole):
-                AddCrown(mesh, new(0.02f, 0.67f, 0), new(0.3f, 0.33f, 0.3f), detail, leaves);
-                AddCrown(mesh, new(-0.17f, 0.5f, 0.1f), new(0.2f, 0.19f, 0.2f), detail, leaves);
-                AddCrown(mesh, new(0.15f, 0.46f, -0.13f), new(0.22f, 0.19f, 0.22f), detail, leaves);
-                AddCrown(mesh, new(0.14f, 0.52f, 0.19f), new(0.2f, 0.18f, 0.2f), detail, leaves);
+                AddLeaves(mesh, new(-0.21f, 0.5f, 0.12f), new(0.19f, 0.17f, 0.19f), 8, leaves, isClosed: true);
+                AddLeaves(mesh, new(0.18f, 0.46f, -0.17f), new(0.2f, 0.17f, 0.2f), 8, leaves, isClosed: true);
+                AddLeaves(mesh, new(0.18f, 0.56f, 0.17f), new(0.19f, 0.17f, 0.19f), 8, leaves, isClosed: true);
+                AddLeaves(mesh, new(-0.13f, 0.63f, -0.16f), new(0.2f, 0.18f, 0.2f), 8, leaves, isClosed: true);
+                AddLeaves(mesh, new(0.01f, 0.79f, 0.02f), new(0.22f, 0.21f, 0.22f), 8, leaves, isClosed: true);
                 break;
             case (_, TreeDetail.Crown):
-                AddCrown(mesh, new(0.02f, 0.62f, 0), new(0.35f, 0.38f, 0.35f), detail, leaves);
-                AddCrown(mesh, new(-0.2f, 0.6f, 0.14f), new(0.22f, 0.19f, 0.22f), TreeDetail.Distant, leaves);
+                AddLeaves(mesh, new(-0.17f, 0.56f, 0.14f), new(0.25f, 0.24f, 0.25f), 7, leaves);
+                AddLeaves(mesh, new(0.18f, 0.54f, -0.12f), new(0.25f, 0.24f, 0.25f), 7, leaves);
+                AddLeaves(mesh, new(0.01f, 0.74f, 0.02f), new(0.26f, 0.26f, 0.26f), 7, leaves);
                 break;
             default:
                 AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), detail, leaves);
@@ -74,8 +76,48 @@ public static class TreeMesher
         return mesh.Take();
     }
 
+    /// <summary>A clump of leaves: a dark star whose tips hang down, and a smaller, lighter one on top.</summary>
+    /// <param name="points">Number of tips. Each costs four triangles, and two more if the clump is closed.</param>
+    /// <param name="isClosed">Whether it can be seen from below.</param>
+    internal static void AddLeaves(MapMeshBuilder mesh, Vector3 middle, Vector3 size, int points, (uint Low, uint High) colors,
+        bool isClosed = false)
+    {
+        var turn = middle.X * 40 + middle.Y * 9;
+        AddStar(1, -0.4f, 0.6f, (0.1f, 0.5f), isUp: true);
+        AddStar(0.8f, 0.1f, 1, (0.58f, 1), isUp: true);
+        if (isClosed)
+            AddStar(1, -0.4f, -0.2f, (0, 0), isUp: false);
+
+        void AddStar(float reach, float edge, float hub, (float Edge, float Hub) light, bool isUp)
+        {
+            var first = Corner(0, 0, hub, light.Hub);
+            for (var i = 0; i < points * 2; i++)
+            {
+                var wave = 0.1f * MathF.Sin(i * 1.9f + turn + edge * 5) + 0.12f * MathF.Sin(i * 0.9f + turn * 2);
+                Corner(i, reach * ((i % 2 == 0 ? 0.84f : 1.15f) + wave), edge + (i % 2 == 0 ? 0.1f : -0.16f) - wave, light.Edge);
+            }
+
+            for (var i = 0; i < points * 2; i++)
+            {
+                int a = first + 1 + i, b = first + 1 + (i + 1) % (points * 2);
+                mesh.Triangle(first, isUp ? b : a, isUp ? a : b);
+            }
+
+            int Corner(int step, float wide, float height, float share)
+            {
+                var (sin, cos) = MathF.SinCos(turn + edge * 2 + step * MathF.PI / points);
+                var at = middle + new Vector3(cos * wide, height, sin * wide) * size;
+                mesh.Color = Mix(colors.Low, colors.High, share);
+                var normal = isUp ? new Vector3(cos * wide / size.X, 0.8f / size.Y, sin * wide / size.Z) : -Vector3.UnitY;
+                return mesh.Add(at, Vector3.Normalize(normal), new(0, at.Y));
+            }
+        }
+    }
+
     /// <summary>An irregular sphere, dark at the bottom and light at the top.</summary>
-    internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, TreeDetail detail, (uint Low, uint High) colors)
+    /// <param name="isRidged">Whether light tufts alternate with dark gaps.</param>
+    internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, TreeDetail detail, (uint Low, uint High) colors,
+        bool isRidged = false)
     {
         var isNear = detail < TreeDetail.Distant;
         var (rings, sides) = detail switch
@@ -94,8 +136,16 @@ public static class TreeMesher
                 var (sin, cos) = MathF.SinCos((side + ring % 2 * 0.5f) * MathF.Tau / sides);
                 var direction = new Vector3(cos * reach, height, sin * reach);
                 var lump = isNear ? 1 + 0.09f * MathF.Sin(side % sides * 2.4f + ring * 1.7f) * reach : 1;
-                var at = middle + direction * size * lump;
-                mesh.Color = Mix(colors.Low, colors.High, (height + 1) / 2);
+                var light = (height + 1) / 2;
+                if (isRidged)
+                {
+                    var isTuft = (side % sides + ring) % 2 == 0;
+                    lump = isTuft ? 1.12f : 0.84f;
+                    light = isTuft ? 0.35f + 0.65f * light : 0.4f * light;
+                }
+
+                var at = middle + direction * size * (ring == rings ? 1 : lump);
+                mesh.Color = Mix(colors.Low, colors.High, light);
                 mesh.Add(at, Vector3.Normalize(direction / size), new(0, at.Y));
             }
         }

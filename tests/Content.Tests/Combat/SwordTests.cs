@@ -26,11 +26,11 @@ public sealed class SwordTests
     }
 
     [Fact]
-    public void Fast_attack_heals_with_the_right_sword_and_a_blow_brings_adrenaline_with_the_right_coat()
+    public void Fast_attack_heals_with_the_right_sword_and_a_blow_brings_adrenaline_with_the_right_apron()
     {
-        using var fight = new Sparring(new("ditch_hound") { Sword = 6, Armor = 2 });
+        using var fight = new Sparring(new("ditch_hound") { Sword = 6, Armor = 3 });
         fight.Suffer();
-        Assert.Equal(10, fight.Player.GetModule<AdrenalineModule>()!.GetAdrenaline());
+        Assert.Equal(15, fight.Player.GetModule<AdrenalineModule>()!.GetAdrenaline());
 
         fight.Swipe(Left);
         fight.Until(() => fight is { Dealt.Count: 1, SwordState: "Good window" });

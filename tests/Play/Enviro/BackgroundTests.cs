@@ -1,3 +1,4 @@
+using MorvaneWorld.Bestiary;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Options;
@@ -49,5 +50,16 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         Game.Surrender();
         Game.UntilBackOnMap();
         Assert.Equal([true, false], isGraded);
+    }
+
+    [Fact]
+    public void The_map_moves_again_after_a_presentation_that_replaced_a_panel()
+    {
+        Game.OpenFromMenu<BestiaryPanel>(GUIPanelIdentifier.Bestiary);
+        Assert.True(Game.Host.RenderScene.IsFrozen);
+        Run("ShowPresentation(mossjaw)");
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.False(Game.Host.RenderScene.IsFrozen);
     }
 }

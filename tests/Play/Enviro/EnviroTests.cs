@@ -73,8 +73,8 @@ public sealed class EnviroTests : EnviroGame
     [Theory]
     [InlineData(EnviroMechanicType.Fight, -1)]
     [InlineData(EnviroMechanicType.Dialog, 1)]
-    [InlineData(EnviroMechanicType.Investigation, 1)]
-    public void Sun_is_behind_monsters_and_in_front_of_people(EnviroMechanicType mechanic, int way)
+    [InlineData(EnviroMechanicType.Investigation, -1)]
+    public void Sun_is_behind_monsters_and_clues_and_in_front_of_people(EnviroMechanicType mechanic, int way)
     {
         Enter();
         Run(new StillMechanic(mechanic));

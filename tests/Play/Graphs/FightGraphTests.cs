@@ -65,7 +65,21 @@ public sealed class FightGraphTests : GraphGame
         Game.UntilBackOnMap();
 
         var explanation = Assert.Single(banners, text => text.Contains("but not robbed", StringComparison.Ordinal));
-        Assert.Equal(suggestsSilver, explanation.EndsWith("Second Opinion would do better.", StringComparison.Ordinal));
+        Assert.Equal(suggestsSilver, explanation.Contains("take Second Opinion", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Explanation_of_a_defeat_stays_until_the_player_has_read_it()
+    {
+        Kill(Begin().Player);
+        Game.UntilBackOnMap();
+        Game.Frames(15 * 60);
+        Assert.True(IsExplained());
+        Game.Press(Key.A);
+        Game.Frames(12 * 60);
+        Assert.False(IsExplained());
+
+        bool IsExplained() => Game.Banners.Any(banner => banner.Data.Message.Contains("but not robbed", StringComparison.Ordinal));
     }
 
     [Theory]

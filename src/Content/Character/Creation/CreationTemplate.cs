@@ -128,7 +128,7 @@ internal static class CreationTemplate
         /// <summary>Width of the avatar with its sword, as a part of the window's height.</summary>
         private const float AvatarWidth = 0.42f;
 
-        private const float WideWidth = 2600, MostGap = 300;
+        private const float MostGap = 300;
 
         protected override void OnStarted() => Place();
 
@@ -136,7 +136,7 @@ internal static class CreationTemplate
 
         private void Place()
         {
-            var isWide = canvas.Width >= WideWidth;
+            var isWide = canvas.Width >= ScreenMetrics.WideWidth;
             // Both together stand in the middle.
             var besideAvatar = canvas.Height * AvatarWidth;
             var gap = Math.Clamp((canvas.Width - besideAvatar - desk.Width) / 8, 0, MostGap);

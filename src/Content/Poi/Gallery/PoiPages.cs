@@ -57,6 +57,11 @@ public sealed class PoiPages : GalleryEntry
         new PoiPages("map-monsters-death", "Defeated monsters die, one after the other", world => world.RepeatKill()),
         new PoiPages("map-herbs", "A herb in range", world => world.StandBeforeHerb()),
         new PoiPages("quest-points", "The seven kinds of quest point, the givers and the compass", world => world.TrackQuest()),
+        new PoiPages("quest-points-cursed", "The same for a cursed player, who does not recognise everybody", world =>
+        {
+            world.TrackQuest();
+            world.Curse();
+        }),
         new PoiPages("senses", "Senses mode before a potion", world => world.OpenSenses(drinksPotion: false)),
         new PoiPages("senses-revealed", "Senses mode after a potion, with a tooltip", world => world.OpenSenses(drinksPotion: true)),
     ];

@@ -35,7 +35,7 @@ internal class StagedStory : Stub
         foreach (var (mode, _) in Points)
             assets.Add(SettingsPathOf(mode), mode switch
             {
-                PoiDisplayMode.Normal => QuestFigures.Person(Cast.Villager),
+                PoiDisplayMode.Normal => QuestFigures.Person(Cast.Villager) with { ChangeMyAppearanceOnCursed = true },
                 PoiDisplayMode.CloseFollow => QuestFigures.Person(Cast.Flautist),
                 _ => QuestFigures.Signpost,
             });

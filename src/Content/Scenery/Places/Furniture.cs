@@ -173,14 +173,4 @@ internal static class Furniture
                     place.Box(Wood * 0.7f, new(side, 0.4f, plank * 0.3f), new(0.12f, place.Range(0.8f, 1.2f), 0.12f));
         }
     }
-
-    public static void Boat(this PlaceBuilder place, Vector3 at, float turn, bool hasSail)
-    {
-        place.At(at, turn, 1, 3)
-            .Board(Wood * 0.8f, 0, 0.8f, new(-1.1f, -0.1f), new(-1.5f, 0.55f), new(0, 0.38f), new(1.7f, 0.7f), new(1.1f, -0.1f));
-        if (!hasSail)
-            return;
-        place.Beam(Wood * 0.6f, default, new(0, 3.6f, 0), 0.05f);
-        place.Board(Color.FromHex("F4E4C8"), 0, 0.02f, new(-1.4f, 0.9f), new(-0.9f, 2.4f), new(-0.06f, 3.5f), new(-0.06f, 0.8f));
-    }
 }

@@ -24,7 +24,7 @@ internal static class Houses
             place.Box(Timber, new(0, floor + Storey, front - Jut + Depth / 2), new(width + 0.08f, 0.2f, Depth + 0.1f));
             Front(place, width, floor, front, paint);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                Side(place, side * width / 2, floor, front, showsSides);
+                Side(place, side * width / 2, floor, front, showsSides ? paint : null);
         }
 
         float eaves = storeys * Storey, gable = -storeys * Jut, half = width / 2, ridge = eaves + width * place.Range(0.65f, 0.85f);
@@ -36,14 +36,6 @@ internal static class Houses
             new(half + 0.3f, eaves - 0.3f));
         place.Box(roof * 0.8f, new(half * 0.5f, ridge - 0.5f, 0.8f), new(0.5f, 2, 0.5f));
         Window(place, new(0, eaves + 0.9f, gable), paint);
-    }
-
-    /// <summary>Adds a shop sign on a bracket to the last house.</summary>
-    public static void ShopSign(this PlaceBuilder place, float x)
-    {
-        place.Beam(Timber * 0.6f, new(x, 3.3f, 0), new(x, 3.3f, -1.35f), 0.03f);
-        place.Box(Color.FromHex("B8843C"), new(x, 2.93f, -0.95f), new(0.04f, 0.56f, 0.66f));
-        place.Box(Color.FromHex("6C2C28"), new(x, 2.93f, -0.95f), new(0.06f, 0.42f, 0.52f));
     }
 
     /// <summary>Adds a line of pennants across the street.</summary>
@@ -89,20 +81,39 @@ internal static class Houses
         }
     }
 
-    private static void Side(PlaceBuilder place, float x, float floor, float front, bool isSeen)
+    /// <param name="paint">Colour of its shutters; null for a wall that is hidden.</param>
+    private static void Side(PlaceBuilder place, float x, float floor, float front, Color? paint)
     {
         const int Bays = 4;
         const float Bay = Depth / Bays;
-        place.Beam(Timber, new(x, floor, front + Bay), new(x, floor + Storey, front + 0.1f), 0.08f);
-        if (!isSeen)
+        if (paint is null)
+        {
+            place.Beam(Timber, new(x, floor, front + Bay), new(x, floor + Storey, front + 0.1f), 0.08f);
             return;
+        }
+
         for (var i = 1; i <= Bays; i++)
             place.Box(Timber, new(x, floor + Storey / 2, front + i * Bay), new(0.13f, Storey, 0.17f));
         place.Box(Timber, new(x, floor + 0.78f, front + Depth / 2), new(0.1f, 0.12f, Depth));
-        place.Box(Timber, new(x, floor + 1.45f, front + Bay * 1.5f), new(0.08f, 0.8f, 0.6f));
-        place.Box(Glass, new(x, floor + 1.45f, front + Bay * 1.5f), new(0.11f, 0.66f, 0.46f), glow: 0.7f);
-        if (floor == 0)
-            place.Box(Color.FromHex("949090"), new(x, 0.2f, front + Depth / 2), new(0.2f, 0.4f, Depth));
+        place.WithOwnDice((int)(x * 10 + floor * 100), () =>
+        {
+            for (var i = 0; i < Bays; i++)
+            {
+                var middle = front + (i + 0.5f) * Bay;
+                Window(place, new(x, floor + 1.42f, middle), paint.Value, isOnSide: true);
+                if (floor > 0)
+                    foreach (var way in (ReadOnlySpan<float>)[-1, 1])
+                        place.Beam(Timber, new(x, floor + 0.1f, middle - way * Bay / 2), new(x, floor + 0.75f, middle + way * Bay / 2), 0.05f);
+            }
+
+            for (var stone = 0; floor == 0 && stone < 24; stone++)
+            {
+                var course = stone / 12;
+                place.Box(Color.FromHex("A09C9C") * place.Range(0.75f, 1.05f),
+                    new(x, 0.18f + course * 0.36f, front + (stone % 12 + 0.5f + course * 0.4f) * Depth / 12.5f),
+                    new(place.Range(0.14f, 0.22f), 0.33f, Depth / 12.5f - 0.03f));
+            }
+        });
     }
 
     private static void Plinth(PlaceBuilder place, float x, float width)
@@ -125,13 +136,16 @@ internal static class Houses
         place.Box(Color.FromHex("A09C9C"), new(x, 0.05f, -0.15f), new(1.25f, 0.12f, 0.5f));
     }
 
-    private static void Window(PlaceBuilder place, Vector3 at, Color paint)
+    private static void Window(PlaceBuilder place, Vector3 at, Color paint, bool isOnSide = false)
     {
-        place.Box(Timber, at, new(0.68f, 0.94f, 0.08f));
-        place.Box(Glass, at, new(0.54f, 0.8f, 0.12f), place.Range(0, 1) < 0.6f ? place.Range(0.6f, 0.95f) : 0);
-        place.Box(Timber, at, new(0.045f, 0.8f, 0.14f));
-        place.Box(Timber, at + Vector3.UnitY * 0.1f, new(0.54f, 0.045f, 0.14f));
+        Box(Timber, default, new(0.68f, 0.94f, 0.08f));
+        Box(Glass, default, new(0.54f, 0.8f, 0.12f), place.Range(0, 1) < 0.6f ? place.Range(0.6f, 0.95f) : 0);
+        Box(Timber, default, new(0.045f, 0.8f, 0.14f));
+        Box(Timber, Vector3.UnitY * 0.1f, new(0.54f, 0.045f, 0.14f));
         foreach (var side in (ReadOnlySpan<float>)[-0.45f, 0.45f])
-            place.Box(paint, at + Vector3.UnitX * side, new(0.2f, 0.88f, 0.09f));
+            Box(paint, Vector3.UnitX * side, new(0.2f, 0.88f, 0.09f));
+
+        void Box(Color color, Vector3 offset, Vector3 size, float glow = 0) => place.Box(color, at + Turned(offset), Turned(size), glow);
+        Vector3 Turned(Vector3 way) => isOnSide ? new(way.Z, way.Y, way.X) : way;
     }
 }

@@ -5,6 +5,7 @@ internal static class Motes
 {
     private const int Count = 900;
 
+    private static readonly Color Pollen = Color.FromHex("FFCF78");
     private static readonly Lazy<Mesh> SharedMesh = new(BuildMesh);
 
     public static Renderer Create(SceneObject parent)
@@ -15,12 +16,16 @@ internal static class Motes
     }
 
     /// <param name="light">Colour of the sky, which is blended with their own by half.</param>
-    public static void Show(Renderer motes, PlaceWeather.Motes falling, Color light)
+    /// <param name="night">From 0 by day to 1, when dust is brighter.</param>
+    public static void Show(Renderer motes, PlaceWeather.Motes falling, Color light, float night = 0)
     {
         var material = motes.SharedMaterial;
         material.SetVector("_Drift", falling.Drift);
         material.SetVector("_Shape", new(falling.Radius, falling.Stretch, falling.Share, falling.Twinkle));
-        material.Color = Color.Lerp(light, Color.White, 0.5f).WithAlpha(falling.Alpha);
+        // By day, white dust would look like snow.
+        var isDust = falling.Twinkle > 0;
+        material.Color = Color.Lerp(light, isDust ? Pollen : Color.White, 0.5f)
+            .WithAlpha(falling.Alpha * (isDust ? 0.45f + 0.55f * night : 1));
     }
 
     private static Mesh BuildMesh()

@@ -54,6 +54,9 @@ public sealed class PlaceLook : Component
         set => shadow.Target = value;
     }
 
+    /// <summary>Lamps that people carry, relative to the scenery. Together with its own, only the first three shine.</summary>
+    public IReadOnlyList<Vector3> CarriedLamps { get; set; } = [];
+
     /// <summary>Distance from the actor at which its shadow has faded, in metres.</summary>
     public float ShadowSize
     {
@@ -75,6 +78,14 @@ public sealed class PlaceLook : Component
     internal static void SetWetness(float value) => Globals.SetFloat("_Wetness", value);
 
     public void Set(TimeOfDay time, SelWeather kind) => Set(time, kind, Color.White);
+
+    /// <summary>Moves the sun or moon.</summary>
+    /// <param name="disc">Degrees to the left, degrees up, and radius.</param>
+    public void SetDisc(Vector3 disc)
+    {
+        palette = palette with { Disc = disc };
+        Show();
+    }
 
     public void Set(TimeOfDay time, SelWeather kind, Color tint)
     {
@@ -144,7 +155,7 @@ public sealed class PlaceLook : Component
         Globals.SetTexture(CameraFeed, ReflectionPicture.Paint(palette, plan.Path));
         clouds.ScrollSpeedX = CloudSpeed * weather.Wind;
         ShowPose();
-        Motes.Show(motes, weather.Falling, palette.Glow);
+        Motes.Show(motes, weather.Falling, palette.Glow, palette.Lamps);
     }
 
     /// <summary>Updates path, shore and lamplight when a scene rotates or moves the scenery. The brightly lit area does not move.</summary>
@@ -154,7 +165,10 @@ public sealed class PlaceLook : Component
         Globals.SetVector("_PlacePool", new(Transform.ToWorld(Pool), 0));
         Globals.SetVector("_PlacePose", new(scenery.Right.X, scenery.Right.Z, scenery.Position.X, scenery.Position.Z));
         for (var i = 0; i < LampNames.Length; i++)
-            Globals.SetVector(LampNames[i], i < lamps.Count ? new(scenery.ToWorld(lamps[i]), 1) : default);
+        {
+            Globals.SetVector(LampNames[i], i < lamps.Count ? new(scenery.ToWorld(lamps[i]), 1)
+                : i - lamps.Count < CarriedLamps.Count ? new(scenery.ToWorld(CarriedLamps[i - lamps.Count]), 1) : default);
+        }
     }
 
     private static void ShowColors(PlacePalette colors)

@@ -84,7 +84,7 @@ internal static class PlacePlans
                 var x = side * (Math.Abs(i) <= 1 ? 5.6f : 3.1f + (i & 1) * 0.3f);
                 place.House(new(x, 0, z), side * 90, 4.1f, storeys: (i + (int)side + 9) % 3 == 0 ? 3 : 2, showsSides: Math.Abs(i) == 2);
                 if (i is 2 or 4 or -2)
-                    place.ShopSign(side * 1.2f);
+                    place.ShopSign(side * 1.75f, kind: i / 2 + (side > 0 ? 2 : 1));
             }
 
         place.House(new(-1.9f, 0, -19), 180, 4.2f, 3);
@@ -129,9 +129,9 @@ internal static class PlacePlans
         place.Tree(new(-3.2f, 0, 6), 6.4f, willow, lean: 1.2f, crown: 0.85f);
         place.Jetty(new(2.5f, 0, 6.2f), 4);
         place.LampPost(new(2.25f, 0.4f, 10.8f), 1.6f);
-        place.Boat(new(-5.5f, 0, 27), 15, hasSail: true);
-        place.Boat(new(17, 0, 20), -30, hasSail: true);
-        place.Boat(new(5.4f, 0, 3.6f), 60, hasSail: false);
+        place.SailingBoat(new(-5.5f, 0, 27), 15);
+        place.SailingBoat(new(17, 0, 20), -30);
+        place.RowingBoat(new(5.2f, 0, 3.8f), 31);
         place.Barrel(new(4.2f, 0, 1.6f));
         place.House(new(8, 0, -3), 115, 4, 1);
         for (var i = 0; i < 70; i++)

@@ -25,7 +25,7 @@ void vertex(inout Corner c) {
     vec3 foot = c.origin;
 #endif
     // An alpha of 0 marks evergreen leaves.
-    c.color.rgb = mix(c.color.rgb, _Autumn.rgb, autumnAt(foot.xz) * 0.7 * c.color.a);
+    c.color.rgb = mix(c.color.rgb, _Autumn.rgb * (0.3 + 1.1 * c.color.g), autumnAt(foot.xz) * 0.75 * c.color.a);
 #if defined(GROVE) && defined(DISTANT)
     // Too far away to be lowered or to shrink.
 #elif defined(DISTANT)

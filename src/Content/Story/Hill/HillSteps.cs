@@ -136,7 +136,7 @@ public static class HillSteps
         var holding = g.Fight(
             hill, gear, win: EnemyHP(40), options: HoldingFight,
             beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
-        holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
+        holding.Lost(() => g.Defeat().ExplainDefeat(holding).BackToMap().End("Lose"));
         // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
             .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed)

@@ -15,17 +15,28 @@ namespace MorvaneWorld.Content.Story;
 public static class PrologueScenes
 {
     public static StripScript OldRoad { get; } = Strip("prologue_old_road", Picture("crossroads", TimeOfDay.Night)
-            .Seen(from: new(0, 0.7f, 0), at: new(0, 1.2f, 4))
+            .Seen(from: new(0, 0.6f, 0), at: new(0, 1.15f, 4))
+            .Disc(left: 21, up: 16.5f, radius: 7)
+            .Lit(new(-2.45f, 1.55f, 5.2f), new(2.3f, 1.25f, 5.3f), new(3.9f, 1.32f, 5.15f))
             .With(
-                Monster("toll_keeper").At(-1.95f, 5.2f, turn: 150).Doing("taunt"),
-                QuestProps.Barrier.At(-2.5f, 4.3f, turn: -8),
-                Hunter("armor_gravediggers_coat").At(-0.5f, 3.5f, turn: -35).Walking(),
-                Hunter().At(0, 3.9f, turn: 0, height: 0.16f).Tilted(0, -88),
-                Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
+                Monster("toll_keeper").At(-1.85f, 5.15f, turn: 165),
+                QuestProps.Barrier.At(-2.75f, 4.5f, turn: -3),
+                Hunter("armor_gravediggers_coat").At(-0.66f, 4, turn: -38).Walking(),
+                // On the back, with a bent knee and a hat over the face, because the player has not created a character yet.
+                Hunter().At(0.28f, 4.6f, turn: -70, height: 0.14f).Tilted(-90)
+                    .Bending("thigh.l -45 0 0; shin.l 103 0 0; foot.l -30 0 0; thigh.r 0 0 12; shin.r 0 0 0; foot.r 20 30 0")
+                    .Bending("arm.l 7 0 30; forearm.l 6 0 0; arm.r 0 0 14; forearm.r -10 0 0"),
+                SceneProps.Hat.At(1.82f, 4, height: 0.21f),
+                Person(Cast.Orvik).At(2.05f, 5.1f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised).Bending("neck 12 0 0; head 20 0 0"),
+                SceneProps.Cart.At(3.8f, 5, turn: -90),
+                SceneProps.Crate.At(3.9f, 5, turn: 10, height: 0.4f),
+                SceneProps.Crate.At(3.8f, 5, turn: 25, height: 0.83f).Sized(0.8f),
+                SceneProps.Sack.At(4.3f, 4.95f, turn: 200, height: 0.42f),
+                SceneProps.Lantern.At(3.75f, 4.9f, height: 1.17f)))
         .Slides(SlidingDirection.LeftToRight).Music("night")
-        .Caption("Nobody takes the old road after dark.", "Nach Einbruch der Nacht nimmt niemand die alte Straße.")
+        .Caption("Nobody takes the old road after dark.", "Nach Einbruch der Nacht nimmt niemand die alte Straße.", Anchor.BottomLeft)
         .Sounds("nest_loop", lasts: true).Sounds("sword_hit_hard", after: 1.5f)
-        .Caption("Last night, two people did.", "Letzte Nacht waren es zwei.")
+        .Caption("Last night, two people did.", "Letzte Nacht waren es zwei.", Anchor.TopRight)
         // Without a gender, because the player has not created a character yet.
         .Caption("One of them was found.", "Am Morgen lag noch jemand da.");
 

@@ -1,4 +1,5 @@
 using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.People;
 
@@ -32,6 +33,8 @@ public sealed record Piece(Func<Template> Prepare)
 
     private Hold Held { get; init; }
 
+    private IReadOnlyList<KeyValuePair<string, Vector3>> Bones { get; init; } = [];
+
     /// <summary>The position in metres: x to the right, z away from the viewer. The lit area is around (0, 3.3).</summary>
     /// <param name="turn">In degrees: 180 faces the viewer, 90 the right, 0 away.</param>
     public Piece At(float x, float z, float turn = 180, float height = 0) =>
@@ -62,6 +65,10 @@ public sealed record Piece(Func<Template> Prepare)
     });
 
     public Piece Doing(Gesture gesture, float moment = 0.45f) => Doing(gesture.ToString(), moment);
+
+    /// <summary>Replaces the rotation of single bones in the pose.</summary>
+    /// <param name="bones">In the syntax of the movement tables: "thigh.l -50 0 0; shin* 90 0 0".</param>
+    public Piece Bending(string bones) => this with { Bones = [.. Bones, .. MovementReader.ReadPose(bones).Turns] };
 
     /// <summary>Poses it while walking.</summary>
     /// <param name="speed">In metres per second. People run at 3 and more.</param>
@@ -106,6 +113,8 @@ public sealed record Piece(Func<Template> Prepare)
     {
         Posing?.Invoke(model);
         model.GetComponent<Animator>()?.Advance(0);
+        foreach (var (bone, turn) in Bones)
+            model.Find(bone)!.Transform.LocalEulerAngles = turn;
     }
 
     private Piece Posed(Action<SceneObject> pose) => this with { Posing = Posing + pose };

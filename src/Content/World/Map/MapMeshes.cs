@@ -7,15 +7,22 @@ namespace MorvaneWorld.Content.World;
 internal static class MapMeshes
 {
     /// <summary>A flat square around the origin, facing up.</summary>
-    public static Mesh Plane(float size)
+    /// <param name="cells">Number of cells along each side, for shaders that calculate something per vertex.</param>
+    public static Mesh Plane(float size, int cells = 1)
     {
-        var half = size / 2;
-        var up = Vector3.UnitY;
-        return new Mesh(
-            "Plane",
-            [new(new(-half, 0, -half), up, new(0, 0)), new(new(-half, 0, half), up, new(0, 1)), new(new(half, 0, half), up, new(1, 1)),
-                new(new(half, 0, -half), up, new(1, 0))],
-            [0, 1, 2, 0, 2, 3]);
+        var builder = new MeshBuilder();
+        for (var x = 0; x <= cells; x++)
+            for (var z = 0; z <= cells; z++)
+            {
+                var share = new Vector2(x, z) / cells;
+                var corner = builder.Add(new((share.X - 0.5f) * size, 0, (share.Y - 0.5f) * size), Vector3.UnitY, share);
+                if (x == cells || z == cells)
+                    continue;
+                builder.Triangle(corner, corner + 1, corner + cells + 2);
+                builder.Triangle(corner, corner + cells + 2, corner + cells + 1);
+            }
+
+        return builder.Build("Plane");
     }
 
     /// <summary>Both kinds of vertex have the same layout.</summary>

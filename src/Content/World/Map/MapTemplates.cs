@@ -14,7 +14,10 @@ internal static class MapTemplates
     private const float WaterLevel = -0.75f;
 
     private static readonly Mesh LandMesh = MapMeshes.Plane(LandBeyond);
-    private static readonly Mesh WaterMesh = MapMeshes.Plane(1);
+    private static readonly Mesh CloudMesh = MapMeshes.Plane(1);
+
+    /// <summary>Its cells are 25 metres wide, so that their corners stay in place when the ground moves.</summary>
+    private static readonly Mesh WaterMesh = MapMeshes.Plane(1, cells: 40);
 
     private static readonly GrassSettings Grass = new(
         MapMeshes.GrassPatch(260, 0.13f, GrassSize, GrassSpacing),
@@ -82,7 +85,7 @@ internal static class MapTemplates
         var sheet = new SceneObject($"Layer {layer}", clouds);
         sheet.Transform.LocalPosition = new(0, height, 0);
         sheet.Transform.LocalScale = new(2600);
-        return new(sheet.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0,
+        return new(sheet.Add(new MeshRenderer { Mesh = CloudMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0,
             0.9f - layer * 0.2f);
     }
 

@@ -70,9 +70,12 @@ public sealed class PlayerRenderCamera : Component
         }
 
         ReleaseTexture();
-        var size = mode.RenTexSize * gameSettings.QualityTier().RenderScale;
+        var scale = gameSettings.QualityTier().RenderScale;
+        var size = mode.RenTexSize * scale;
         CurrentRenTex = Host.Current.RenderScene.Textures.Rent(
             RenderTextureNames.PLAYER_RENDER_CAMERA, (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        // The figure stands in the middle of a sharp screen, so it is drawn in full on every tier.
+        CurrentRenTex.Density = 1 / scale;
         signalBus.SafeFire(new RenderCameraTextureSetSignal(CurrentRenTex));
         StopGliding();
         Camera.Target = CurrentRenTex;

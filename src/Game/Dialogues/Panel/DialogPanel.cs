@@ -15,9 +15,6 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public const string LoaderId = "dialog_ui";
     public const int ResponseHeight = 247, SeparatorHeight = 22, BottomMargin = 105, MinimalResponsesCount = 2;
 
-    /// <summary>From this width on, the responses stand beside the line instead of below it.</summary>
-    public const float WideWidth = 2600;
-
     /// <summary>Distance of the line from the lower edge of a wide window.</summary>
     private const float WideBottom = 176;
 
@@ -77,7 +74,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public float CoveredPart => (Content.AnchoredPosition.Y + Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
 
     /// <summary>Whether the responses stand beside the line.</summary>
-    public bool IsWide => Root.Rect.Size.X >= WideWidth;
+    public bool IsWide => Root.Rect.Size.X >= ScreenMetrics.WideWidth;
 
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 

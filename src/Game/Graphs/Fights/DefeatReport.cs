@@ -40,13 +40,13 @@ public sealed class DefeatReport(PreparationServices preparation)
         var unused = preparation.FindUnused(opponents)
             .Where(item => !item.PlayerModifier.Effects.Any(equipment.CombatEffects.Contains)).ToList();
         if (unused.OfType<Oil>().FirstOrDefault() is { } oil)
-            return Name("DEFEAT/UNUSED_ITEM", oil);
+            return Name("DEFEAT/UNUSED_OIL", oil);
         if (equipment.Bomb is { } bomb && Count(BombsUsed) == 0)
-            return Name("DEFEAT/UNUSED_ITEM", bomb);
+            return Name("DEFEAT/UNUSED_BOMB", bomb);
         if (equipment.Signs.Count > 0 && Count(VorthCasts, PyrraCasts, TesselCasts) == 0)
             return Texts.Translate("DEFEAT/NO_SIGN");
         if (unused.FirstOrDefault() is { } potion)
-            return Name("DEFEAT/UNUSED_ITEM", potion);
+            return Name("DEFEAT/UNUSED_POTION", potion);
         return Texts.Translate(attacks.Heavy + attacks.Fast > parries ? "DEFEAT/FEW_PARRIES" : "DEFEAT/NOTHING_LEFT");
 
         int Count(params IReadOnlyList<CombatDetails.Index> counters) => fights.Sum(fight => counters.Sum(counter => fight[counter]));

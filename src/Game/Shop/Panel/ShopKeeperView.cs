@@ -18,6 +18,9 @@ public sealed class ShopKeeperView : SubPanel
 
     public required Image Background { get; init; }
 
+    /// <summary>The same street behind all tabs, where they are all visible.</summary>
+    public required IReadOnlyList<Image> WideBackgrounds { get; init; }
+
     public required RawImage OrvikImage { get; init; }
 
     public required ShopDialogUI ShopDialogUI { get; init; }
@@ -32,6 +35,8 @@ public sealed class ShopKeeperView : SubPanel
         var sky = weather.CurrentWeatherConditions;
         var variant = settings.VariantFor(sky?.Weather ?? WeatherControl.SelWeather.Default, sky?.TimeOfDay ?? TimeOfDay.Day);
         Background.Sprite = variant.Background;
+        foreach (var street in WideBackgrounds)
+            street.Sprite = variant.Background;
         weatherParticles = variant.ParticlesPrefab?.Copy();
         weatherParticles?.Transform.Position += settings.KeeperPosition;
         BuildOrvik();

@@ -41,14 +41,20 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>The tab buttons, hidden while all tabs are visible.</summary>
     public required SceneObject Menu { get; init; }
 
+    /// <summary>Hangs above all tabs where they are all visible.</summary>
+    public required SceneObject WideAwning { get; init; }
+
+    /// <summary>The street behind all tabs, which continues the one behind the shopkeeper.</summary>
+    public required SceneObject WideStreet { get; init; }
+
     public required ShopKeeperView ShopKeeperView { get; init; }
 
     public required WalletDisplayer WalletDisplayer { get; init; }
 
     public required Func<GroupType, SceneObject> GroupTemplate { get; init; }
 
-    /// <summary>Heights of shopkeeper and decoration, which scroll, and of the tab buttons, which remain visible.</summary>
-    public required (float Keeper, float Decor, float Menu) Heights { get; init; }
+    /// <summary>Heights of shopkeeper and decoration, which scroll, and of the tab buttons or the awning, which remain visible.</summary>
+    public required (float Keeper, float Decor, float Menu, float Awning) Heights { get; init; }
 
     /// <summary>Where the heading of a group stays below the tab buttons while the group passes.</summary>
     public required float StickyTop { get; init; }
@@ -125,8 +131,10 @@ public sealed class ShopPanelView : GuiPanel
     {
         showsAll = Slides!.ShowsAll;
         Menu.ActiveSelf = !showsAll;
+        WideAwning.ActiveSelf = showsAll;
+        WideStreet.ActiveSelf = showsAll && !shopKeeperHidden;
         for (var i = 0; i < Tabs.Count; i++)
-            Tabs[i].Reset(showsAll && i != Middle ? 0 : TriggerHeight, MenuHeight);
+            Tabs[i].Reset(showsAll && i != Middle ? Heights.Awning : TriggerHeight, MenuHeight);
         SetStickyTop();
     }
 
@@ -135,7 +143,7 @@ public sealed class ShopPanelView : GuiPanel
         foreach (var tab in Tabs)
         {
             foreach (var heading in tab.Object.GetComponentsInChildren<HeaderCard>(includeInactive: true))
-                heading.TopInset = showsAll ? 0 : StickyTop;
+                heading.TopInset = showsAll ? Heights.Awning : StickyTop;
         }
     }
 

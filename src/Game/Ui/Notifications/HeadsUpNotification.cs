@@ -62,7 +62,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         Message.Text = data.Message;
         click = data.ClickedAction;
         ClickMark.ActiveSelf = click is not null;
-        showTime = single ? settings.ShowTime : settings.QueuedShowTime;
+        showTime = data.IsFirst ? settings.FirstShowTime : single ? settings.ShowTime : settings.QueuedShowTime;
         if (settings.Icon(data.Type) is { } icon)
             Icon.Sprite = icon;
     }
@@ -153,6 +153,8 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     private IEnumerator WaitAndRemove()
     {
         var host = Host.Current;
+        if (Data.IsFirst)
+            yield return Wait.Until(() => host.Input.Touches.Count + host.Input.TypedKeys.Count > 0);
         // A player who is in another program has not seen it yet.
         while (timeLeft > 0)
         {

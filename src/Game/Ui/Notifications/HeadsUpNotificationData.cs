@@ -47,7 +47,7 @@ public sealed record HeadsUpNotificationData(string Message)
     /// <summary>Show it also while a window is open.</summary>
     public bool ForceShowOnPopup { get; init; }
 
-    /// <summary>Show it before those that are queued already, and for as long as a single one.</summary>
+    /// <summary>Show it before those that are queued already, and at least until the player does something.</summary>
     public bool IsFirst { get; init; }
 
     /// <summary>Returns false when the reason for the banner is gone. A queued banner is then dropped.</summary>

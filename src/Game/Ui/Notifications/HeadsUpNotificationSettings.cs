@@ -14,6 +14,11 @@ public sealed record HeadsUpNotificationSettings(Template Banner, Func<Notificat
     /// <summary>Display time in seconds if others are queued.</summary>
     public float QueuedShowTime { get; init; } = 2f;
 
+    /// <summary>
+    /// Display time in seconds of a banner that is shown first. It starts when the player does something, because they may still be reading.
+    /// </summary>
+    public float FirstShowTime { get; init; } = 10f;
+
     /// <summary>Distance in inches of a swipe that dismisses a banner.</summary>
     public float SwipeDistance { get; init; } = 0.12f;
 }

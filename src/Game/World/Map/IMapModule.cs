@@ -20,6 +20,9 @@ public interface IMapModule
     {
     }
 
+    /// <summary>Whether the ground around a point is shown, which takes seconds after a jump to a distant place.</summary>
+    bool HasGroundAt(Vector3 point) => true;
+
     /// <summary>Returns the height of roofs within a margin of a point, or 0 if there are none.</summary>
     float RoofAt(Vector3 point, float margin) => 0;
 

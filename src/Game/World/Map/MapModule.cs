@@ -23,6 +23,9 @@ public sealed class MapModule(
 {
     public const float MIN_DISTANCE_TO_MOVE_ORIGIN = 10_000;
 
+    /// <summary>Up to this distance from its centre, the ground fills most of the view.</summary>
+    private const float GroundReach = 300;
+
     /// <summary>Minimum distance that the avatar must have moved before the origin is checked.</summary>
     public const float MAP_ORIGIN_CHECK_PRECISION = 0.1f;
 
@@ -108,6 +111,12 @@ public sealed class MapModule(
         mapLight.Enabled = on;
         if (on)
             Host.Current.RenderScene.Lighting.AmbientIntensity = settings.GIIntensity;
+    }
+
+    public bool HasGroundAt(Vector3 point)
+    {
+        var away = mapSystem.Transform.Position - point;
+        return new Vector2(away.X, away.Z).Length() < GroundReach;
     }
 
     public float RoofAt(Vector3 point, float margin) => Streets?.RoofAt(point, margin) ?? 0;

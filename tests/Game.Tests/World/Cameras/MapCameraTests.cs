@@ -2,6 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;
@@ -189,6 +190,23 @@ public sealed class MapCameraTests
         fade.FadeToBlack(() => heard.Add("called"), duration: 0);
         fade.FadeToBlack(() => heard.Add("called"));
         Assert.Equal(["starts", "is dark", "called", "is dark", "called"], heard);
+    }
+
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(3000, true)]
+    public void Jump_to_a_distant_place_is_covered_until_the_ground_is_there(float east, bool isCovered)
+    {
+        using var game = new MapGame();
+        var fade = game.Scope.Resolve<FadeController>();
+        var ground = Host.Current.Scenes.Find<GridSpawn>()!.Transform;
+
+        game.Scope.Resolve<WalkerControls>().JumpTo(new TangentPlane(MapGame.Start).ToLatLng(east, 0));
+        Assert.Equal(isCovered, fade.IsCovering);
+
+        game.Until(() => !fade.IsCovering);
+        Assert.InRange(ground.Position.X, east - 250, east + 50);
+        game.Until(() => !fade.Canvas.Enabled);
     }
 
     private static CameraController Controller() => Host.Current.Scenes.Find<CameraController>()!;

@@ -102,6 +102,7 @@ public sealed class WalkerControls(
         walker.PlaceAt(place);
         if (map.Initialized)
             analyzer.SetTargetPositionWithoutSmoothing(walker.Place);
+        signalBus.SafeFire(new PlayerJumpedSignal(walker.Place));
     }
 
     private void GoTo(Vector2 click, bool atOnce)

@@ -1,0 +1,64 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Game.Ui;
+
+public sealed class MainKeyTests : IDisposable
+{
+    private readonly UiPage page = new();
+    private readonly List<string> pressed = [];
+
+    public void Dispose() => page.Dispose();
+
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Space)]
+    public void A_key_presses_only_the_main_button_in_front_and_only_once(Key key)
+    {
+        var below = Main("below");
+        page.Game.Frames(30);
+        var above = Main("above");
+        // What has just appeared was not meant.
+        page.Type("", key);
+        Assert.Empty(pressed);
+
+        page.Game.Frames(30);
+        page.Type("", key);
+        Assert.Equal(["above"], pressed);
+
+        above.Object.GetComponent<PressedByMainKey>()!.Enabled = false;
+        page.Type("", key);
+        Assert.Equal(["above"], pressed);
+
+        above.Object.Destroy();
+        page.Game.Frames(2);
+        page.Type("", key);
+        Assert.Equal(["above", "below"], pressed);
+
+        below.Object.GetComponentInParents<UiCanvas>()!.Enabled = false;
+        page.Type("", key);
+        Assert.Equal(["above", "below"], pressed);
+    }
+
+    [Fact]
+    public void A_text_field_keeps_its_keys()
+    {
+        Main("main");
+        var field = new TextField();
+        page.Show(() => Element<Image>("Field").With(field).Size(200, 60).Pin(Anchor.Bottom));
+        page.Game.Frames(30);
+        page.Click(field);
+        page.Type(" ", Key.Space);
+        Assert.Empty(pressed);
+    }
+
+    private Button Main(string name)
+    {
+        Button? button = null;
+        page.Show(() => button = Element<Button>(name).With(new Image()).With(new PressedByMainKey()).Size(400, 200).Pin(Anchor.Center)
+            .OnClick(() => pressed.Add(name)));
+        return button!;
+    }
+}
