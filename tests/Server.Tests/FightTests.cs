@@ -230,12 +230,16 @@ public class FightTests
 
         Assert.False(Lure());
         Assert.True(Clear() is { Success: true, RewardValue: > 0 });
+        var lures = Lures();
         Assert.True(Lure());
         Assert.False(Lure());
+        Assert.Equal(lures - 1, Lures());
         Assert.True(Clear() is { Success: true, RewardValue: 0, NestClearingExp: > 0 });
         Assert.False(Lure());
         server.Clock.Advance(TimeSpan.FromDays(1));
         Assert.True(Clear() is { Success: true, RewardValue: > 0 });
+
+        int Lures() => client.Ask<GetInventoryResponse>(new GetInventoryRequest()).LureMap[lure];
 
         bool Lure() => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
 
