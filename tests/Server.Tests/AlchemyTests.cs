@@ -100,6 +100,37 @@ public class AlchemyTests
     }
 
     [Fact]
+    public void Active_effect_shortens_a_brew_by_a_quarter()
+    {
+        const int effect = 304;
+        using var bench = new RuleBench();
+        bench.Player.Gear.Modifiers = [new(effect, Start: 0, End: 0, ItemTypeIds.Consumables, 0)];
+
+        var brew = bench.Do<CraftItemResponse>(new CraftItemRequest(1, 1));
+
+        var time = TestServer.Data.Catalogue.Recipes.Single(row => row.Id == 1).CraftingTime;
+        Assert.Equal(bench.Now + time * 3 / 4, brew.FinishTimeEpochSec);
+    }
+
+    [Fact]
+    public void Skill_adds_a_second_product_to_some_brews()
+    {
+        const int brews = 100, skill = 15;
+        using var bench = new RuleBench();
+        bench.Player.Progress.Skills.Add(skill);
+        bench.Player.Bag.Size = 1000;
+        var products = 0;
+        for (var brew = 0; brew < brews; brew++)
+        {
+            bench.Player.Workshop.Stations[1] = new() { Durability = 1, Recipe = 1, Finish = bench.Now };
+            products += bench.Do<ClaimRecipeResponse>(new ClaimRecipeRequest(1)).Items.Count;
+        }
+
+        // One in five.
+        Assert.InRange(products - brews, 10, 35);
+    }
+
+    [Fact]
     public void Refused_brew_returns_the_ingredients()
     {
         var first = TestServer.Data.Catalogue.RecipeIngredients.First(row => row.RecipeId == 1);

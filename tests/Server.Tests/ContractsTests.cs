@@ -1,5 +1,6 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;
@@ -101,6 +102,34 @@ public class ContractsTests
 
         var reward = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == threeKilometres && row.MorvaneRankId == rank);
         Assert.Equal(gold + reward.Amount, bench.Player.Wallet.Soft);
+    }
+
+    [Fact]
+    public void Every_trophy_adds_all_pieces_of_its_reward()
+    {
+        using var bench = new RuleBench();
+        var player = bench.Player;
+        player.Progress.Level = 50;
+        var trophies = new ContractTable(TestServer.Data.Catalogue).Trophies;
+        // All counters are full, so that the next step wins everything.
+        player.Contracts.Trophies =
+        [
+            .. trophies.Select(trophy => new OpenContract
+            {
+                Id = trophy.Id,
+                Progress = [.. Enumerable.Repeat(bench.Now, trophy.Goal.GetContractProgressArraySize())],
+            }),
+        ];
+        var rewards = TestServer.Data.Catalogue.AchievementRewards.GroupBy(row => ((ItemTypeIds)row.RewardTypeId, row.RewardId))
+            .Select(rows => (Item: rows.Key, Amount: rows.Sum(row => row.Amount))).ToList();
+        var before = rewards.ConvertAll(reward => ItemGrants.Count(player, reward.Item.Item1, reward.Item.RewardId));
+
+        bench.Do<DistanceTraveledResponse>(new DistanceTraveledRequest(1));
+
+        Assert.Equal(trophies.Count, player.Bestiary.Trophies.Count);
+        Assert.Equal(
+            rewards.Select((reward, i) => before[i] + reward.Amount),
+            rewards.Select(reward => ItemGrants.Count(player, reward.Item.Item1, reward.Item.RewardId)));
     }
 
     [Fact]

@@ -230,12 +230,16 @@ public class FightTests
 
         Assert.False(Lure());
         Assert.True(Clear() is { Success: true, RewardValue: > 0 });
+        var lures = Lures();
         Assert.True(Lure());
         Assert.False(Lure());
+        Assert.Equal(lures - 1, Lures());
         Assert.True(Clear() is { Success: true, RewardValue: 0, NestClearingExp: > 0 });
         Assert.False(Lure());
         server.Clock.Advance(TimeSpan.FromDays(1));
         Assert.True(Clear() is { Success: true, RewardValue: > 0 });
+
+        int Lures() => client.Ask<GetInventoryResponse>(new GetInventoryRequest()).LureMap[lure];
 
         bool Lure() => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
 
@@ -247,7 +251,12 @@ public class FightTests
             var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
             var after = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
             Assert.Equal(won.RewardValue, after.SoftCurrency - before.SoftCurrency);
-            Assert.True(after.Exp - before.Exp > won.NestClearingExp);
+            int[] parts =
+            [
+                won.EntireRarityMonsterExp, won.EntireFirstTimeSlayedMonstersExp, won.PerfectAttacksExp, won.PerfectParriesExp,
+                won.ProperOilUsageExp, won.DurationExp, won.NestClearingExp, won.BoostedExp,
+            ];
+            Assert.Equal(parts.Sum(), after.Exp - before.Exp);
             return won;
         }
     }
@@ -259,6 +268,7 @@ public class FightTests
         using var client = TestClient.Enter(server);
         WinAll(server, client);
         var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
+        server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Bag.Size = 10_000;
         server.Clock.Advance(TimeSpan.FromSeconds(86_400 - 30 - server.Now % 86_400));
         var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
         var before = Kills();
@@ -267,6 +277,7 @@ public class FightTests
         var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
 
         Assert.Equal((true, nest.Gold), (won.Success, won.RewardValue));
+        Assert.True(won.Loot.Count >= nest.Monsters.Sum(CertainLoot), "Each guardian has its own loot.");
         Assert.Equal(nest.Monsters.Order(), Kills().SelectMany(kills => Enumerable.Repeat(kills.Key, kills.Value - before.GetValueOrDefault(kills.Key))).Order());
         Assert.False(client.Ask<EndNestCombatResponse>(
             new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details)).Success);
@@ -274,6 +285,13 @@ public class FightTests
         Assert.Equal((NestState.Default, 0), (next.State, next.WonNestCombats));
 
         IReadOnlyDictionary<int, int> Kills() => client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters;
+
+        static int CertainLoot(int id)
+        {
+            var monster = TestServer.Data.Catalogue.Monsters.Single(row => row.Id == id);
+            return TestServer.Data.Fights.LootOf(monster.FamilyId, monster.Rarity)
+                .Where(drop => drop is { Chance: 100, ItemTypeId: ItemTypeIds.Ingredients }).Sum(drop => drop.Min);
+        }
     }
 
     [Fact]

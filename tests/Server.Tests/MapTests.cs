@@ -131,17 +131,20 @@ public class MapTests
 
         static int Gathered(int modifier)
         {
+            const int days = 10;
             using var bench = new RuleBench();
             bench.Player.Gear.Modifiers = [new(modifier, Start: 0, End: 0, ItemTypeIds.Consumables, 0)];
             bench.Player.Bag.Size = 10_000;
             var herbs = bench.Do<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id])).HerbPlacements;
             var sum = 0;
-            for (var day = 0; day < 10; day++)
+            for (var day = 0; day < days; day++)
             {
                 sum += herbs.Sum(herb => bench.Do<GatherHerbResponse>(new GatherHerbRequest(herb.Entity!.InstanceId)).Loot.Count);
                 bench.Clock.Advance(TimeSpan.FromDays(1));
             }
 
+            var most = days * herbs.Sum(herb => TestServer.Data.Herbs.Yields.Where(row => row.HerbId == herb.Entity!.Type).Sum(row => row.Max));
+            Assert.InRange(sum, 1, modifier == 0 ? most : most * 2);
             return sum;
         }
     }

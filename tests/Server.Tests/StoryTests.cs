@@ -185,7 +185,10 @@ public sealed class StoryTests : IDisposable
         foreach (var (latitude, longitude) in new[] { (50.06, 19.94), (50.09, 19.99), (50.0913, 19.9933), (47.536947, -65.988928) })
         {
             var here = S2LatLng.FromDegrees(latitude, longitude);
-            client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(here).ParentForLevel(MapTile.Level).Id]));
+            var cells = new List<S2CellId>();
+            var cell = S2CellId.FromLatLng(here).ParentForLevel(MapTile.Level);
+            cell.GetAllNeighbors(MapTile.Level, cells);
+            client.Ask<LoadCellsResponse>(new LoadCellsRequest([.. cells.Select(near => near.Id), cell.Id]));
             // The second request finds the giver in sight, and does not move them.
             for (var i = 0; i < 2; i++)
                 client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)here.LatDegrees, (float)here.LngDegrees));

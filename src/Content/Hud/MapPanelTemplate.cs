@@ -29,8 +29,8 @@ public static class MapPanelTemplate
             MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72).Out(out var buttonColumn),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, -396).Out(out var lost)).Stretch();
         // Below the weather. They show their names next to the open menu, so they are not hidden with the other elements.
-        var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, 60, -384).Out(out var column);
-        column.Object.Require<PlayerModifiersGUI>().MapButtons = buttonColumn.Rect;
+        var modifiers = ModifierTemplates.Icons().Fit().Pin(Anchor.TopLeft, 60, -384);
+        modifiers.Object.Require<PlayerModifiersGUI>().MapButtons = buttonColumn.Rect;
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, Tagged(UITagsManager.Map, everything, modifiers)).With(new CanvasGroup())
             .With(new ScreenEntrance());
         canvas.Area = CanvasArea.Landscape;
@@ -41,8 +41,8 @@ public static class MapPanelTemplate
             ConnectionLost = lost.Object,
             DownloadSpinner = spinner,
             Settings = settings,
-            SubPanels = [column.Object.Require<PlayerModifiersGUI>(), objective, buttons],
-            Modifiers = column.Object.Require<PlayerModifiersGUI>(),
+            SubPanels = [modifiers.Object.Require<PlayerModifiersGUI>(), objective, buttons],
+            Modifiers = modifiers.Object.Require<PlayerModifiersGUI>(),
             Objective = objective,
             Buttons = buttons,
             Compass = compass,

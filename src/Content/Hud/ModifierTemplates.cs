@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The icons of active modifiers, in a column, each in a ring that shows the remaining time.</summary>
+/// <summary>The icons of active modifiers, each in a ring that shows the remaining time. Many of them stand in several columns.</summary>
 public static class ModifierTemplates
 {
     private const float Size = 116;
@@ -11,11 +11,18 @@ public static class ModifierTemplates
     /// <summary>Includes the height of the time below each icon.</summary>
     private const float Gap = 52;
 
-    public static Column Column()
+    /// <summary>Room for the time, which is wider than its icon.</summary>
+    private const float GapAcross = 52;
+
+    private const float GapBeforeName = 18;
+
+    public static Grid Icons()
     {
-        var column = Elements.Column(Gap).Pad(new Edges(0, 0, 0, Gap + 16)).Named("Modifiers");
-        column.With(new CanvasGroup().Out(out var group)).With(new PlayerModifiersGUI { Group = group, Root = column, IconWidth = Size });
-        return column;
+        var icons = Grid(1, GapAcross).Pad(new Edges(0, 0, 0, Gap + 16)).Named("Modifiers");
+        icons.CellSize = new(Size);
+        icons.RowSpacing = Gap;
+        icons.With(new CanvasGroup().Out(out var group)).With(new PlayerModifiersGUI { Group = group, Icons = icons });
+        return icons;
     }
 
     public static SceneObject Slot()
@@ -27,12 +34,11 @@ public static class ModifierTemplates
         var timer = Label("", style).Centered().OneLine().Free();
         timer.Rect.Pin(Anchor.Bottom, new(0, -40)).Size = new(Size * 1.3f, 40);
         timer.Place = TextPlace.Midline;
-        var sign = Sketch("Sign", DrawPlate).Size(Size, Size).Holds(ring, icon, timer);
+        var sign = Sketch("Sign", DrawPlate).Stretch().Holds(ring, icon, timer);
         sign.TakesPointer = true;
         var name = Widgets.Text("").OneLine();
-        var words = Widgets.Pill(name).With(new CanvasGroup().Out(out var sideText));
+        var words = Widgets.Pill(name).Fit().Pin(Anchor.Left, Size + GapBeforeName).With(new CanvasGroup().Out(out var sideText));
         sideText.BlocksPointer = false;
-        var row = Row(18, sign, words).Place(Align.Start, Align.Center);
         slot = new PlayerModifierGUISlot
         {
             IconImage = icon,
@@ -41,7 +47,7 @@ public static class ModifierTemplates
             EffectName = name,
             SideTextCanvasGroup = sideText,
         };
-        return row.With(slot).Object;
+        return Element<CanvasGroup>("Modifier", sign, words).With(slot).Object;
     }
 
     private static void DrawPlate(SKCanvas canvas, Vector2 size) => Plates.DrawDisc(canvas, size, size.X / 2 - 4);

@@ -9,7 +9,7 @@ public static partial class Widgets
     /// <summary>The main action of a screen. Return and Space press it.</summary>
     public static Button PrimaryButton(string text, Sprite? icon = null) => ProminentButton(text, icon).With(new PressedByMainKey());
 
-    /// <summary>For a main action that would lose something if a key pressed it by accident.</summary>
+    /// <summary>For a button that would lose or leave something if a key pressed it by accident.</summary>
     public static Button ByPointerOnly(this Button button)
     {
         button.Object.Require<PressedByMainKey>().Enabled = false;

@@ -78,7 +78,8 @@ public static class ShopPanelTemplate
         var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false).Width(540).Pin(Anchor.TopRight, -40, -130)
             .With(new Box { Style = Plates.Card.Filled(Palette.Bone, Palette.Bone.Darker(0.86f)), TakesPointer = false }).Appears();
         var dialog = new ShopDialogUI { TextLabel = line, Highlight = Palette.EmberDeep };
-        var talk = PrimaryButton(Translate("LISTEN")).Size(300, 100).Pin(Anchor.BottomRight, -40, CounterHeight + 20);
+        // It leaves the shop, which a key that has just confirmed a purchase must not do.
+        var talk = PrimaryButton(Translate("LISTEN")).ByPointerOnly().Size(300, 100).Pin(Anchor.BottomRight, -40, CounterHeight + 20);
         var pulse = Pulse(talk.TextLabel().Transform);
         var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Bottom);
         var orvik = Element<RawImage>("Orvik").Size(640, KeeperHeight - AwningHeight / 2).Pin(Anchor.BottomLeft);

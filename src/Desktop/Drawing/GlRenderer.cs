@@ -190,7 +190,7 @@ internal sealed class GlRenderer : IRenderer
         var sun = Matrix4x4.Identity;
         float texel = 0;
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
-        var features = Quality.FeaturesFor(light, list.Globals, hasShadows);
+        var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows));
         if (hasShadows)
         {
             sun = SunView.Of(camera, shadows.Size, out texel);
@@ -205,7 +205,7 @@ internal sealed class GlRenderer : IRenderer
         {
             shadows.Begin();
             SelectCopies(list, sun);
-            DrawRange(order.All, new(list, camera, features, IsShadow: true));
+            DrawRange(order.All, pass with { IsShadow = true });
             shadows.End();
         }
 
@@ -213,19 +213,23 @@ internal sealed class GlRenderer : IRenderer
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
         if (camera.Target is null && list.WarmUp is { Commands.IsEmpty: false } warmUp)
         {
-            WarmUp(warmUp, features, list.Globals);
+            WarmUp(warmUp, pass.Features, list.Globals);
             streams.Send(list);
         }
 
         Clear(camera);
-        order.Fill(list, camera);
-        SelectCopies(list, camera.ViewProjection);
-        var pass = new DrawPass(list, camera, features);
+        DrawPicture(pass, frameValues, canvas);
+    }
+
+    private void DrawPicture(in DrawPass pass, in FrameValues frameValues, GlCanvas canvas)
+    {
+        order.Fill(pass.List, pass.Camera);
+        SelectCopies(pass.List, pass.Camera.ViewProjection);
         DrawRange(order.BeforeSky, pass);
-        if (camera.Clear == ClearMode.Sky)
+        if (pass.Camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (canvas.IsMultisampled || camera.Target is not null)
+        if (canvas.IsMultisampled || pass.Camera.Target is not null)
             DrawRange(order.Outlines, pass);
         else
             DrawSmoothOutlines(pass, frameValues, canvas.Height);

@@ -18,13 +18,13 @@ internal sealed class PixelBudget
     private const int FastFramesUntilMore = 60;
     private const int FastFramesPerSlowOne = 3;
 
-    /// <summary>Drawing may take this long. The game itself needs one more.</summary>
-    private static readonly TimeSpan Longest = TimeSpan.FromMilliseconds(32);
+    /// <summary>Drawing may take this long. The game and the window system need the rest of the 33 ms.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromMilliseconds(30);
 
-    private static readonly TimeSpan Wanted = TimeSpan.FromMilliseconds(29);
+    private static readonly TimeSpan Wanted = TimeSpan.FromMilliseconds(27);
 
     /// <summary>So short that it stays below <see cref="Longest"/> on the next step. Otherwise the steps would alternate.</summary>
-    private static readonly TimeSpan Fast = TimeSpan.FromMilliseconds(25);
+    private static readonly TimeSpan Fast = TimeSpan.FromMilliseconds(24);
 
     /// <summary>Frames that take longer change the number by more than one step.</summary>
     private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);

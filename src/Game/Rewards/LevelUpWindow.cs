@@ -66,7 +66,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         ReturnRows();
         LevelText.Text = data.Level.ToString(Texts.Culture);
         ItemsArea.ActiveSelf = data.Items.Count > 0;
-        SkillsText.ShowOrHide(string.Join('\n', data.Skills.Select(DescribeSkill)));
+        SkillsText.ShowOrHide(string.Join("\n\n", data.Skills.Select(DescribeSkill)));
         foreach (var (stat, amount) in data.Items.OrderBy(entry => entry.Stat.Priority).ThenBy(entry => entry.Stat.Name, StringComparer.Ordinal))
         {
             var row = slots.Spawn(stat, ItemsRoot);

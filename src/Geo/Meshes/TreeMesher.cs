@@ -56,17 +56,18 @@ public static class TreeMesher
             case (TreeKind.Poplar, _):
                 AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves, isRidged: detail < TreeDetail.Distant);
                 break;
+            // The highest clump comes first, because it hides the others from above.
             case (_, TreeDetail.Whole):
+                AddLeaves(mesh, new(0.01f, 0.79f, 0.02f), new(0.22f, 0.21f, 0.22f), 8, leaves, isClosed: true);
                 AddLeaves(mesh, new(-0.21f, 0.5f, 0.12f), new(0.19f, 0.17f, 0.19f), 8, leaves, isClosed: true);
                 AddLeaves(mesh, new(0.18f, 0.46f, -0.17f), new(0.2f, 0.17f, 0.2f), 8, leaves, isClosed: true);
                 AddLeaves(mesh, new(0.18f, 0.56f, 0.17f), new(0.19f, 0.17f, 0.19f), 8, leaves, isClosed: true);
                 AddLeaves(mesh, new(-0.13f, 0.63f, -0.16f), new(0.2f, 0.18f, 0.2f), 8, leaves, isClosed: true);
-                AddLeaves(mesh, new(0.01f, 0.79f, 0.02f), new(0.22f, 0.21f, 0.22f), 8, leaves, isClosed: true);
                 break;
             case (_, TreeDetail.Crown):
+                AddLeaves(mesh, new(0.01f, 0.74f, 0.02f), new(0.26f, 0.26f, 0.26f), 7, leaves);
                 AddLeaves(mesh, new(-0.17f, 0.56f, 0.14f), new(0.25f, 0.24f, 0.25f), 7, leaves);
                 AddLeaves(mesh, new(0.18f, 0.54f, -0.12f), new(0.25f, 0.24f, 0.25f), 7, leaves);
-                AddLeaves(mesh, new(0.01f, 0.74f, 0.02f), new(0.26f, 0.26f, 0.26f), 7, leaves);
                 break;
             default:
                 AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), detail, leaves);
@@ -83,8 +84,8 @@ public static class TreeMesher
         bool isClosed = false)
     {
         var turn = middle.X * 40 + middle.Y * 9;
-        AddStar(1, -0.4f, 0.6f, (0.1f, 0.5f), isUp: true);
         AddStar(0.8f, 0.1f, 1, (0.58f, 1), isUp: true);
+        AddStar(1, -0.4f, 0.6f, (0.1f, 0.5f), isUp: true);
         if (isClosed)
             AddStar(1, -0.4f, -0.2f, (0, 0), isUp: false);
 

@@ -44,8 +44,9 @@ internal static class MapRules
     {
         var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
         context.Player.Whereabouts.LastPosition = position;
-        // No other request contains the player's exact position. Anywhere else, the server would have to compute the map first.
-        if (position.IsValid && context.Player.Whereabouts.IsInSight(S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level)))
+        // No other request contains the player's exact position. Elsewhere, the map would have to be computed first, while all players wait.
+        if (position.IsValid && S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level) is var cell
+            && context.Player.Whereabouts.IsInSight(cell) && context.World.IsPrepared(cell))
             StoryRules.OfferNextQuest(context, position);
         return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };
     }

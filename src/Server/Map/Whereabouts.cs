@@ -65,14 +65,15 @@ internal sealed class Whereabouts
     /// <summary>Limits interaction to visible cells, and keeps requests from making the server compute distant ones.</summary>
     public bool IsInSight(S2CellId cell) => Cell is { } here && (cell == here || cell.Centre.DistanceTo(here.Centre) < Sight);
 
-    /// <summary>The cells that touch all of the given ones.</summary>
-    private static IEnumerable<S2CellId> CellsBeside(IReadOnlyList<S2CellId> cells) =>
-        Block(cells[^1]).Where(candidate => !cells.Except(Block(candidate)).Any());
-
-    private static List<S2CellId> Block(S2CellId middle)
+    /// <summary>A cell and its neighbours.</summary>
+    public static List<S2CellId> Block(S2CellId middle)
     {
         List<S2CellId> block = [middle];
         middle.GetAllNeighbors(MapTile.Level, block);
         return block;
     }
+
+    /// <summary>The cells that touch all of the given ones.</summary>
+    private static IEnumerable<S2CellId> CellsBeside(IReadOnlyList<S2CellId> cells) =>
+        Block(cells[^1]).Where(candidate => !cells.Except(Block(candidate)).Any());
 }

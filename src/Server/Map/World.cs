@@ -30,6 +30,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     /// <summary>Number of a spawn period in 2020. Instance ids count from it, with negative numbers for a clock that is before it.</summary>
     private const int FirstPeriod = 1_577_836_800 / PeriodSeconds;
 
+    private static readonly ParallelOptions NotAllProcessors = new() { MaxDegreeOfParallelism = Math.Max(2, Environment.ProcessorCount - 1) };
+
+    private readonly SemaphoreSlim preparing = new(1);
     private readonly StreetPlaces places = new(map);
     private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> placesByCell = [];
     private readonly ConcurrentDictionary<(S2CellId Cell, int Period), CellLife> spawnsByPeriod = [];
@@ -42,6 +45,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return placesByCell.GetOrAdd(cell, places.In);
     }
 
+    /// <summary>Whether the places around a player are known, because their game has asked for them.</summary>
+    public bool IsPrepared(S2CellId cell) => Whereabouts.Block(cell).TrueForAll(placesByCell.ContainsKey);
+
     /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
     public StreetPlace? FreeSpotAround(
         S2LatLng origin, float minDistance, float maxDistance, Random random, IReadOnlyList<S2LatLng>? taken = null) =>
@@ -50,13 +56,24 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     /// <inheritdoc cref="StreetPlaces.IsShortWalk"/>
     public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => places.IsShortWalk(origin, goal);
 
-    /// <summary>Computes cells in advance, in parallel.</summary>
-    public void Prepare(IEnumerable<S2CellId> cells, int now) =>
-        Parallel.ForEach(cells, cell =>
+    /// <summary>
+    /// Computes cells in advance, in parallel. New cells of different players wait for each other, and leave a processor to those who play on.
+    /// </summary>
+    public async Task Prepare(IReadOnlyList<S2CellId> cells, int now)
+    {
+        int[] periods = [now / PeriodSeconds - 1, now / PeriodSeconds];
+        if (cells.All(cell => periods.All(period => spawnsByPeriod.ContainsKey((cell, period)))))
+            return;
+        await preparing.WaitAsync().ConfigureAwait(false);
+        try
         {
-            SpawnsIn(cell, now / PeriodSeconds - 1);
-            SpawnsIn(cell, now / PeriodSeconds);
-        });
+            Parallel.ForEach(cells, NotAllProcessors, cell => Array.ForEach(periods, period => SpawnsIn(cell, period)));
+        }
+        finally
+        {
+            preparing.Release();
+        }
+    }
 
     public static bool IsMapCell(ulong id) => new S2CellId(id) is { IsValid: true, Level: MapTile.Level };
 

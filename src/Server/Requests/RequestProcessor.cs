@@ -92,20 +92,20 @@ internal sealed class RequestProcessor : IDisposable
     });
 
     /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
-    public Task<byte[]> Execute(long player, ApiMessage envelope, ByteBuffer body)
+    public async Task<byte[]> Execute(long player, ApiMessage envelope, ByteBuffer body)
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
         if (FindMethod(envelope) is not { } entry)
-            return Task.FromResult(RefuseUnknownMethod(envelope));
+            return RefuseUnknownMethod(envelope);
         var request = entry.ReadRequest(body);
-        PrepareMap(request);
-        return queue.Run(() =>
+        await PrepareMap(request).ConfigureAwait(false);
+        return await queue.Run(() =>
         {
             var session = LoadSession(player);
             session.Acknowledge(envelope.Received, Clock.Seconds);
             return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request);
-        });
+        }).ConfigureAwait(false);
     }
 
     /// <summary>Null for a method that this server does not know.</summary>
@@ -122,7 +122,7 @@ internal sealed class RequestProcessor : IDisposable
     }
 
     /// <summary>Computing new map cells is slow, so it is done before the request is queued, where it delays no other player.</summary>
-    private void PrepareMap(MethodMessageRequestBase request)
+    private Task PrepareMap(MethodMessageRequestBase request)
     {
         var cells = request switch
         {
@@ -130,8 +130,7 @@ internal sealed class RequestProcessor : IDisposable
             GetLocationsByCellRequest get => MapRules.ReadCells(get.CellIds),
             _ => null,
         };
-        if (cells is { Count: > 0 })
-            World.Prepare(cells, (int)Clock.Seconds);
+        return cells is { Count: > 0 } ? World.Prepare(cells, (int)Clock.Seconds) : Task.CompletedTask;
     }
 
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request)

@@ -11,6 +11,7 @@ using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 
@@ -56,7 +57,11 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
     [Fact]
     public void A_player_who_quits_goes_on_at_their_step_and_is_not_asked_for_their_name_again()
     {
+        var wasBlack = false;
+        Game.Signals.Subscribe<WindowClosed>(closed =>
+            wasBlack |= closed.Window is TutorialCharacterPanelController && Game.Get<FadeController>().IsCovering);
         PlayStep(stopsAt: () => Game.RunningFight is not null);
+        Assert.True(wasBlack);
         var name = Game.Get<IPlayerData>().PlayerName;
         StartAgain();
         PlayStep();

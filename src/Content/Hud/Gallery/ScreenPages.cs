@@ -15,7 +15,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.Hud;
 
-public sealed class MapPanelPage : InterfacePage
+public class MapPanelPage : InterfacePage
 {
     private SignalBus signalBus = null!;
     private SceneObject map = null!;
@@ -40,11 +40,16 @@ public sealed class MapPanelPage : InterfacePage
         services.BindInstance(Stub.Of<IMapModule>());
         services.BindInstance(Stub.Of<IPlayerInventory>());
         services.BindInstance(Stub.Of<ICharacterProgression>());
-        services.BindInstance(Stub.Of<IPlayerModifiers>());
-        services.BindInstance(Stub.Of<IIntStorage<PlayerModifier>>());
+        InstallEffects(services);
         services.BindInstance(Stub.Of<IShopKeeper>());
         services.BindInstance(Stub.Of<IFeaturesProvider>());
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());
+    }
+
+    protected virtual void InstallEffects(Container services)
+    {
+        services.BindInstance(Stub.Of<IPlayerModifiers>());
+        services.BindInstance(Stub.Of<IIntStorage<PlayerModifier>>());
     }
 
     protected override void Opened()

@@ -41,7 +41,7 @@ public static class PrologueSteps
         // Switching to AR during the dialogue restarts the dialogue, but not the comic.
         g.If(Fact(IsNamed) < 1 & !IsRestarted, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
-        g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOutEffect()));
+        g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1));
         g.Scene(Named);
         Teach(g, "DUMMY:COMBAT:STEP_1", Hit(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
         g.Scene(Harder);

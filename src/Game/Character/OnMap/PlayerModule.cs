@@ -28,9 +28,9 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private readonly IFactDatabaseModule facts;
     private readonly IBehaviourGraphModule graphs;
     private readonly IPlayerModifiers modifiers;
+    private readonly Lazy<PlayerRangeIndicator> rangeIndicator;
     private readonly MapSounds sounds;
     private readonly MapMusic music;
-    [Inject, Id(PlayerIds.MapRangeIndicator)] private PlayerRangeIndicator rangeIndicator = null!;
     private float interactionDistanceMultiplier = 1;
     private float lastUsedAngle;
     private int ticks;
@@ -38,7 +38,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
 
     public PlayerModule(
         PlayerSettings settings, PlayerStates playerStates, SignalBus signalBus, IGameConfigData gameConfig, IFactDatabaseModule facts,
-        IBehaviourGraphModule graphs, IPlayerModifiers modifiers)
+        IBehaviourGraphModule graphs, IPlayerModifiers modifiers, [Id(PlayerIds.MapRangeIndicator)] Lazy<PlayerRangeIndicator> rangeIndicator)
     {
         this.settings = settings;
         this.playerStates = playerStates;
@@ -47,6 +47,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         this.facts = facts;
         this.graphs = graphs;
         this.modifiers = modifiers;
+        this.rangeIndicator = rangeIndicator;
         sounds = new MapSounds(settings, signalBus);
         music = new MapMusic(signalBus);
     }
@@ -75,7 +76,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private void Construct(Container container)
     {
         PlayerGameObject = PlayerInstaller.Build(settings.PlayerPrefab, container);
-        rangeIndicator.SetParent(Transform);
+        rangeIndicator.Value.SetParent(Transform);
     }
 
     public void InitializeModule()
@@ -90,7 +91,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
         signalBus.Subscribe<CombatPreparationCompletedSignal>(music.FadeOut);
         signalBus.Subscribe<CombatPreparationEndedSignal>(OnPreparationEnded);
         music.IsCursed = facts.GetFact(FactDatabaseKeys.IS_CURSED) != 0;
-        rangeIndicator.SetRange(InteractionDistance);
+        rangeIndicator.Value.SetRange(InteractionDistance);
         // Makes the first fixed step check for water.
         ticks = settings.PlayerModuleFrequency;
         if (playerStates.State == PlayerState.Map)

@@ -6,7 +6,7 @@ public static class DialogVerbs
 {
     extension(GraphBuilder g)
     {
-        /// <summary>Shows the character creation and waits until it has been closed. Fades in.</summary>
+        /// <summary>Shows the character creation and waits until it has been closed. Fades in, and ends on black.</summary>
         public GraphBuilder CreateCharacter() => g.Then(new PlayerCustomizationNode());
 
         /// <summary>For event graphs: runs the following steps now and after each level-up. They must end with <c>g.Stop()</c>.</summary>

@@ -6,15 +6,16 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;
 
-/// <summary>Shows the character creation, in which the player selects a head and a name.</summary>
+/// <summary>Shows the character creation, in which the player selects a head and a name. The screen is black afterwards.</summary>
 public sealed class PlayerCustomizationNode : StepNode
 {
-    public PlayerCustomizationNode() => StageChange = new(Clears: StageState.OnBlack);
+    public PlayerCustomizationNode() => StageChange = new(Sets: StageState.OnBlack);
 
     public override void EnterNode()
     {
         var signalBus = Graph.Signals;
         var player = Graph.Resolve<PlayerModule>();
+        var fade = Graph.Resolve<FadeController>();
         // Also runs if the graph is interrupted, because the player must be able to walk again.
         Waits.OnEnd(() =>
         {
@@ -26,7 +27,9 @@ public sealed class PlayerCustomizationNode : StepNode
         signalBus.SafeFire(new ShowWindow(new TutorialCharacterPanelData(OnClosed), hideCurrentWindow: true));
         player.Resume();
         signalBus.SafeFire(new PreventWalkingSignal(true));
-        Graph.Resolve<FadeController>().FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+        fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+        // At once, because the window disappears and the empty place behind it would be seen.
+        Waits.Subscribe<CharacterCreationFinished>(() => fade.FadeToBlack(null, disableBrain: false, duration: 0));
 
         void OnClosed()
         {

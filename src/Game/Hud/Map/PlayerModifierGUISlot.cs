@@ -22,6 +22,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     private long shownSeconds = -1;
     private bool isNew = true;
     private bool showsSideText;
+    private float sideTextShift;
 
     public required Image IconImage { get; init; }
 
@@ -59,6 +60,13 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     {
         showsSideText = show;
         FadeSideText(show);
+    }
+
+    /// <summary>Moves the name to the right, past other icons.</summary>
+    public void ShiftSideText(float distance)
+    {
+        SideTextCanvasGroup.Rect.AnchoredPosition += new Vector2(distance - sideTextShift, 0);
+        sideTextShift = distance;
     }
 
     /// <summary>Plays the animation if this is the first time that the icon is visible.</summary>

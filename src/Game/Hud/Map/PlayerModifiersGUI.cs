@@ -6,10 +6,17 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>The list of the player's active modifiers on the map, one icon each.</summary>
+/// <summary>
+/// The player's active modifiers on the map, one icon each: in a column, or in several if there are too many. Their names are shown next to
+/// a single column while the menu is open, and otherwise for the icon under the pointer.
+/// </summary>
 public sealed class PlayerModifiersGUI : SubPanel
 {
     private const float SmallestScale = 0.5f;
+
+    /// <summary>Icons that would have to be smaller than this stand in several columns instead.</summary>
+    private const float LegibleScale = 0.75f;
+    private const int MostColumns = 4;
 
     private readonly Dictionary<int, PlayerModifierGUISlot> slots = [];
     [Inject] private IPlayerModifiers module = null!;
@@ -20,14 +27,14 @@ public sealed class PlayerModifiersGUI : SubPanel
     private Transform? home;
     private Vector2 homePosition;
     private bool isMapVisible;
+    private bool isMenuOpen;
+    private int arrangedIcons;
 
     /// <summary>Contains everything, for hiding it.</summary>
     public required CanvasGroup Group { get; init; }
 
     /// <summary>Parent of the icons.</summary>
-    public required Component Root { get; init; }
-
-    public required float IconWidth { get; init; }
+    public required Grid Icons { get; init; }
 
     /// <summary>Below the icons while they are on the map.</summary>
     public RectTransform? MapButtons { get; set; }
@@ -70,14 +77,44 @@ public sealed class PlayerModifiersGUI : SubPanel
             FitAbove(neighbour.ScreenRect);
     }
 
-    /// <summary>Makes the icons smaller if there are too many above this area. Wide windows have a panel beside them instead.</summary>
+    /// <summary>
+    /// Arranges the icons in more columns, and makes them smaller, if there are too many above this area. Wide windows have a panel beside
+    /// them instead, where they end at the lower edge.
+    /// </summary>
     private void FitAbove(Rect area)
     {
-        var icons = Root.Rect.ScreenRect;
+        var place = Icons.Rect.ScreenRect;
         var unit = Host.Current.Ui.UnitSize;
-        var isBeside = icons.X + IconWidth * unit < area.X;
-        var scale = isBeside ? 1 : Math.Clamp((icons.Top - area.Top) / (Root.Rect.Size.Y * unit), SmallestScale, 1);
-        Root.Transform.LocalScale = new Vector3(scale, scale, 1);
+        var isBeside = place.X + Icons.CellSize.X * unit < area.X;
+        var room = (place.Top - (isBeside ? 0 : area.Top)) / unit;
+        var columns = 1;
+        while (columns < MostColumns && room / HeightIn(columns) < (isBeside ? 1 : LegibleScale))
+            columns++;
+        if (columns != Icons.Columns || slots.Count != arrangedIcons)
+        {
+            Icons.Columns = columns;
+            arrangedIcons = slots.Count;
+            ShowNames();
+        }
+
+        var scale = Math.Clamp(room / HeightIn(columns), SmallestScale, 1);
+        Icons.Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    private float HeightIn(int columns)
+    {
+        var rows = (slots.Count + columns - 1) / columns;
+        return rows * (Icons.CellSize.Y + Icons.RowSpacing!.Value) - Icons.RowSpacing.Value + Icons.Padding.Vertical;
+    }
+
+    private void ShowNames()
+    {
+        foreach (var slot in slots.Values)
+        {
+            var after = Icons.Columns - 1 - slot.Transform.SiblingIndex % Icons.Columns;
+            slot.ShiftSideText(after * (Icons.CellSize.X + Icons.Spacing));
+            slot.ToggleSideText(isMenuOpen && Icons.Columns == 1);
+        }
     }
 
     private void OnGameStarted(OnGameStarted signal) => UpdatePlayerModifiersGUI(module.Modifiers);
@@ -88,8 +125,8 @@ public sealed class PlayerModifiersGUI : SubPanel
 
     private void OnMenuToggled(MenuToggledSignal signal)
     {
-        foreach (var slot in slots.Values)
-            slot.ToggleSideText(signal.Opening);
+        isMenuOpen = signal.Opening;
+        ShowNames();
     }
 
     private void OnWindowOpening(WindowOpeningSignal signal) => Toggle(false);
@@ -103,14 +140,14 @@ public sealed class PlayerModifiersGUI : SubPanel
         host = window;
         if (home is null)
         {
-            home = Root.Transform.Parent;
-            homePosition = Root.Rect.AnchoredPosition;
-            Root.Transform.SetParent(window.ModifiersRoot, keepWorldPose: false);
-            Root.Rect.AnchoredPosition = Vector2.Zero;
+            home = Icons.Transform.Parent;
+            homePosition = Icons.Rect.AnchoredPosition;
+            Icons.Transform.SetParent(window.ModifiersRoot, keepWorldPose: false);
+            Icons.Rect.AnchoredPosition = Vector2.Zero;
         }
 
-        foreach (var slot in slots.Values)
-            slot.ToggleSideText(false);
+        isMenuOpen = false;
+        ShowNames();
         Toggle(true);
     }
 
@@ -118,8 +155,8 @@ public sealed class PlayerModifiersGUI : SubPanel
     {
         if (closed.Window is not IModifiersHost || home is null)
             return;
-        Root.Transform.SetParent(home, keepWorldPose: false);
-        Root.Rect.AnchoredPosition = homePosition;
+        Icons.Transform.SetParent(home, keepWorldPose: false);
+        Icons.Rect.AnchoredPosition = homePosition;
         home = null;
         host = null;
     }
@@ -146,7 +183,7 @@ public sealed class PlayerModifiersGUI : SubPanel
             return;
         }
 
-        var slot = template.Copy(Root.Transform, container).Require<PlayerModifierGUISlot>();
+        var slot = template.Copy(Icons.Transform, container).Require<PlayerModifierGUISlot>();
         var preset = settings.ModifierGUIPresets.FirstOrDefault(known => known.ModifierId == modifier.Id) ?? settings.DefaultGUIPreset;
         slot.Initialize(preset, modifier, record.Name);
         slots.Add(modifier.Id, slot);

@@ -230,9 +230,10 @@ public sealed class PlayerInventory : IPlayerInventory
             owned.Recipes.Add(recipe, 1);
     }
 
+    /// <summary>Does nothing if it is locked already, because several skills can teach the same recipe.</summary>
     public void LockRecipe(int recipeId)
     {
-        if (catalogues.Recipes.TryGetValue(recipeId, out var recipe))
+        if (catalogues.Recipes.Find(recipeId) is { } recipe && owned.Recipes.ContainsItem(recipe))
             owned.Recipes.Remove(recipe, 1);
     }
 

@@ -59,7 +59,8 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>Where the heading of a group stays below the tab buttons while the group passes.</summary>
     public required float StickyTop { get; init; }
 
-    private float MenuHeight => showsAll ? 0 : Heights.Menu;
+    /// <summary>Without the buttons, only some air above the first headings.</summary>
+    private float MenuHeight => showsAll ? 24 : Heights.Menu;
 
     private float TriggerHeight => shopKeeperHidden ? Heights.Decor : Heights.Keeper;
 
