@@ -265,7 +265,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     {
         if (ContinueOption.IsOffered)
             MainKey.Press(ContinueOption.ResponseButton);
-        else
+        else if (!MainKey.IsCovered(Message))
             ContinueSelected?.Invoke();
     }
 
