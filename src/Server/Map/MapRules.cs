@@ -40,6 +40,15 @@ internal static class MapRules
         Biomes = [.. place.Biomes.Select(biome => (int)biome)],
     };
 
+    /// <summary>The cells of a request, or null for those that no game asks for.</summary>
+    public static List<S2CellId>? ReadCells(IReadOnlyList<ulong> ids)
+    {
+        if (ids.Count > MaxCells || !ids.All(World.IsMapCell))
+            return null;
+        var cells = ids.Distinct().Select(id => new S2CellId(id)).ToList();
+        return Whereabouts.AreAroundOnePlace(cells) ? cells : null;
+    }
+
     private static GetWeatherResponse GetWeather(RequestContext context, GetWeatherRequest request)
     {
         var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
@@ -57,15 +66,6 @@ internal static class MapRules
         if (request.CellIds.Count > 0)
             context.Player.Whereabouts.MoveTo(new S2CellId(request.CellIds[^1]));
         return new(true);
-    }
-
-    /// <summary>The cells of a request, or null for those that no game asks for.</summary>
-    public static List<S2CellId>? ReadCells(IReadOnlyList<ulong> ids)
-    {
-        if (ids.Count > MaxCells || !ids.All(World.IsMapCell))
-            return null;
-        var cells = ids.Distinct().Select(id => new S2CellId(id)).ToList();
-        return Whereabouts.AreAroundOnePlace(cells) ? cells : null;
     }
 
     private static GetLocationsByCellResponse? Places(RequestContext context, GetLocationsByCellRequest request)

@@ -123,10 +123,8 @@ public sealed class LineSequenceBuilder
     private void AddPresence()
     {
         clips.Insert(0, Talks.MoodClip(Mood.Neutral, Length));
-        if (!clips.Exists(clip => clip is BlinkingClip))
-            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds, BlinkIntervals = new(1, 3.5f) });
-        else
-            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds }, after: clips.OfType<BlinkingClip>().Max(clip => clip.EndTime));
+        var blinksFrom = clips.OfType<BlinkingClip>().Select(clip => clip.EndTime).DefaultIfEmpty().Max();
+        Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds, BlinkIntervals = new(1, 3.5f) }, blinksFrom);
         if (!Speaks)
         {
             if (!clips.Exists(clip => clip is ActorClip<LookAtHub>))
