@@ -23,9 +23,8 @@ public static class WorkshopTemplate
             tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
-        var room = Element<CanvasGroup>("Pages", Image(WorkshopArt.Wall).Stretch().Out(out var wall), pager).Cut()
+        var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
             .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
-        wall.KeepsAspect = false;
         var recipes = Recipes(room);
         var canvas = PanelFrames.Room(
             Texts.Translate("UI/MENU/ALCHEMY"),
@@ -57,6 +56,19 @@ public static class WorkshopTemplate
     }
 
     internal static string Translate(string term) => Texts.Translate("UI/PANELS/ALCHEMY/" + term);
+
+    /// <summary>A piece of the wall for each page, so that the bricks keep their shape where all pages are visible.</summary>
+    private static Image Wall(int page)
+    {
+        var wall = Image(WorkshopArt.Wall);
+        wall.KeepsAspect = false;
+        wall.Rect.AnchorMin = Anchor.BottomLeft;
+        wall.Rect.AnchorMax = Anchor.TopLeft;
+        wall.Rect.Pivot = Anchor.Left;
+        wall.Rect.SizeDelta = new(Screen.DefaultWidth, 0);
+        wall.Rect.AnchoredPosition = new(page * Screen.DefaultWidth, 0);
+        return wall;
+    }
 
     private static InventorySpaceDisplayer Bag()
     {

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Content.Comics;
 /// <param name="Spare">What a wide window does not show of its picture at a time, in heights of the window.</param>
 internal sealed record PictureFormat((int Width, int Height) Plain, Vector2 Spare)
 {
-    /// <summary>In pixels, for what a wide window shows at a time.</summary>
-    private const int WideHeight = 1440;
+    /// <summary>In pixels, for what a wide window shows at a time. Drawing takes seven times the memory of the picture.</summary>
+    private const int WideHeight = 1260;
 
     private const int LargestSide = 6000;
 

@@ -57,7 +57,8 @@ internal sealed class PixelBudget
         recent[next++ % recent.Length] = time;
         fastFrames = time < Fast ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
         // Three of four frames take at least this long. One or two slow ones have other reasons.
-        Span<TimeSpan> sorted = [.. recent];
+        Span<TimeSpan> sorted = stackalloc TimeSpan[recent.Length];
+        recent.CopyTo(sorted);
         sorted.Sort();
         var usual = sorted[1];
         if (usual > Longest)

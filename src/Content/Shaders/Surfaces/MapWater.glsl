@@ -7,12 +7,13 @@
 out vec2 flow; // twice the angle of the nearest banks, because both directions along them are the same
 
 void vertex(inout Corner c) {
-    const float Reach = 24.0;
     vec2 axis = vec2(0), toOpen = vec2(0);
-    for (int i = 0; i < 8; i++) {
+    for (int i = 0; i < 16; i++) {
         float angle = float(i) * 0.7853982;
         vec2 way = vec2(cos(angle), sin(angle));
-        float water = textureLod(_GlobalMask, onMask(c.position.xz + way * Reach), 0.0).b;
+        // The second ring is for the middle of wide rivers.
+        float reach = i < 8 ? 22.0 : 46.0;
+        float water = textureLod(_GlobalMask, onMask(c.position.xz + way * reach), 0.0).b;
         axis += water * vec2(cos(2.0 * angle), sin(2.0 * angle));
         toOpen += water * way;
     }
@@ -30,7 +31,9 @@ float strokes(vec2 p, float direction) {
     vec2 along = vec2(cos(angle), sin(angle));
     // Whole steps, so that they repeat with the ground.
     const float Step = 32.0 / 5120.0;
-    vec2 at = vec2(dot(p, round(along * 0.09 / Step) * Step), dot(p, round(vec2(-along.y, along.x) * 0.9 / Step) * Step)) - 0.5;
+    vec2 at = vec2(dot(p, round(along * 0.09 / Step) * Step), dot(p, round(vec2(-along.y, along.x) * 0.8 / Step) * Step)) - 0.5;
+    // Staggered, or they would all end in the same line.
+    at.x += sin(at.y * 2.3) * 0.4 + sin(at.y * 0.7) * 0.6;
     // Smoother than linear interpolation, whose diamonds would be visible.
     vec2 between = fract(at);
     return textureLod(FlatGrain, (floor(at) + between * between * (3.0 - 2.0 * between) + 0.5) / 32.0, 0.0).g;
@@ -41,7 +44,8 @@ void surface(inout Surface s) {
     float t = Time * (0.7 + 0.3 * _WindStrength);
     vec4 wide = grain(vec3(p * 0.15 + vec2(t * 0.12, t * 0.06), t * 0.35));
     vec4 small = grain(vec3(p * 0.55 - vec2(t * 0.25, t * 0.15), 11.0 + t * 0.6));
-    float far = smoothstep(60.0, 600.0, distance(worldPosition, CameraPosition.xyz));
+    float away = distance(worldPosition, CameraPosition.xyz);
+    float far = smoothstep(60.0, 600.0, away);
     vec2 slope = ((wide.rg - 0.5) * 0.34 + (small.rg - 0.5) * 0.46 * (1.0 - far)) * (0.75 + 0.25 * _WindStrength);
     vec3 normal = normalize(vec3(slope.x, 1.0, slope.y));
     vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
@@ -59,7 +63,10 @@ void surface(inout Surface s) {
     float even = 2.0 * floor(way * 0.5 + 0.5);
     vec2 drift = p + wide.gb * 1.6;
     float stroke = mix(strokes(drift, even), strokes(drift, 2.0 * floor(way * 0.5) + 1.0), abs(way - even));
-    float line = smoothstep(0.57, 0.7, stroke) * smoothstep(0.4, 0.62, wide.r) * (1.0 - smoothstep(0.25, 0.9, fwidth(p.x) + fwidth(p.y)));
+    // They fade where they would be thinner than a pixel, and beside the player, where they would be slabs.
+    float pixel = fwidth(p.x) + fwidth(p.y);
+    float line = smoothstep(0.57, 0.7, stroke) * smoothstep(0.4, 0.62, wide.r)
+        * smoothstep(50.0, 150.0, away) * (1.0 - smoothstep(0.25, 0.9, pixel));
     color += HorizonColor.rgb * 0.16 * line * (1.0 - 0.7 * far);
     vec3 half_ = normalize(toEye - SunDirection.xyz);
     color += toScreen(SunColor.rgb) * pow(max(dot(normal, half_), 0.0), 70.0) * (0.1 + line) * 0.8;
