@@ -83,6 +83,18 @@ public class FightTests
     }
 
     [Fact]
+    public void Full_bag_takes_no_loot()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Bag.Size = 1;
+
+        var won = Win(server, client, 0);
+
+        Assert.True(won is { BaseExp: > 0, Loot.Count: 0 });
+    }
+
+    [Fact]
     public void Fight_must_be_started_and_can_be_won_only_once()
     {
         using var server = new TestServer();
