@@ -77,9 +77,12 @@ public sealed class BackKey
         else if (areSensesVisible)
             signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
         else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
-            signalBus.SafeFire(new CloseMenuSignal());
-        else if (windows.Back())
+        {
             PlaySound();
+            signalBus.SafeFire(new CloseMenuSignal());
+        }
+        else if (CloseWindow(windows))
+            return;
         else if (!panels.IsOnMap)
         {
             PlaySound();
@@ -102,8 +105,16 @@ public sealed class BackKey
             signalBus.SafeFire(new UserInputGrantPermission(permission, AgreedToProcess: false));
         else if (isArLessonShown)
             signalBus.SafeFire(new ArTutorialClosed());
-        else if (!windows.Back())
+        else if (!CloseWindow(windows))
             signalBus.SafeFire(new SurrenderClickSignal());
+    }
+
+    private bool CloseWindow(WindowsManager windows)
+    {
+        if (!windows.Back())
+            return false;
+        PlaySound();
+        return true;
     }
 
     /// <summary>A key has no sound of its own, unlike the button that it replaces.</summary>
