@@ -77,8 +77,10 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>Moves the game's clock, also for later starts of the server.</summary>
     public Task MoveClock(TimeSpan offset) => queue.Run(() =>
     {
+        // First, because it fails if the disk is full.
+        store.ClockOffset = offset;
         Clock.Offset = offset;
-        return store.ClockOffset = offset;
+        return offset;
     });
 
     /// <inheritdoc cref="PlayerStore.Keep"/>

@@ -50,6 +50,7 @@ public static class TollHouse
                 "Verfluchte können lesen, was Tote ausradiert haben. Er kannte den Brief. Er hat ihn sogar abgestempelt.")
             .Objective(Return, "Meet Hedda at the barrier", "Triff Hedda am Schlagbaum")
             .Objective(Relieve, "Relieve the Toll Keeper of his post", "Löse den Zöllner ab")
+            .Restated(When.Is(IsKeeperBeaten), "Speak with Hedda at the barrier", "Sprich mit Hedda am Schlagbaum")
             .Entry(
                 "The letter came on his first day. Hedda signed for it and put it in the flour. The house goes with the post, and so, "
                 + "she thought, did he.",

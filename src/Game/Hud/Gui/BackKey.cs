@@ -81,7 +81,7 @@ public sealed class BackKey
             PlaySound();
             signalBus.SafeFire(new CloseMenuSignal());
         }
-        else if (CloseWindow(windows))
+        else if (windows.Back())
             return;
         else if (!panels.IsOnMap)
         {
@@ -105,19 +105,11 @@ public sealed class BackKey
             signalBus.SafeFire(new UserInputGrantPermission(permission, AgreedToProcess: false));
         else if (isArLessonShown)
             signalBus.SafeFire(new ArTutorialClosed());
-        else if (!CloseWindow(windows))
+        else if (!windows.Back())
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
-    private bool CloseWindow(WindowsManager windows)
-    {
-        if (!windows.Back())
-            return false;
-        PlaySound();
-        return true;
-    }
-
-    /// <summary>A key has no sound of its own, unlike the button that it replaces.</summary>
+    /// <summary>For menu and panels, because no click plays one. Windows have a closing sound of their own.</summary>
     private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
 
     /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>
