@@ -32,28 +32,55 @@ public class ContractsTests
     }
 
     [Fact]
+    public void Contracts_of_a_day_are_of_three_kinds()
+    {
+        using var bench = new RuleBench();
+        for (var day = 0; day < 20; day++)
+        {
+            bench.Player.Contracts.Daily.Clear();
+            bench.Player.Contracts.HandedOut = 0;
+            var kinds = bench.Do<AddDailyContractResponse>(new AddDailyContractRequest()).Contract
+                .Select(id => TestServer.Data.Catalogue.DailyQuests.Single(row => row.Id == id).ContractId)
+                .Select(goal => TestServer.Data.Catalogue.Contracts.Single(row => row.Id == goal).ContractTypeId);
+            Assert.Equal(3, kinds.Distinct().Count());
+        }
+    }
+
+    [Fact]
+    public void Contract_can_be_completed_after_its_number_of_kills_was_raised()
+    {
+        const int slayEight = 1;
+        using var bench = new RuleBench();
+        bench.Player.Contracts.Daily.Add(new() { Id = slayEight, Progress = [5, 6, 7, 8, 0] });
+
+        var contract = Assert.Single(bench.Do<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts);
+
+        Assert.Equal([5, 6, 7, 8, 0, 0, 0, 0], contract.Progress);
+    }
+
+    [Fact]
     public void Contract_counts_its_goal_and_pays_once()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        const int twoKilometres = 7;
+        const int threeKilometres = 7;
         // Draw contracts until this one is among them.
-        for (var day = 0; !Contracts().ContainsKey(twoKilometres); day++)
+        for (var day = 0; !Contracts().ContainsKey(threeKilometres); day++)
         {
             Assert.True(day < 60, "the contract never came");
-            if (!client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(twoKilometres)).Success)
+            if (!client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(threeKilometres)).Success)
                 server.Clock.Advance(TimeSpan.FromDays(1));
         }
 
         client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1500));
-        Assert.Equal([1500], Contracts()[twoKilometres]);
-        var early = client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres));
+        Assert.Equal([1500], Contracts()[threeKilometres]);
+        var early = client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(threeKilometres));
         Assert.Equal((false, (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED), (early.Success, early.ResultCode));
         client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1500));
         client.Ask<PingResponse>(new PingRequest());
-        Assert.Contains(client.Notifications, news => news is DailyContractCompletedResponse { Contract: twoKilometres });
-        Assert.True(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
-        Assert.False(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        Assert.Contains(client.Notifications, news => news is DailyContractCompletedResponse { Contract: threeKilometres });
+        Assert.True(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(threeKilometres)).Success);
+        Assert.False(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(threeKilometres)).Success);
 
         Dictionary<int, IReadOnlyList<int>> Contracts() =>
             client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.ToDictionary(contract => contract.DailyContractId, contract => contract.Progress);
@@ -65,15 +92,15 @@ public class ContractsTests
     [InlineData(25, 3)]
     public void Claimed_contract_adds_the_reward_of_the_players_rank(int level, int rank)
     {
-        const int twoKilometres = 7;
+        const int threeKilometres = 7;
         using var bench = new RuleBench();
         bench.Player.Progress.Level = level;
-        bench.Player.Contracts.Daily.Add(new() { Id = twoKilometres, Progress = [2000] });
+        bench.Player.Contracts.Daily.Add(new() { Id = threeKilometres, Progress = [3000] });
         var gold = bench.Player.Wallet.Soft;
 
-        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(threeKilometres)).Success);
 
-        var reward = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == twoKilometres && row.MorvaneRankId == rank);
+        var reward = TestServer.Data.Catalogue.DailyQuestRewards.Single(row => row.DailyQuestId == threeKilometres && row.MorvaneRankId == rank);
         Assert.Equal(gold + reward.Amount, bench.Player.Wallet.Soft);
     }
 
@@ -108,14 +135,14 @@ public class ContractsTests
     [Fact]
     public void Season_pays_each_task_once_and_its_last_reward_when_all_are_claimed()
     {
-        const int twoKilometres = 7, rank = 1;
+        const int threeKilometres = 7, rank = 1;
         using var bench = new RuleBench();
         var season = TestServer.Data.Catalogue.Events.First(row => row.AvailableSinceTimestamp <= bench.Now && bench.Now <= row.AvailableToTimestamp).Id;
         bench.Player.Contracts.Event = season;
-        bench.Player.Contracts.EventContracts = [new() { Id = twoKilometres, Progress = [2000] }];
+        bench.Player.Contracts.EventContracts = [new() { Id = threeKilometres, Progress = [3000] }];
         Assert.False(ClaimSeason());
-        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
-        Assert.False(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        Assert.True(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(threeKilometres)).Success);
+        Assert.False(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(threeKilometres)).Success);
         var (gold, diamonds) = (bench.Player.Wallet.Soft, bench.Player.Wallet.Hard);
 
         Assert.True(ClaimSeason());
@@ -269,7 +296,7 @@ public class ContractsTests
         using var client = TestClient.Enter(server);
         Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
         var season = client.Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest()).EventId;
-        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(2000));
+        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(3000));
 
         server.Clock.Advance(TimeSpan.FromDays(120));
         Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);

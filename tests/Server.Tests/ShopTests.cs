@@ -33,7 +33,7 @@ public class ShopTests
     [Fact]
     public void Every_offer_for_gold_or_diamonds_hands_out_all_its_pieces_at_its_price()
     {
-        const int money = 1_000_000, piecesOfABag = 10;
+        const int money = 1_000_000, piecesOfABag = 25;
         using var content = new EditedContent().Edit("catalogue/shop.json", json =>
         {
             json["shop_bundles_availability"] = new JsonArray();

@@ -16,6 +16,18 @@ public class StartTests
     }
 
     [Fact]
+    public void Skill_of_a_reached_level_is_added_at_the_next_start()
+    {
+        const int glassShelf = 11;
+        using var bench = new RuleBench();
+        bench.Player.Progress.Level = 10;
+
+        bench.Do<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+
+        Assert.Contains(glassShelf, bench.Player.Progress.Skills);
+    }
+
+    [Fact]
     public void New_player_gets_all_sections_and_initial_items()
     {
         using var server = new TestServer();

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
@@ -208,6 +209,32 @@ public sealed class StorageTests : IDisposable
         Assert.Empty(log);
         using var copy = new PlayerStore(file + ".backup", _ => { }, log.Add);
         Assert.Equal(["Large", "Name"], copy.LoadParts(1).Keys);
+    }
+
+    [Theory]
+    [InlineData(100, 200)]
+    [InlineData(130, 275)]
+    public void Bags_in_an_older_database_grow_like_new_ones(int before, int after)
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+            store.Transact(() =>
+            {
+                store.Create(1, now: 0);
+                store.SavePart(1, "Bag", Encoding.UTF8.GetBytes($$"""{"Size":{{before}} }"""));
+            });
+        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
+        {
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "PRAGMA user_version = 1";
+            command.ExecuteNonQuery();
+        }
+
+        using var migrated = new PlayerStore(file, _ => { }, _ => { });
+        var player = new Player(1, migrated.LoadParts(1));
+        Assert.Equal(after, player.Bag.Size);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class CombatFeature : Feature
         BombSettings = BombAssets.Settings,
         WarmUp =
         [
-            SwordAssets.Settings.Rig, SwordAssets.Sample, BombAssets.Sample,
+            SwordAssets.Settings.Rig(null, null), SwordAssets.Sample, BombAssets.Sample,
             SignEffects.Push, SignEffects.Fire, SignEffects.ShieldRises, SignEffects.ShieldBreaks,
         ],
         Patches = [new AdrenalinePatch()],

@@ -54,8 +54,7 @@ public static class ContractsPanelTemplate
         stampCard = StampCardTemplate.Build();
         TimeLeftLabel[] placeholders = [.. Enumerable.Range(0, DailyContractsModule.CONTRACTS_CAP).Select(_ => Placeholder())];
         var cards = Column(Gap).Holds(placeholders);
-        var heading = Column(0, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), Note(ContractTexts.Get("DAILY_RULE")).Centered());
-        var scroll = Scroll(Gap, Space(0), stampCard, heading, cards, Space(0));
+        var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0));
         return Page(scroll).Add(new DailyContractsSubPanel
         {
             ScrollRect = scroll,

@@ -45,6 +45,9 @@ public sealed class Body
     public Color? BellyColor { get; set; }
     public SkinPattern? Pattern { get; set; }
 
+    /// <summary>The colours that the table defines, by name.</summary>
+    public IReadOnlyDictionary<string, Color> Colors { get; init; } = new Dictionary<string, Color>();
+
     public List<Part> Parts { get; } = [];
     public List<Membrane> Membranes { get; } = [];
 

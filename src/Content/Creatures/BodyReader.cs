@@ -22,8 +22,8 @@ public static class BodyReader
 {
     public static Body Read(string name, string table)
     {
-        var body = new Body { Name = name };
         var colors = new Dictionary<string, Color>(StringComparer.Ordinal);
+        var body = new Body { Name = name, Colors = colors };
         ReadInto(body, table, colors);
         return body;
     }

@@ -8,6 +8,9 @@ namespace MorvaneWorld.Content.Creatures;
 /// </summary>
 public static class SwordRig
 {
+    /// <summary>Name of the arm's body.</summary>
+    public const string Arm = "sword_arm";
+
     public const string PositionNode = "ParryPosition";
     public const string RotationNode = "ParryRotation";
     public const string ScaledNode = "Node";
@@ -20,7 +23,7 @@ public static class SwordRig
 
     private static readonly Lazy<(CreatureClips Clips, AnimatorPlan Plan)> Moves = new(() =>
     {
-        var clips = new CreatureClips(CreatureLibrary.Find("sword_arm"));
+        var clips = new CreatureClips(CreatureLibrary.Find(Arm));
         return (clips, PlanOf(clips));
     });
 
@@ -32,9 +35,9 @@ public static class SwordRig
         pivot.Transform.LocalPosition = Grip;
         var node = new SceneObject(ScaledNode, pivot);
         var hand = new SceneObject("Hand", node);
-        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("sword_arm"), hand);
+        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find(Arm), hand);
         _ = new SceneObject(BladeNode, node.Find("wrist")!);
-        CreatureTemplate.AddSkin("sword_arm", hand).CastsShadow = false;
+        CreatureTemplate.AddSkin(Arm, hand).CastsShadow = false;
         rig.Add(new Animator(Moves.Value.Plan));
         rig.Add(new Forearm());
         return rig;
@@ -88,7 +91,7 @@ public static class SwordRig
         protected override void OnCreated()
         {
             forearm = Object.Find("forearm")!.Transform;
-            var bone = CreatureLibrary.Find("sword_arm").Bones.Single(bone => bone.Name == "forearm");
+            var bone = CreatureLibrary.Find(Arm).Bones.Single(bone => bone.Name == "forearm");
             atRest = bone.Tail - bone.Head;
         }
 

@@ -30,7 +30,7 @@ public static class IconBook
         ("scroll_", (pen, style, _) => OtherIcons.Scroll(pen, style)),
         ("daily_", (pen, style, _) => OtherIcons.Scroll(pen, style)),
         ("consumable_", OtherIcons.Tool),
-        ("lure_", (pen, style, _) => OtherIcons.Lure(pen, style)),
+        ("lure_", LureIcons.Draw),
         ("pack_", OtherIcons.Pack),
         ("bundle_", Bundle),
         ("skill_", (pen, style, _) => OtherIcons.Medallion(pen, style)),

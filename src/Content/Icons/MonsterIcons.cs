@@ -1,3 +1,4 @@
+using SkiaSharp;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
@@ -392,27 +393,52 @@ internal static class MonsterIcons
     }
 
     /// <summary>A bearded head with a tree on it.</summary>
+    /// <summary>An old man under a tree that grows from his head, with a collar of leaves.</summary>
     private static void Hill(IconPen pen, Color color)
     {
-        pen.Solid(Stroke("M50 42 L50 28", 8), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
-        foreach (var (x, y, leaves) in (ReadOnlySpan<(float, float, string)>)[(29, 23, "90B038"), (71, 23, "F0A030"), (50, 16, "F0A030"), (50, 28, "90B038")])
-            pen.Solid(Circle(x, y, 13), Color.FromHex(leaves), contour: 4.5f, depth: 2.6f);
-        pen.Within(13, 26, 74, () => BeardedHead(pen, color));
-    }
-
-    private static void BeardedHead(IconPen pen, Color color)
-    {
-        pen.Solid(Path("M50 20 C74 20 88 36 88 56 C88 74 80 84 70 88 L30 88 C20 84 12 74 12 56 C12 36 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.4f);
-        pen.Solid(Path("M12 52 C10 32 28 18 50 20 C72 18 90 32 88 52 C78 40 70 46 62 38 C54 44 46 44 38 38 C30 46 22 40 12 52 Z"),
-            Color.FromHex("90B038"), contour: 4, depth: 2.4f);
+        var (green, orange, white) = (Color.FromHex("7FA032"), Color.FromHex("EE962C"), Color.FromHex("ECE6D8"));
+        pen.Solid(Path("M46 48 L47 34 L33 25 L35 21 L48 29 L49 16 L53 16 L53 29 L66 20 L69 24 L54 35 L56 48 Z"), Color.FromHex("6E4A30"),
+            contour: 3, depth: 1);
+        Leaves(pen, 27, 20, 19, 13, orange, 13);
+        Leaves(pen, 73, 20, 19, 13, orange.Darker(0.92f), 13);
+        Leaves(pen, 50, 14, 22, 14, green, 15);
+        Leaves(pen, 50, 65, 43, 31, green.Darker(0.85f), 25);
+        pen.Solid(Path("M50 38 C64 38 73 46 75 58 C77 70 72 82 50 84 C28 82 23 70 25 58 C27 46 36 38 50 38 Z"), color, contour: 3.5f, depth: 2.4f);
+        pen.Flat(Stroke("M41 45 Q50 42 59 45 M43 49 Q50 46.5 57 49", 1.3f), color.Darker(0.6f));
         Both(pen, () =>
         {
-            pen.Flat(Oval(34, 56, 6.5f, 5), Palette.Night);
-            pen.Flat(Circle(34, 56, 2.8f), Color.FromHex("FFE29A"));
+            pen.Flat(Path("M27 56 L46 63 L44 69 L32 68 Z"), Palette.Night);
+            pen.Glow(37.5f, 64, 9, Color.FromHex("FFC030").WithAlpha(0.7f));
+            pen.Flat(Path("M30.5 60 L44 65 L41 68 L34 67 Z"), Color.FromHex("FFDC50"));
         });
-        pen.Solid(Path("M22 64 C32 60 40 66 50 66 C60 66 68 60 78 64 C80 80 66 98 50 100 C34 98 20 80 22 64 Z"), Color.FromHex("E6E2D6"),
-            contour: 4.5f, depth: 2.6f);
-        pen.Flat(Stroke("M36 74 L40 90 M50 74 L50 94 M64 74 L60 90", 2.4f), Color.FromHex("A8A294"));
-        pen.Solid(Oval(50, 62, 8, 6), color.Lighter(0.15f), contour: 3, depth: 1.6f);
+        // Long strands, which end in points.
+        pen.Solid(Path("M24 64 L33 71 Q42 76 50 73 Q58 76 67 71 L76 64 L80 76 L74 77 L76 87 L68 85 L67 94 L59 90 L50 101 L41 90 L33 94 L32 85 L24 87 "
+            + "L26 77 L20 76 Z"), white, contour: 3.5f, depth: 2);
+        pen.Flat(Stroke("M34 75 L36 86 M43 78 L44 90 M50 81 L50 94 M57 78 L56 90 M66 75 L64 86", 1.5f), white.Darker(0.66f));
+        Both(pen, () => pen.Solid(Path("M50 72 C44 70 38 73 29 80 C40 82 48 80 50 76 Z"), white, contour: 2, depth: 1));
+        pen.Solid(Path("M50 58 C55 61 58 67 57 71 C55 75 45 75 43 71 C42 67 45 61 50 58 Z"), color.Lighter(0.12f), contour: 2.6f, depth: 1.6f);
+        Both(pen, () => pen.Solid(Path("M49 61 L45 55 Q36 49 27 51 L20 47 L23 54 L19 57 L28 58 Q38 60 46 65 Z"), white, contour: 2.8f, depth: 1.4f));
+    }
+
+    /// <summary>A clump of pointed leaves.</summary>
+    private static void Leaves(IconPen pen, float x, float y, float width, float height, Color color, int count)
+    {
+        Layer(1, color.Darker(0.78f), contour: 3.5f);
+        Layer(0.66f, color, contour: 0);
+        Layer(0.36f, color.Lighter(0.2f), contour: 0);
+
+        void Layer(float size, Color tone, float contour)
+        {
+            var points = new SKPoint[count * 2];
+            for (var i = 0; i < points.Length; i++)
+            {
+                // Every other leaf is shorter, so that the clump does not look like a star.
+                var reach = size * (i % 2 == 1 ? 0.74f : i % 4 == 0 ? 1 : 0.9f);
+                var (sin, cos) = MathF.SinCos((i + (i % 2 == 1 ? 0.35f : 0)) * MathF.Tau / points.Length + size);
+                points[i] = new(x - (1 - size) * width * 0.22f + cos * reach * width, y - (1 - size) * height * 0.3f + sin * reach * height);
+            }
+
+            pen.Solid(Polygon(points), tone, contour, depth: size > 0.9f ? 1.4f : 0);
+        }
     }
 }

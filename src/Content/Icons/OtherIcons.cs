@@ -49,15 +49,6 @@ internal static class OtherIcons
             pen.Within(4, 2, 92, () => pen.Solid(Emblems.Get(style.Emblem), style.Color, contour: 6, depth: 4));
     }
 
-    /// <summary>Bait on a hook.</summary>
-    public static void Lure(IconPen pen, IconStyle style)
-    {
-        pen.Solid(Stroke("M60 4 L60 52 C60 74 30 76 28 54 L28 46", 6), Color.FromHex("B9C0CC"), contour: 4.5f, depth: 1.8f);
-        pen.Solid(Polygon(new(20, 50), new(30, 34), new(37, 52)), Color.FromHex("B9C0CC"), contour: 4, depth: 1.4f);
-        pen.Solid(Path("M46 38 C66 30 88 42 90 62 C92 82 76 96 58 94 C42 92 34 78 38 62 C40 52 40 44 46 38 Z"), style.Color, contour: 5.5f, depth: 3.2f);
-        pen.Emblem(style.Emblem, 48, 50, 30, style.Color.Lighter(0.75f));
-    }
-
     public static void Pack(IconPen pen, IconStyle style, string name)
     {
         const string open = "_open";

@@ -120,18 +120,28 @@ internal static class DailyContracts
             book.Removed = false;
         }
 
+        // The catalogue may have raised the number of kills since the contract was handed out.
+        foreach (var open in book.Daily)
+            if (context.Data.Contracts.Find(open.Id)?.Goal.GetContractProgressArraySize() is { } size && size > open.Progress.Length)
+                open.Progress = [.. open.Progress, .. new int[size - open.Progress.Length]];
         return book;
     }
 
     private static OpenContract Open(Contract contract) =>
         new() { Id = contract.Id, Progress = new int[contract.Goal.GetContractProgressArraySize()] };
 
+    /// <summary>Prefers a contract that counts something else than the player's current ones.</summary>
     private static Contract? Draw(RequestContext context)
     {
         var free = Free(context).ToList();
         if (free.Count > 1)
             free.Remove(context.Player.Contracts.LastClaimed);
+        var kinds = context.Player.Contracts.Daily.Select(open => KindOf(open.Id)).ToHashSet();
+        if (free.FindAll(id => !kinds.Contains(KindOf(id))) is { Count: > 0 } others)
+            free = others;
         return free.Count > 0 ? context.Data.Contracts.Find(free[context.Random.Next(free.Count)]) : null;
+
+        GoalKind? KindOf(int id) => context.Data.Contracts.Find(id)?.Goal.Kind;
     }
 
     /// <summary>

@@ -27,6 +27,16 @@ internal static class Levels
             ContractEvents.Count(context, new LevelReached(after.Level));
     }
 
+    /// <summary>Adds skills that the catalogue has moved to a level that the player had already reached.</summary>
+    public static void CatchUp(RequestContext context)
+    {
+        var progress = context.Player.Progress;
+        for (var level = 1; level <= progress.Level; level++)
+            foreach (var gift in context.Data.LevelRewards(level).Passive)
+                if (gift.Type == ItemTypeIds.Skill)
+                    progress.Skills.Add(gift.Id);
+    }
+
     /// <summary>Grants the rewards of a level.</summary>
     public static void Reach(RequestContext context, int level)
     {

@@ -34,6 +34,7 @@ internal static class StartRules
         context.Player.Fights.SensesPotion = null;
         MonsterEvents.Renew(context);
         Prologue.CatchUp(context);
+        Levels.CatchUp(context);
         return new GetInitialPlayerDataResponse()
             .Add(ProfileRules.Info(context))
             .Add(InventoryRules.Inventory(context))

@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine.Drawing;
 using static MorvaneWorld.Combat.SwipeDirection;
 
 namespace MorvaneWorld.Tests.Content.Combat;
@@ -69,6 +71,17 @@ public sealed class SwordTests
         Assert.Equal(timed, counted);
         fight.Wait(0.1);
         Assert.Equal(0, fight.Player.SwordModule.Light.Strength, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(3, "armor_bell_founders_apron")]
+    [InlineData(5, "armor_mourners_velvet")]
+    public void Hand_wears_the_armour_of_the_fight(int armor, string slug)
+    {
+        using var fight = new Sparring(new("ditch_hound") { Armor = armor });
+        var arm = fight.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<SkinnedMeshRenderer>())
+            .Single(skin => skin.Mesh!.Bones.Any(bone => bone.Name == "grip"));
+        Assert.Contains(Armors.SleeveOf(slug).Main.ToBytes(), arm.Mesh!.Vertices.Select(vertex => vertex.Color));
     }
 
     [Fact]

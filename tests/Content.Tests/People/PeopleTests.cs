@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
@@ -31,6 +32,24 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void The_cast_are_sound_meshes_within_the_triangle_budget() =>
         Assert.All(Cast.All, member => Assert.InRange(CountSoundTriangles(PersonTemplate.Of(member)()), 1000, 43_400));
+
+    [Fact]
+    public void Every_head_and_armour_colours_the_hand_that_fights()
+    {
+        var plain = ColorsOf(null, null);
+        foreach (var (head, armor) in PlayerHeads.Slugs.SelectMany(head => Armors.Slugs.Select(armor => (head, armor))))
+        {
+            var colors = ColorsOf(head, armor);
+            Assert.Equal(plain.Count, colors.Count);
+            Assert.Contains(SwordArm.SkinOf(head).ToBytes(), colors);
+        }
+
+        static HashSet<uint> ColorsOf(string? head, string? armor)
+        {
+            var rig = SwordArm.Of(head is null ? null : new Head { Slug = head }, armor is null ? null : new Armor(() => Gender.Male) { Slug = armor })();
+            return [.. rig.GetComponentInChildren<SkinnedMeshRenderer>()!.Mesh!.Vertices.Select(vertex => vertex.Color)];
+        }
+    }
 
     [Fact]
     public void A_sheathed_sword_lies_on_the_back_in_every_armour()

@@ -14,7 +14,7 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
 {
     [Fact]
-    public void A_sword_is_previewed_and_equipped_and_escape_closes_window_drawer_and_panel()
+    public void A_sword_is_previewed_and_equipped_and_escape_closes_drawer_and_panel()
     {
         var panel = Open();
         var drawer = panel.ItemsPanel;
@@ -31,14 +31,15 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Game.Until(() => preview.Preview.HasModel);
         Game.Click(preview.EquipButton);
         Game.Until(() => preview.EquippedText.ActiveSelf);
+        Game.Until(() => !preview.IsShown());
         Assert.Same(spare, drawer.Slots.Single(slot => slot.IsSelected));
         Assert.Equal(spare.HeldItem!.Name, panel.SwordsButton.NameText!.Text);
 
-        Assert.Equal([(false, true, true), (false, false, true), (false, false, false)], Enumerable.Range(0, 3).Select(_ =>
+        Assert.Equal([(false, true), (false, false)], Enumerable.Range(0, 2).Select(_ =>
         {
             Game.Press(Key.Escape);
             Game.Frames(40);
-            return (preview.IsShown(), drawer.IsOpen, panel.IsVisible);
+            return (drawer.IsOpen, panel.IsVisible);
         }).ToList());
         Assert.Empty(Game.Problems);
         AssertSameAfterRestart();
@@ -163,9 +164,9 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     public void A_level_lists_the_statistics_that_it_raises()
     {
         var path = Open().SubPanels.OfType<MorvanePathSubPanel>().Single();
-        path.GoToLevelPosition(10);
+        path.GoToLevelPosition(40);
         Game.Frames(5);
-        var slots = path.Scroll.ActiveElementViews.Values.Single(view => view.Data!.Level == 10).UnlockSlots;
+        var slots = path.Scroll.ActiveElementViews.Values.Single(view => view.Data!.Level == 40).UnlockSlots;
         Assert.Equal(["+40", "+10", "+8"], slots.Select(slot => slot.NameLabel!.Text.Split(' ')[^1]));
     }
 

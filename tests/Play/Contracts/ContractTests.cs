@@ -13,8 +13,8 @@ namespace MorvaneWorld.Tests.Play;
 
 public sealed class ContractTests : ContractGame
 {
-    private const int SlayFive = 1;
-    private const int WalkTwoKilometres = 7;
+    private const int SlayEight = 1;
+    private const int WalkThreeKilometres = 7;
     private const int WalkFiveKilometres = 8;
     private const int ThrowBombs = 9;
     private const int Gather = 15;
@@ -27,7 +27,7 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Game_and_server_count_the_same_events()
     {
-        Start([SlayWithoutBombs, SlayWithOil, ThrowBombs], SlayFive, WalkFiveKilometres, Gather, BrewSecondWind, ReachLevelTen, LearnSkills);
+        Start([SlayWithoutBombs, SlayWithOil, ThrowBombs], SlayEight, WalkFiveKilometres, Gather, BrewSecondWind, ReachLevelTen, LearnSkills);
         Run("UseItem(4,3001)");
         var monster = Game.Nearest<MonsterOnMapController>(view => view.MonsterData.IsCommon());
         Game.WalkTo(monster);
@@ -52,7 +52,7 @@ public sealed class ContractTests : ContractGame
         Run("AddXp(1000)");
         Game.Until(() => Count(ReachLevelTen) >= 3);
 
-        Assert.Equal((2, 1, 2, 1, 1), (Count(SlayFive), Count(SlayWithoutBombs), Count(SlayWithOil), Count(ThrowBombs), Count(BrewSecondWind)));
+        Assert.Equal((2, 1, 2, 1, 1), (Count(SlayEight), Count(SlayWithoutBombs), Count(SlayWithOil), Count(ThrowBombs), Count(BrewSecondWind)));
         Assert.Equal((loot.Count, Math.Min(Count(ReachLevelTen) - 1, 3)), (Count(Gather), Count(LearnSkills)));
         Assert.True(loot.Count > 0 && Count(WalkFiveKilometres) >= 700);
         Assert.Equal(1, Card.StampsCollected);
@@ -62,10 +62,10 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Completed_contract_is_reported_and_paid_once_despite_double_clicks_and_disconnects()
     {
-        Start([WalkTwoKilometres, WalkFiveKilometres]);
-        Walk(1990);
-        Assert.Contains("1.9/2", All.Select(task => task.GetDisplayString()));
-        Walk(3010);
+        Start([WalkThreeKilometres, WalkFiveKilometres]);
+        Walk(2990);
+        Assert.Contains("2.9/3", All.Select(task => task.GetDisplayString()));
+        Walk(2010);
         var page = Open<DailyContractsSubPanel>();
         Assert.Single(Banners, banner => banner.Contains("Fresh Air"));
         var gold = Gold + All.Sum(task => task.DailyQuestReward.Amount);
@@ -88,12 +88,12 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Oil_lent_for_a_quest_does_not_count()
     {
-        Start([SlayFive, SlayWithOil]);
+        Start([SlayEight, SlayWithOil]);
         var oil = Game.Get<IIntStorage<Oil>>().Get(3004);
         Game.Get<IPlayerModifiers>().UseConsumable(oil, localItemEffect: true);
         Win();
         Win();
-        Assert.Equal((2, 0), (Count(SlayFive), Count(SlayWithOil)));
+        Assert.Equal((2, 0), (Count(SlayEight), Count(SlayWithOil)));
         AssertSameAfterRestart();
     }
 
@@ -102,8 +102,8 @@ public sealed class ContractTests : ContractGame
     [InlineData(10)]
     public void Claim_completes_if_the_panel_is_closed_early(int framesAfterResponse)
     {
-        Start([WalkTwoKilometres]);
-        Walk(2000);
+        Start([WalkThreeKilometres]);
+        Walk(3000);
         var page = Open<DailyContractsSubPanel>();
         var claimed = All.Single();
 
@@ -125,7 +125,7 @@ public sealed class ContractTests : ContractGame
         Edit("levels", "passes_rewards", row => (int?)row["item_type_id"] == (int)ItemTypeIds.Skill && (int?)row["item_id"] == patience,
             row => row["pass_condition_id"] = 2);
         Edit("skills", "player_starting_skills", row => (int?)row["id"] == patience, row => row["id"] = 8);
-        Start([], WalkTwoKilometres);
+        Start([], WalkThreeKilometres);
         var panel = Open<DailyContractsMainPanel>(ContractsTab.Season);
         Game.Click(panel.SeasonTab);
         Game.Frames(60);
@@ -142,7 +142,7 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Refused_claim_applies_the_servers_progress()
     {
-        Start([WalkTwoKilometres]);
+        Start([WalkThreeKilometres]);
         Walk(500);
         Game.Signals.Fire(new ContractEventOccurred(new DistanceWalked(5000)));
         var card = Open<DailyContractsSubPanel>().Cards.Single();
@@ -150,7 +150,7 @@ public sealed class ContractTests : ContractGame
         Game.Click(card.View.ClaimButton);
 
         Game.Until(() => card.HeldQuest is { IsDone: false });
-        Assert.Equal("0.5/2", card.View.Amount.Text);
+        Assert.Equal("0.5/3", card.View.Amount.Text);
         Assert.Contains(Banners, banner => banner.StartsWith("No payment yet", StringComparison.Ordinal));
     }
 
@@ -252,8 +252,8 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Season_pays_all_rewards_and_ends_by_the_servers_clock()
     {
-        Start([], WalkTwoKilometres);
-        Walk(2000);
+        Start([], WalkThreeKilometres);
+        Walk(3000);
         var page = Open<SeasonContractsSubPanel>(ContractsTab.Season);
         var gold = Gold;
         Game.ClickWhenShown(page.Cards.Single().View.ClaimButton);

@@ -17,6 +17,7 @@ namespace MorvaneWorld.Tests.Play.Encounter;
 public sealed class PreparationTests : EncounterGame
 {
     private const int TarPot = 1001;
+    private const int TinkersGoodbye = 1003;
     private const int SilverSword = 2;
     private const int SecondWind = 2001;
     private const int UndertakersGrease = 3001;
@@ -104,6 +105,21 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal([null, 1005], Held());
 
         int?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem?.Id)];
+    }
+
+    [Theory]
+    [InlineData(5, TarPot)]
+    [InlineData(1, TinkersGoodbye)]
+    public void Next_best_bomb_fills_the_second_slot_and_the_fight_uses_the_one_with_more_pieces(int tarPots, int used)
+    {
+        Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
+        Inventory.AddItem(All.Bombs.Get(TarPot), tarPots);
+        Inventory.AddItem(All.Bombs.Get(TinkersGoodbye), 1);
+
+        var slots = Prepare("cellar_clicker").BombSlots.Select(slot => slot.HeldItem!.Id).ToList();
+
+        Assert.Equal([TarPot, TinkersGoodbye], slots.Order());
+        Assert.Equal(used, slots[^1]);
     }
 
     [Fact]

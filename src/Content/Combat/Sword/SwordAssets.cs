@@ -1,6 +1,8 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.Combat.Bursts;
 
@@ -50,9 +52,9 @@ public static class SwordAssets
     /// <summary>A sword with the materials that all swords use. The player's own sword is only loaded when it is drawn.</summary>
     public static SceneObject Sample() => CreatureTemplate.BuildRigid(SampleSword, coarse: true);
 
-    private static SceneObject Rig()
+    private static Template Rig(Head? head, Armor? armor) => () =>
     {
-        var rig = SwordRig.Template();
+        var rig = SwordArm.Of(head, armor)();
         var blade = rig.Find(SwordRig.BladeNode)!.Transform;
         var trail = new SceneObject("Trail", rig);
         var slash = new Material("Slash") { Blending = Blending.Alpha, DoubleSided = true };
@@ -81,5 +83,5 @@ public static class SwordAssets
 
         SwordMonoBehaviour.ParryEffect Effect(string sound, params ParticlePlan[] plans) =>
             new(SoundAssets.Get(sound), Group(sound, rig, playsAtOnce: false, plans));
-    }
+    };
 }

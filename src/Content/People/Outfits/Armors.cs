@@ -20,7 +20,20 @@ public static class Armors
         ["armor_absent_knights_plate"] = AbsentKnightsPlate,
     };
 
+    private static readonly Dictionary<string, SleeveColors> Sleeves = new()
+    {
+        ["armor_travellers_wool"] = new(Color.FromHex("8A5C38"), Color.FromHex("7E3426"), Brass.Color),
+        ["armor_gravediggers_coat"] = new(Color.FromHex("35505C"), Color.FromHex("C0783A"), Brass.Color),
+        ["armor_bell_founders_apron"] = new(Color.FromHex("4F8A7C"), Color.FromHex("6A4428"), Color.FromHex("D09A48")),
+        ["armor_toll_collectors_mail"] = new(Color.FromHex("848C98").WithAlpha(0.4f), Color.FromHex("7C2630"), Brass.Color),
+        ["armor_mourners_velvet"] = new(Color.FromHex("6E3688"), Color.FromHex("302A3C"), Silver.Color),
+        ["armor_absent_knights_plate"] = new(Color.FromHex("8796AE").WithAlpha(0.4f), Color.FromHex("B88C3C").WithAlpha(0.4f), Brass.Color),
+    };
+
     public static IEnumerable<string> Slugs => All.Keys;
+
+    /// <summary>Its colours in a fight, where only an arm is visible.</summary>
+    public static SleeveColors SleeveOf(string slug) => Sleeves[slug];
 
     internal static Outfit Find(string slug, Gender gender) => new(All[slug], new(gender == Gender.Female));
 

@@ -12,15 +12,21 @@ public sealed record ItemPreviewWindowData(Item Item, bool IsEquipped) : IScroll
     public bool ShowWithoutDelay { get; set; }
 }
 
-/// <summary>Shows a sword or armour in 3D, with a button to equip it, or a trophy with the date on which it was won.</summary>
+/// <summary>
+/// Shows a sword or armour in 3D, with a button to equip it, or a trophy with the date on which it was won. Closes once the item is equipped.
+/// </summary>
 public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
 {
     // Swords are shown diagonally, so that they fill more of the picture.
     private static readonly Vector3 SwordTilt = new(0, 0, 35);
 
+    /// <summary>Seconds for which the window still says that the item is equipped now.</summary>
+    private const float ConfirmationTime = 0.5f;
+
     [Inject] private IClientWorker client = null!;
     private PendingRequest? equipRequest;
     private Routine? iconFallback;
+    private Routine? closing;
     private bool isEquipped;
 
     public required RenderUi3d Preview { get; init; }
@@ -67,6 +73,7 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
         equipRequest?.Dispose();
         equipRequest = null;
         iconFallback?.Stop();
+        closing?.Stop();
         Preview.CleanUp();
         ScrollableWindowScaler.ScrollRect.Enabled = true;
         IconImage.Sprite = null;
@@ -109,7 +116,17 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
         equipRequest = null;
         isEquipped = response.Result;
         if (isEquipped)
+        {
             PlaySFX([sound]);
+            closing = StartRoutine(CloseAfterConfirmation());
+        }
+
         RefreshButtons();
     });
+
+    private IEnumerator CloseAfterConfirmation()
+    {
+        yield return Wait.RealSeconds(ConfirmationTime);
+        Close();
+    }
 }

@@ -3,6 +3,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
@@ -19,6 +20,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     private readonly ICombatConfigData combatConfig;
     private readonly ICameraSource cameras;
     private readonly IARState arState;
+    private readonly IPlayerInventory inventory;
     private readonly SignalBus signalBus;
     private readonly StateController brain;
     private readonly UnifiedAddressableLink<Template>? swordLink;
@@ -31,7 +33,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
 
     public SwordModule(
         Creator creator, FightSettings fightSettings, ICombatConfigData combatConfig, ICameraSource cameras, IARState arState,
-        IScreenTimeProvider screenTime, UnifiedLinkFactory links, SignalBus signalBus)
+        IScreenTimeProvider screenTime, IPlayerInventory inventory, UnifiedLinkFactory links, SignalBus signalBus)
     {
         player = creator.Player;
         swipeChecker = creator.SwipeChecker;
@@ -39,6 +41,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         this.combatConfig = combatConfig;
         this.cameras = cameras;
         this.arState = arState;
+        this.inventory = inventory;
         this.signalBus = signalBus;
         DamageType = creator.Sword?.SwordType == SwordType.Steel ? Vulnerability.Type.Steel : Vulnerability.Type.Silver;
         Finisher = new FinisherClock(fightSettings.FinisherSettings);
@@ -263,7 +266,8 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     {
         if (isOver)
             return;
-        view = new SwordView(Settings, model, cameras.GetCurrentCameraTransform(), signalBus, OnAnticipationEnded);
+        var arm = Settings.Rig(inventory.SelectedHead, player.FightEquipment.Armor ?? inventory.EquippedArmor);
+        view = new SwordView(Settings, arm, model, cameras.GetCurrentCameraTransform(), signalBus, OnAnticipationEnded);
         brain.Start();
 
         // The model can finish loading at any time during the fight.

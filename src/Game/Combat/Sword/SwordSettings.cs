@@ -1,9 +1,14 @@
+using MorvaneWorld.Data;
+
 namespace MorvaneWorld.Combat;
 
 public sealed record SwordSettings
 {
-    /// <summary>The first-person arm. Needs an <see cref="Animator"/> and a <see cref="SwordMonoBehaviour"/> on its root.</summary>
-    public required Template Rig { get; init; }
+    /// <summary>
+    /// Returns the first-person arm for a head and an armour. It needs an <see cref="Animator"/> and a <see cref="SwordMonoBehaviour"/> on its
+    /// root.
+    /// </summary>
+    public required Func<Head?, Armor?, Template> Rig { get; init; }
 
     public required AnticipateSettings AnticipateSettings { get; init; }
 

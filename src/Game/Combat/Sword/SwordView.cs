@@ -22,11 +22,11 @@ public sealed class SwordView
     private bool paused;
 
     /// <summary>Creates the rig, which stays invisible until <see cref="ActivateSword"/>.</summary>
-    public SwordView(SwordSettings settings, Template model, Transform camera, SignalBus signalBus, Action onAnticipationEnded)
+    public SwordView(SwordSettings settings, Template arm, Template model, Transform camera, SignalBus signalBus, Action onAnticipationEnded)
     {
         this.settings = settings;
         this.camera = camera;
-        rig = settings.Rig.Copy(camera);
+        rig = arm.Copy(camera);
         animator = rig.Require<Animator>();
         swordMono = rig.Require<SwordMonoBehaviour>();
         ResetPose();

@@ -17,7 +17,17 @@ public sealed class BestOwnedAutoPicker(AutoEquipController autoEquip)
         return monster.HitBy(best) is null ? items.FirstSword : best;
     }
 
-    /// <summary>Returns the best available bomb, or null when none is effective against the monster.</summary>
-    public Bomb? FindBomb(Monster monster, PreparationItems items) =>
-        autoEquip.CalculatePriority(items.Bombs.GetAllItems(), monster).FirstOrDefault();
+    /// <summary>
+    /// Returns a bomb for each slot: the best available one as often as there are pieces, then the next best. Fewer, or none, if no other is
+    /// effective against the monster.
+    /// </summary>
+    public IReadOnlyList<Bomb> FindBombs(Monster monster, PreparationItems items, int slots)
+    {
+        var best = autoEquip.CalculatePriority(items.Bombs.GetAllItems(), monster)
+            .SelectMany(bomb => Enumerable.Repeat(bomb, PiecesOf(bomb))).Take(slots);
+        // The fight uses the kind in the last slot: preferably one that can be thrown again, otherwise the best.
+        return [.. best.Reverse().OrderBy(PiecesOf)];
+
+        int PiecesOf(Bomb bomb) => Math.Min(items.CountOf(bomb), slots);
+    }
 }

@@ -58,8 +58,7 @@ public sealed class CombatPreparationController : TogglableScreen
         View.SetMonster(monster, session.Difficulty, content.Danger, services.Player.GetLevel(), services.ArState.IsArAvailable);
         ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
         SwordSlot.AssignItem(services.OwnedPicker.FindSword(monster, items));
-        var bomb = services.OwnedPicker.FindBomb(monster, items);
-        foreach (var slot in BombSlots.Take(items.CountOf(bomb)))
+        foreach (var (slot, bomb) in BombSlots.Zip(services.OwnedPicker.FindBombs(monster, items, BombSlots.Count)))
             slot.AssignItem(bomb);
         if (content.ApplyCombatPrepEffects)
             ApplyEffects();
