@@ -49,16 +49,16 @@ internal static class EllipticKeys
         for (var bit = (int)factor.GetBitLength() - 2; bit >= 0; bit--)
         {
             // The slope of the tangent. The curve is y² = x³ - 3x + b.
-            sum = Join(sum, sum, 3 * (sum.X * sum.X - 1) * Inverse(2 * sum.Y));
+            sum = Add(sum, sum, 3 * (sum.X * sum.X - 1) * Inverse(2 * sum.Y));
             if (!(factor >> bit).IsEven)
-                sum = Join(sum, point, (point.Y - sum.Y) * Inverse(point.X - sum.X));
+                sum = Add(sum, point, (point.Y - sum.Y) * Inverse(point.X - sum.X));
         }
 
         return sum;
     }
 
     /// <summary>The sum of two points: the line through them meets the curve a third time, and the sum lies opposite.</summary>
-    private static Point Join(Point a, Point b, BigInteger slope)
+    private static Point Add(Point a, Point b, BigInteger slope)
     {
         var x = Modulo(slope * slope - a.X - b.X);
         return new(x, Modulo(slope * (a.X - x) - a.Y));

@@ -218,6 +218,8 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
 
     private void OpenPackOfFriend()
     {
+        // New players receive invitations after an hour.
+        Game.SkipTime(TimeSpan.FromHours(1));
         Game.OpenFromMenu<SocialPanel>(GUIPanelIdentifier.Social);
         Game.AcceptFirstInvitation();
         Game.OpenPackOfFirstFriend();

@@ -60,6 +60,7 @@ public class ClockTests
             new EndNestCombatRequest(true, nest, EndNestCombatRequest.NoBomb, details, details, details)).Success);
         client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(map.MonsterPlacements[2].Entity!.InstanceId));
 
+        server.Clock.Advance(TimeSpan.FromHours(1));
         var friend = client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest()).ReceivedInvites[0];
         Assert.True(client.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(friend)).Result);
         client.Ask<GetFriendsResponse>(new GetFriendsRequest());

@@ -171,6 +171,22 @@ public class FriendsTests
     }
 
     [Fact]
+    public void New_player_receives_invitations_an_hour_after_the_first_start()
+    {
+        using var server = new TestServer(options => options with { SkipsPrologue = false });
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [3] = 1 })).Result);
+        server.Clock.Advance(TimeSpan.FromMinutes(50));
+        Assert.Empty(News(client).ReceivedInvites);
+        server.Clock.Advance(TimeSpan.FromMinutes(10));
+        var invitations = News(client).ReceivedInvites;
+        Assert.Equal(2, invitations.Count);
+
+        Assert.True(client.Ask<RejectFriendInvitationResponse>(new RejectFriendInvitationRequest(invitations[0])).Result);
+        Assert.Equal(invitations.Skip(1), News(client).ReceivedInvites);
+    }
+
+    [Fact]
     public void Content_of_an_opened_pack_goes_into_the_bag()
     {
         using var bench = new RuleBench();

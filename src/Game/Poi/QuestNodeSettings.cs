@@ -1,3 +1,5 @@
+using MorvaneWorld.Story;
+
 namespace MorvaneWorld.Poi;
 
 /// <summary>Display settings of a quest node on the map and in senses mode.</summary>
@@ -23,4 +25,9 @@ public sealed record QuestNodeSettings
     public bool ShowOnCondition { get; init; }
 
     public string ConditionGraphPath { get; init; } = "";
+
+    /// <summary>For a point where somebody else waits once the condition is met. Takes effect when the view is created.</summary>
+    public (Fact When, QuestNodeSettings Settings)? Later { get; init; }
+
+    public QuestNodeSettings GetCurrent(IFactDatabaseModule facts) => Later is { } later && later.When.IsTrue(facts) ? later.Settings : this;
 }

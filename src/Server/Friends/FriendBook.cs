@@ -6,6 +6,9 @@ internal sealed class FriendBook
 {
     public Dictionary<long, Friendship> Friends { get; set; } = [];
 
+    /// <summary>Whether the simulated players have still to send a new player their invitations.</summary>
+    public bool AwaitsInvitations { get; set; }
+
     /// <summary>Players who have accepted an invitation since the last notification request.</summary>
     public List<long> Accepted { get; set; } = [];
 

@@ -8,6 +8,9 @@ internal static class SimulatedFriends
 {
     private const int ResponseDelaySeconds = 60;
 
+    /// <summary>In seconds after the player's first start. New players first learn to fight and meet the people who have work for them.</summary>
+    private const int InvitationDelaySeconds = 3600;
+
     private static readonly Dictionary<long, Person> All = new()
     {
         [210_700_000_014] = new("Odalind", Gender.Female, Head: 2, Level: 7),
@@ -17,13 +20,6 @@ internal static class SimulatedFriends
 
     public static bool Exists(long player) => All.ContainsKey(player);
 
-    /// <summary>All except the last send an invitation. The friend code of the last one is in a news article.</summary>
-    public static void Introduce(FriendBook book, int now)
-    {
-        foreach (var player in All.Keys.SkipLast(1))
-            book.Friends[player] = new() { Status = FriendStatus.FriendRequestReceived, Since = now };
-    }
-
     public static Person? Find(long player) => All.GetValueOrDefault(player);
 
     /// <summary>Simulates their actions since the previous call.</summary>
@@ -31,6 +27,9 @@ internal static class SimulatedFriends
     {
         var book = context.Player.Friends;
         var packs = context.Data.Static.PackTypes;
+        if (book.AwaitsInvitations && context.Player.Journal.IsTutorialFinished
+            && context.Now - context.Player.Surroundings.FirstStart >= InvitationDelaySeconds)
+            SendInvitations(book, context.Now);
         foreach (var (player, friendship) in book.Friends.Where(friend => Exists(friend.Key)))
         {
             if (friendship.Status == FriendStatus.FriendRequestSent && context.Now - friendship.Since >= ResponseDelaySeconds)
@@ -50,5 +49,13 @@ internal static class SimulatedFriends
                 friendship.ReceivedPack = packs[(int)((context.Today + player) % Math.Min(3, packs.Count))].Id;
             }
         }
+    }
+
+    /// <summary>All except the last send one. The friend code of the last one is in a news article.</summary>
+    private static void SendInvitations(FriendBook book, int now)
+    {
+        book.AwaitsInvitations = false;
+        foreach (var player in All.Keys.SkipLast(1))
+            book.Friends.TryAdd(player, new() { Status = FriendStatus.FriendRequestReceived, Since = now });
     }
 }

@@ -30,7 +30,8 @@ internal static class NewPlayerSetup
             Prologue.Skip(context);
         else
             Prologue.Begin(context);
-        SimulatedFriends.Introduce(player.Friends, context.Now);
+        player.Friends.AwaitsInvitations = true;
+        SimulatedFriends.Simulate(context);
         context.Notifications.Clear();
     }
 }

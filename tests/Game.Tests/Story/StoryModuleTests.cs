@@ -47,7 +47,7 @@ public sealed class StoryModuleTests : IDisposable
         });
         game.Start();
         var relocation = new QuestRelocation(game, poiModule, new PoiSettings(), graph, () => player, preferences, game.Signals);
-        var settings = new StoryModuleSettings(new([new(2, [new(0, "FIRST"), new(1, "SECOND")])]));
+        var settings = new StoryModuleSettings(new([new(2, [new(0, new("FIRST")), new(1, new("SECOND"))])]));
         story = new StoryModule(game, game.Get<IFactDatabaseModule>(), poiModule, relocation, graph, settings, game, game.Signals);
         story.InitializeModule();
     }

@@ -118,12 +118,14 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         Assert.Equal("Success", Visit(13));
         if (!readsLetter)
         {
-            // Leaves during the farewell. A second fight would be lost.
+            // Leaves during the farewell. Hedda then waits in his place. A second fight would be lost.
             Visit(14, stopsAt: () => FactOf(TollHouse.IsKeeperBeaten) == 1);
             Game.Frames(200);
-            Graphs.InterruptGraph();
-            Game.UntilBackOnMap();
-            Ends.Clear();
+            StartAgain();
+            Assert.Equal("Speak with Hedda at the barrier", Texts.Translate(Story.TrackedObjective));
+            var farewell = Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == 14);
+            Game.Until(() => farewell.CurrentView is not null);
+            Assert.NotNull(farewell.CurrentView!.GetComponent<PersonGestures>());
             LosesFights = true;
             Assert.Equal("Burnt", Visit(14));
             LosesFights = false;

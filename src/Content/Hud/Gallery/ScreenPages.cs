@@ -56,7 +56,7 @@ public class MapPanelPage : InterfacePage
     {
         var panel = map.Require<MapPanel>();
         panel.Prepare(() => panel.Show(null));
-        signalBus.Fire(new UpdateQuestObjective(Story.TollHouse.Page.Objectives.ObjectivesList[1].Objective));
+        signalBus.Fire(new UpdateQuestObjective(Story.TollHouse.Page.TermOf(Story.TollHouse.Collect)));
         signalBus.Fire(new UpdateMapWeatherSignal(
             WeatherCode.Drizzle, WeatherControl.SelWeather.RainLight, SunTime: 18, TimeOfDay.Sunset, MoonPhase.RegularMoon, default));
     }

@@ -86,11 +86,15 @@ public static class TollHouseSteps
     public static StoryScript Decision { get; } = new("s01_toll_house_confession", HauntedWidow, (g, _) =>
         g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve).Finish("Success"));
 
-    /// <summary>The player is still cursed. He keeps his own shape and his icon, so that he stands out from the other monsters.</summary>
+    /// <summary>
+    /// The player is still cursed. He keeps his own shape and his icon, so that he stands out from the other monsters. Hedda waits in his place
+    /// for a player who has left during the farewell.
+    /// </summary>
     private static readonly QuestNodeSettings HauntedKeeper = QuestFigures.Monster(Keeper) with
     {
         CustomMorvaneSensesIconPath = "icon_monster_toll_keeper",
         CustomMorvaneSensesSubtitle = CountsCoins.Term,
+        Later = (When.Is(IsKeeperBeaten), QuestFigures.Person(Cast.Hedda)),
     };
 
     /// <summary>A player who leaves during the farewell does not fight again.</summary>

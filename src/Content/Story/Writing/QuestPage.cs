@@ -35,12 +35,21 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
 
     protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, lastObjective);
 
-    public string TermOf(int objective) => objectives.First(known => known.ObjectiveId == objective).Objective;
+    public string TermOf(int objective) => objectives.First(known => known.ObjectiveId == objective).Objective.DefaultValue;
 
     public QuestPage Objective(int number, string english, string german)
     {
-        objectives.Add(new(number, Term($"OBJECTIVE_{number}", new(english, german))));
+        objectives.Add(new(number, new(Term($"OBJECTIVE_{number}", new(english, german)))));
         return From(number);
+    }
+
+    /// <summary>Changes the text of the last objective while the condition is met.</summary>
+    public QuestPage Restated(Fact when, string english, string german)
+    {
+        var (number, text) = objectives[^1];
+        var later = new FactValuePair(when, Term($"OBJECTIVE_{number}_{text.Entries.Count + 1}", new(english, german)));
+        objectives[^1] = new(number, text with { Entries = [.. text.Entries, later] });
+        return this;
     }
 
     /// <summary>Starts a stage without an objective, such as the end.</summary>

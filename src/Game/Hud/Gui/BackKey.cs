@@ -79,12 +79,9 @@ public sealed class BackKey
         else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
             signalBus.SafeFire(new CloseMenuSignal());
         else if (windows.Back())
-            PlaySound();
+            return;
         else if (!panels.IsOnMap)
-        {
-            PlaySound();
-            panels.Current?.Back();
-        }
+            ClosePanel(panels);
         else if (windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
             AskToQuit();
     }
@@ -106,8 +103,12 @@ public sealed class BackKey
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
-    /// <summary>A key has no sound of its own, unlike the button that it replaces.</summary>
-    private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
+    /// <summary>With a sound, because no click plays one. Windows have a closing sound of their own.</summary>
+    private void ClosePanel(PanelSwitcher panels)
+    {
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
+        panels.Current?.Back();
+    }
 
     /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>
     private void AskToQuit() => signalBus.SafeFire(new ShowWindow(new MessageBoxContent(

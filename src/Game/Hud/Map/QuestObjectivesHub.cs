@@ -21,7 +21,9 @@ public sealed class QuestObjectivesHub : SubPanel
     [Inject] private SignalBus signalBus = null!;
     private string newDescription = "";
 
-    /// <summary>A quest clears its objective just before it ends. This one is then checked off.</summary>
+    /// <summary>
+    /// The objective to check off. A quest clears its objective just before it ends, or changes it in a step that also ends it.
+    /// </summary>
     private string lastDescription = "";
     private bool isRunning;
 
@@ -113,8 +115,9 @@ public sealed class QuestObjectivesHub : SubPanel
             return;
         }
 
-        lastDescription = text;
         State = Group.Alpha > 0 ? ObjectiveState.Update : ObjectiveState.New;
+        if (State == ObjectiveState.New)
+            lastDescription = text;
     }
 
     private void Complete()
@@ -140,7 +143,6 @@ public sealed class QuestObjectivesHub : SubPanel
             return;
         }
 
-        lastDescription = newDescription;
         SwapObjectiveDescription();
         State = ObjectiveState.Shown;
     }
@@ -154,7 +156,7 @@ public sealed class QuestObjectivesHub : SubPanel
 
     private void SwapObjectiveDescription()
     {
-        ObjectiveLabel.Text = newDescription;
+        ObjectiveLabel.Text = lastDescription = newDescription;
         CheckMark.ActiveSelf = false;
     }
 

@@ -1,11 +1,12 @@
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Poi;
 
 /// <summary>Creates the view component of an instance, with its behaviours.</summary>
 public sealed class PoiControllerFactory(
-    Container container, PoiSettings settings, PoiScene scene, PoiBehaviourSets sets, UnifiedLinkFactory links)
+    Container container, PoiSettings settings, PoiScene scene, PoiBehaviourSets sets, UnifiedLinkFactory links, IFactDatabaseModule facts)
 {
     private UnifiedAddressableLink<QuestNodeSettings>? questSettingsLink;
 
@@ -32,7 +33,7 @@ public sealed class PoiControllerFactory(
         {
             CancelCreate();
             if (point.State == POIState.Instantiating)
-                Build(nodeSettings);
+                Build(nodeSettings.GetCurrent(facts));
         }
 
         void Build(params object[] values)

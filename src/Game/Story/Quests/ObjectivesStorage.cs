@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Story;
 
 /// <param name="Objective">The localization term of the objective.</param>
-public sealed record QuestObjective(int ObjectiveId, string Objective);
+public sealed record QuestObjective(int ObjectiveId, FactDependentValue Objective);
 
 public sealed record QuestObjectivesList(int QuestId, IReadOnlyList<QuestObjective> ObjectivesList);
 
@@ -9,9 +9,9 @@ public sealed record QuestObjectivesList(int QuestId, IReadOnlyList<QuestObjecti
 public sealed record ObjectivesStorage(IReadOnlyList<QuestObjectivesList> Objectives)
 {
     /// <returns>An empty string for an unknown quest or objective.</returns>
-    public string GetTerm(int questId, int objectiveId) =>
+    public string GetTerm(int questId, int objectiveId, IFactDatabaseModule facts) =>
         Objectives.FirstOrDefault(list => list.QuestId == questId)?.ObjectivesList
-            .FirstOrDefault(objective => objective.ObjectiveId == objectiveId)?.Objective ?? "";
+            .FirstOrDefault(objective => objective.ObjectiveId == objectiveId)?.Objective.GetValue(facts) ?? "";
 }
 
 public sealed record StoryModuleSettings(ObjectivesStorage ObjectivesStorage);

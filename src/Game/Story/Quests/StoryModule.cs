@@ -60,7 +60,7 @@ public sealed class StoryModule(
     public IReadOnlyDictionary<int, string> LockedJournalLogs { get; private set; } = new Dictionary<int, string>();
 
     private string CurrentObjective =>
-        settings.ObjectivesStorage.GetTerm(TrackedQuestId, facts.GetFact(OBJECTIVE_FACT_PREFIX + TrackedQuestId));
+        settings.ObjectivesStorage.GetTerm(TrackedQuestId, facts.GetFact(OBJECTIVE_FACT_PREFIX + TrackedQuestId), facts);
 
     private HashSet<int> FinishedInSeason =>
         [.. finishedQuests.Where(id => storyGraph.TryGetQuest(id, out var quest) && quest.SeasonId == currentSeason)];

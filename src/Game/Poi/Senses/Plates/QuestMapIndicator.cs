@@ -1,5 +1,6 @@
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
@@ -7,6 +8,7 @@ namespace MorvaneWorld.Poi;
 /// <summary>The plate of a quest point. Shown when the point's settings have loaded and its condition graph, if any, has ended.</summary>
 public sealed class QuestMapIndicator : MapIndicator, IPooled<QuestPoiInstance>
 {
+    [Inject] private IFactDatabaseModule facts = null!;
     private UnifiedAddressableLink<QuestNodeSettings>? settingsLink;
     private AddressablesAtlasedSpriteLink? iconLink;
     private SimpleGraphRunner<EventGraph>? condition;
@@ -48,14 +50,14 @@ public sealed class QuestMapIndicator : MapIndicator, IPooled<QuestPoiInstance>
 
     private void OnSettingsLoaded(QuestNodeSettings loaded)
     {
-        nodeSettings = loaded;
-        if (loaded.ConditionGraphPath.Length == 0)
+        nodeSettings = loaded.GetCurrent(facts);
+        if (nodeSettings.ConditionGraphPath.Length == 0)
         {
             LoadIcon();
             return;
         }
 
-        condition = new SimpleGraphRunner<EventGraph>(Context.Links, Context.Container, loaded.ConditionGraphPath)
+        condition = new SimpleGraphRunner<EventGraph>(Context.Links, Context.Container, nodeSettings.ConditionGraphPath)
             .SetOnEndGraphEvent(LoadIcon);
         condition.LoadAndStart();
     }
