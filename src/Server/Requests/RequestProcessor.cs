@@ -101,7 +101,7 @@ internal sealed class RequestProcessor : IDisposable
         if (FindMethod(envelope) is not { } entry)
             return RefuseUnknownMethod(envelope);
         var request = entry.ReadRequest(body);
-        await PrepareMap(request).ConfigureAwait(false);
+        await PrepareMap(player, request).ConfigureAwait(false);
         return await queue.Run(() =>
         {
             var session = LoadSession(player);
@@ -124,15 +124,18 @@ internal sealed class RequestProcessor : IDisposable
     }
 
     /// <summary>Computing new map cells is slow, so it is done before the request is queued, where it delays no other player.</summary>
-    private Task PrepareMap(MethodMessageRequestBase request)
+    private async Task PrepareMap(long player, MethodMessageRequestBase request)
     {
         var cells = request switch
         {
             LoadCellsRequest load => MapRules.ReadCells(load.CellIds),
             GetLocationsByCellRequest get => MapRules.ReadCells(get.CellIds),
+            GetWeatherRequest weather =>
+                await queue.Run(() => MapRules.CellsWithGivers(LoadSession(player).Player, weather)).ConfigureAwait(false),
             _ => null,
         };
-        return cells is { Count: > 0 } ? World.Prepare(cells, (int)Clock.Seconds) : Task.CompletedTask;
+        if (cells is { Count: > 0 })
+            await World.Prepare(cells, (int)Clock.Seconds).ConfigureAwait(false);
     }
 
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request)
