@@ -32,7 +32,7 @@ internal static class JournalTemplate
         var glossary = Glossary();
         var pager = Pager(quests, glossary).Follows(tabs);
         var canvas = PanelFrames.Room(
-            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.FullWidth(pager));
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.OnBoards(pager));
         return canvas.With(new JournalUI
         {
             Canvas = canvas,

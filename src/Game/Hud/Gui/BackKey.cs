@@ -77,11 +77,17 @@ public sealed class BackKey
         else if (areSensesVisible)
             signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
         else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
+        {
+            PlaySound();
             signalBus.SafeFire(new CloseMenuSignal());
+        }
         else if (windows.Back())
             return;
         else if (!panels.IsOnMap)
-            ClosePanel(panels);
+        {
+            PlaySound();
+            panels.Current?.Back();
+        }
         else if (windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
             AskToQuit();
     }
@@ -103,12 +109,8 @@ public sealed class BackKey
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
-    /// <summary>With a sound, because no click plays one. Windows have a closing sound of their own.</summary>
-    private void ClosePanel(PanelSwitcher panels)
-    {
-        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
-        panels.Current?.Back();
-    }
+    /// <summary>For menu and panels, because no click plays one. Windows have a closing sound of their own.</summary>
+    private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
 
     /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>
     private void AskToQuit() => signalBus.SafeFire(new ShowWindow(new MessageBoxContent(
