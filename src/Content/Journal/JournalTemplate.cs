@@ -112,7 +112,7 @@ internal static class JournalTemplate
     private static SceneObject Person()
     {
         var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64)
-            .Pin(Anchor.Bottom, 0, 22);
+            .Pin(Anchor.Bottom, 0, 10);
         var known = Element<CanvasGroup>(
             "Known",
             Element<RawImage>("Face").Size(FacePicture.Width, FacePicture.Height).Pin(Anchor.Top, 0, -8).Out(out var face),

@@ -11,7 +11,7 @@ internal static class FacePicture
     private const float Lens = 18;
 
     /// <summary>The visible height, in metres.</summary>
-    private const float Span = 0.44f;
+    private const float Span = 0.47f;
 
     /// <summary>Degrees by which the body is turned away from the viewer.</summary>
     private const float Turn = 14;
@@ -20,11 +20,12 @@ internal static class FacePicture
     public static async Task<Texture> Draw(CastMember member)
     {
         var model = await Task.Run(() => PersonTemplate.Of(member));
-        var texture = new RenderTexture($"Face of {member.Slug}", Width, Height) { Density = 1 };
+        // Twice the pixels smooth the edges where a pixel has only one sample.
+        var texture = new RenderTexture($"Face of {member.Slug}", Width, Height) { Density = 2 };
         Host.Current.RenderScene.DrawStill(stage =>
         {
             var span = Span * member.Scale * member.HeadScale;
-            var middle = new Vector3(0, member.EyeHeight - span * 0.06f, 0);
+            var middle = new Vector3(0, member.EyeHeight - span * 0.035f, 0);
             var camera = new SceneObject("Camera", stage).Add(new Camera
             {
                 FieldOfView = Lens,
