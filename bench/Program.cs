@@ -8,8 +8,8 @@ using MorvaneWorld.Bench.Balance;
 // map [--map FILE]                  generation of a town
 // ride [--map FILE]                 frame times while riding through it and through woods; trees that appear in view
 // start [--map FILE]                duration and memory of a first and a second start
-// fights [rank] [rounds] [frames]   balance of the fights and nests of a player rank, from 1 to 5
-// equipment [level] [rounds]        what each sword and armour is worth in a fight
+// fights [rank] [rounds] [frames]   balance of the fights and nests of a player rank, from 1 to 5; 0 compares the players' levels
+// equipment [level] [rounds]        what each sword and armour is worth in a fight, at levels 8, 14 and 20 without a level
 // progression [seed]                60 days of an average player: income, purchases and news
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
@@ -34,7 +34,7 @@ else if (args is ["start", ..])
 else if (args is ["fights", ..])
     Fights.Run(Number(at: 1, 1), Number(at: 2, 30), Number(at: 3, 60));
 else if (args is ["equipment", ..])
-    Equipment.Run(Number(at: 1, 20), Number(at: 2, 6));
+    Equipment.Run(Number(at: 1, 0), Number(at: 2, 6));
 else if (args is ["progression", ..])
     Progression.Run(Number(at: 1, 1));
 else if (args is ["frames", .. var scenes])

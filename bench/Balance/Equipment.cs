@@ -6,8 +6,8 @@ using MorvaneWorld.Server.Tables;
 namespace MorvaneWorld.Bench.Balance;
 
 /// <summary>
-/// Prints how much each sword and armour helps against common and rare monsters of the player's level. A piece is worth its price if it
-/// saves more health or time than all cheaper ones in at least one way to fight.
+/// Prints how much each sword and armour helps against common and rare monsters of the player's level. Armour is worth its price if it saves
+/// more health or time than all cheaper pieces in at least one way to fight. A sword has to save more health than each cheaper one on average.
 /// </summary>
 internal sealed class Equipment
 {
@@ -22,6 +22,9 @@ internal sealed class Equipment
         ("bombs", PlayStyle.Average with { ThrowsBombs = true }),
     ];
 
+    /// <summary>The levels at which players save for swords.</summary>
+    private static readonly int[] Levels = [8, 14, 20];
+
     private readonly FightSimulation simulation = new();
     private readonly Protocol.StaticData.Container catalogue = new GameData(GameData.DefaultFolder).Catalogue;
     private readonly int level;
@@ -33,8 +36,15 @@ internal sealed class Equipment
         this.rounds = rounds;
     }
 
+    /// <param name="level">Zero for all <see cref="Levels"/>.</param>
     public static void Run(int level, int rounds)
     {
+        if (level == 0)
+        {
+            Array.ForEach(Levels, each => Run(each, rounds));
+            return;
+        }
+
         Console.WriteLine($"Level {level}, {rounds} fights against each monster. Each cell: won, seconds, health lost.\n");
         Console.WriteLine($"{"",-42}" + string.Concat(Habits.Select(habit => $"{habit.Name,-20}")));
         new Equipment(level, rounds).Print();
@@ -51,7 +61,8 @@ internal sealed class Equipment
             Armor = PrintGroup(
                 catalogue.ShopArmors.Select(row => new Piece(row.ItemId, simulation.Catalogues.Armors.Get(row.ItemId).Slug, row.Price)),
                 id => First with { Armor = id },
-                _ => true),
+                _ => true,
+                isSword: false),
         };
         var before = PrintRow("the first of each", 0, First, _ => true);
         var after = PrintRow("the best of each", 0, best, _ => true);
@@ -63,20 +74,24 @@ internal sealed class Equipment
     }
 
     /// <summary>Returns the piece with which the player loses the least health.</summary>
-    private int PrintGroup(IEnumerable<Piece> pieces, Func<int, Gear> wear, Func<Monster, bool> isOpponent)
+    private int PrintGroup(IEnumerable<Piece> pieces, Func<int, Gear> wear, Func<Monster, bool> isOpponent, bool isSword = true)
     {
         var cheaper = new List<(int Id, Result[] Results)>();
         foreach (var piece in pieces.OrderBy(piece => piece.Price))
         {
             var results = PrintRow(piece.Name, piece.Price, wear(piece.Id), isOpponent);
-            var isWorthIt = results.Index().Any(result => cheaper.All(other => result.Item.IsBetterThan(other.Results[result.Index])));
+            var isWorthIt = isSword
+                ? cheaper.All(other => HealthLost(results) < HealthLost(other.Results))
+                : results.Index().Any(result => cheaper.All(other => result.Item.IsBetterThan(other.Results[result.Index])));
             if (!isWorthIt)
-                Console.WriteLine($"{"",-10}Nobody would buy this: a cheaper one is as good for everything.");
+                Console.WriteLine($"{"",-10}Nobody would buy this: a cheaper one is as good.");
             cheaper.Add((piece.Id, results));
         }
 
         Console.WriteLine();
-        return cheaper.MinBy(piece => piece.Results.Sum(result => result.Lost)).Id;
+        return cheaper.MinBy(piece => HealthLost(piece.Results)).Id;
+
+        static double HealthLost(Result[] results) => results.Average(result => result.Lost);
     }
 
     private Result[] PrintRow(string name, int price, Gear gear, Func<Monster, bool> isOpponent)

@@ -42,17 +42,37 @@ internal sealed class Fights
 
     public static void Run(int rank, int rounds, int framesASecond)
     {
+        if (rank == 0)
+        {
+            new PlayerLevels(new FightSimulation(framesASecond), rounds).Print();
+            return;
+        }
+
         var fights = new Fights((MorvaneRankType)rank, rounds, framesASecond);
         Console.WriteLine($"Rank {rank}, {rounds} fights each, {framesASecond} frames a second.");
         Console.WriteLine("Each cell: won, seconds, health left after a win.\n");
         Console.WriteLine($"{"",-31}" + string.Concat(Contenders.Select(contender => $"{contender.Style.Name,-22}")));
         fights.PrintMonsters();
+        new PlayerLevels(fights.simulation, rounds).Print(rank);
         if (rank == 1)
             fights.PrintStory();
         fights.PrintNests();
         var simulation = fights.simulation;
         Console.WriteLine($"\n{simulation.Finishers} finishers; the monster landed {simulation.HitsInFinishers} hits during them.");
     }
+
+    internal static string Cell(IReadOnlyCollection<FightOutcome> outcomes)
+    {
+        var won = outcomes.Where(outcome => outcome.Won).ToList();
+        var share = $"{100.0 * won.Count / outcomes.Count,3:0} %";
+        if (won.Count > 0)
+            share += $" {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %";
+        return share.PadRight(22);
+    }
+
+    /// <summary>The first sword of the metal to which the monster is vulnerable, or of the other one.</summary>
+    internal static int StartingSword(Monster monster, bool isRight) =>
+        monster.IsVulnerableTo(Vulnerability.Type.Silver) == isRight ? SilverSword : SteelSword;
 
     private void PrintMonsters()
     {
@@ -143,30 +163,17 @@ internal sealed class Fights
         }
     }
 
-    private static string Cell(IReadOnlyCollection<FightOutcome> outcomes)
-    {
-        var won = outcomes.Where(outcome => outcome.Won).ToList();
-        var share = $"{100.0 * won.Count / outcomes.Count,3:0} %";
-        if (won.Count > 0)
-            share += $" {won.Average(win => win.Seconds),3:0} s {won.Average(win => win.Health) * 100,3:0} %";
-        return share.PadRight(22);
-    }
-
     private FightOutcome Play(
         Monster monster, Contender contender, int seed, int level, float health = 1, FightOptions? options = null, StoryFight? story = null)
     {
         options ??= story?.Options;
         var chance = new Chance(seed + 1000);
-        var needsSilver = monster.IsVulnerableTo(Vulnerability.Type.Silver);
-        var rightSword = needsSilver ? SilverSword : SteelSword;
-        var wrongSword = SteelSword + SilverSword - rightSword;
         var oils = simulation.Catalogues.Oils.Records.Where(oil => oil.IsForFamily(monster.Family));
         var setup = new FightSetup(monster.Slug, contender.IsNewcomer ? Monsters.Min(known => Strength(known).Level) : level)
         {
             Sword = story?.Sword is { } lent ? lent
                 : contender.IsNewcomer ? SteelSword
-                : chance.Happens(contender.RightSword) ? rightSword
-                : wrongSword,
+                : StartingSword(monster, isRight: chance.Happens(contender.RightSword)),
             Consumed = [.. contender.UsesOil ? oils.Take(1) : [], .. story?.Lent is { } potion ? [potion] : Array.Empty<TimedItem>()],
             Adjust = player => player with { StartHP = player.MaxHP * health },
             AdjustEnemy = options is null ? null : options.StrengthOf,

@@ -61,7 +61,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void Closed_windows_and_turned_pages_are_audible()
+    public void Closed_windows_and_panels_and_turned_pages_are_audible()
     {
         var heard = new List<string>();
         Game.Signals.Subscribe<PlayAudioSignal>(signal => heard.Add(signal.PlayableAudio.BaseId));
@@ -82,6 +82,11 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         Game.Swipe(middle with { X = middle.X * 1.9f }, middle with { X = middle.X * 0.1f });
         Game.Frames(2);
         Assert.Equal([nameof(AudioEventTag.GlobalPaperAppear)], heard);
+
+        Game.Frames(60);
+        heard.Clear();
+        Game.Press(Key.Escape);
+        Assert.Equal([nameof(AudioEventTag.GlobalDeselect)], heard);
     }
 
     /// <summary>Returns the player's action that causes a sound.</summary>

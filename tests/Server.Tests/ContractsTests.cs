@@ -243,9 +243,9 @@ public class ContractsTests
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        Assert.False(client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
         for (var day = 0; day < 5; day++)
         {
+            Assert.False(client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
             FightTests.Win(server, client, 0);
             FightTests.Win(server, client, 1);
             Assert.Equal(day + 1, Card().Stamps.Count);

@@ -83,6 +83,18 @@ public class FightTests
     }
 
     [Fact]
+    public void Full_bag_takes_no_loot()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Bag.Size = 1;
+
+        var won = Win(server, client, 0);
+
+        Assert.True(won is { BaseExp: > 0, Loot.Count: 0 });
+    }
+
+    [Fact]
     public void Fight_must_be_started_and_can_be_won_only_once()
     {
         using var server = new TestServer();
@@ -264,11 +276,23 @@ public class FightTests
     [Fact]
     public void Nest_that_is_won_after_midnight_is_that_of_the_day_before()
     {
-        using var server = new TestServer();
+        // Each monster leaves one piece of everything that it can.
+        using var content = new EditedContent().Edit("server/fights.json", json =>
+        {
+            foreach (var drop in json["loot"]!.AsArray())
+            {
+                drop!["min"] = 1;
+                drop["max"] = 1;
+                drop["chance"] = 100;
+            }
+        });
+        using var server = content.StartServer();
         using var client = TestClient.Enter(server);
         WinAll(server, client);
         var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
-        server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Bag.Size = 10_000;
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        player.Bag.Size = int.MaxValue;
+        player.Progress.Skills.Clear();
         server.Clock.Advance(TimeSpan.FromSeconds(86_400 - 30 - server.Now % 86_400));
         var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
         var before = Kills();
@@ -277,7 +301,7 @@ public class FightTests
         var won = client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
 
         Assert.Equal((true, nest.Gold), (won.Success, won.RewardValue));
-        Assert.True(won.Loot.Count >= nest.Monsters.Sum(CertainLoot), "Each guardian has its own loot.");
+        Assert.Equal(nest.Monsters.SelectMany(LootOf).Order(), won.Loot.Order());
         Assert.Equal(nest.Monsters.Order(), Kills().SelectMany(kills => Enumerable.Repeat(kills.Key, kills.Value - before.GetValueOrDefault(kills.Key))).Order());
         Assert.False(client.Ask<EndNestCombatResponse>(
             new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details)).Success);
@@ -286,11 +310,11 @@ public class FightTests
 
         IReadOnlyDictionary<int, int> Kills() => client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters;
 
-        static int CertainLoot(int id)
+        static IEnumerable<int> LootOf(int id)
         {
             var monster = TestServer.Data.Catalogue.Monsters.Single(row => row.Id == id);
             return TestServer.Data.Fights.LootOf(monster.FamilyId, monster.Rarity)
-                .Where(drop => drop is { Chance: 100, ItemTypeId: ItemTypeIds.Ingredients }).Sum(drop => drop.Min);
+                .Where(drop => drop.ItemTypeId == ItemTypeIds.Ingredients).Select(drop => drop.ItemId);
         }
     }
 

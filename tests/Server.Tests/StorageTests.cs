@@ -212,8 +212,8 @@ public sealed class StorageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, 200)]
-    [InlineData(130, 275)]
+    [InlineData(100, 250)]
+    [InlineData(130, 325)]
     public void Bags_in_an_older_database_grow_like_new_ones(int before, int after)
     {
         using var folder = new TestFolder();

@@ -229,14 +229,17 @@ public sealed class StoryTests : IDisposable
             (player.Wallet.Soft, player.Progress.Experience, player.Bag.Count(ItemTypeIds.SummoningScroll, 1), player.Gear.Swords.Contains(sword)));
     }
 
+    /// <summary>The server may have dropped the cells around a player who stands still, so it does not matter which are loaded.</summary>
     [Fact]
-    public void Quest_givers_are_not_looked_for_far_from_the_player()
+    public void Quest_givers_are_looked_for_only_around_the_player()
     {
         client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level).Id]));
 
         client.Ask<GetWeatherResponse>(new GetWeatherRequest(48.21f, 16.37f));
-
         Assert.Empty(Points(client).QuestNodeInstances);
+
+        client.Ask<GetWeatherResponse>(new GetWeatherRequest(50.06f, 19.94f));
+        Assert.Single(Points(client).QuestNodeInstances);
     }
 
     private static GetFinishedSeasonQuestsResponse Quests(TestClient player) =>

@@ -11,6 +11,9 @@ internal sealed class Errands(ServerSession session)
     /// <summary>A station is repaired below this durability.</summary>
     private const int WornOut = 4;
 
+    /// <summary>All items that were sold or thrown away. A player who does neither still has them.</summary>
+    public int Discarded { get; private set; }
+
     /// <summary>Drops yesterday's contracts, so that there is room for three new ones.</summary>
     public void RenewContracts()
     {
@@ -62,8 +65,12 @@ internal sealed class Errands(ServerSession session)
             session.Ask<DropSummoningScrollResponse>(new DropSummoningScrollRequest(id, surplus));
         session.CountGold();
 
-        static IEnumerable<(int Id, int Surplus)> SurplusOf(IReadOnlyDictionary<int, int> stacks) =>
-            stacks.Where(stack => stack.Value > KeptItems).Select(stack => (stack.Key, stack.Value - KeptItems));
+        List<(int Id, int Surplus)> SurplusOf(IReadOnlyDictionary<int, int> stacks)
+        {
+            var surplus = stacks.Where(stack => stack.Value > KeptItems).Select(stack => (stack.Key, stack.Value - KeptItems)).ToList();
+            Discarded += surplus.Sum(stack => stack.Item2);
+            return surplus;
+        }
     }
 
     /// <summary>Collects the brews, and starts the best potion for which there are ingredients.</summary>

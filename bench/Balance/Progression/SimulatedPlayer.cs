@@ -39,6 +39,21 @@ internal sealed class SimulatedPlayer : IDisposable
 
     public Shopping Shopping { get; }
 
+    /// <summary>Whether the bag would be full by now if the player had neither sold nor thrown away anything.</summary>
+    public bool WouldBagBeFull
+    {
+        get
+        {
+            var bag = Session.Bag();
+            IReadOnlyDictionary<int, int>[] stacks =
+            [
+                bag.IngredientMap, bag.BombMap, bag.PotionMap, bag.OilMap, bag.LureMap, bag.SensesPotionMap, bag.ConsumablesMap,
+                bag.FriendsPacksMap, bag.SummoningScrollsMap,
+            ];
+            return errands.Discarded + stacks.Sum(kind => kind.Values.Sum()) >= bag.BagSize;
+        }
+    }
+
     /// <summary>Skills, equipment, stations and recipes that the player has today for the first time.</summary>
     public List<string> News { get; } = [];
 

@@ -49,6 +49,7 @@ public static class FightingMonster
         monster.Add(new EnemyAnimationEvents());
         var effects = monster.Add(MonsterEffects.For(slug, wound));
         MonsterEffects.AddClods(slug, monster, framing.ChestHeight);
+        GhostEffects.AddTo(monster, slug);
         if (CreatureLibrary.Find(slug).RiseSeconds is > 0 and var seconds)
             AddRising(monster, stance, framing.Top, seconds, effects);
         if (CreatureLibrary.Find(slug).Mist > 0)

@@ -50,9 +50,10 @@ public static class ComicTemplates
 
     private static SceneObject Overlay()
     {
-        // Covers the screen, so that clicks do not reach the map.
-        var captions = Box(BoxStyle.Empty).Named("Captions").Stretch();
-        var canvas = Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel());
+        // Covers the window, which may be wider than the canvas, so that clicks do not reach the map.
+        var cover = Box(BoxStyle.Empty).Named("Cover").Stretch(new Edges(-10_000, 0));
+        var captions = Element<CanvasGroup>("Captions").Stretch();
+        var canvas = Canvas("Comic", CanvasOrder.Comic, cover, captions, SkipPanel());
         canvas.Area = CanvasArea.Landscape;
         return canvas
             .With(new CutscenePanel { TextPanelPrefab = Caption, TextsContainer = captions.Rect, TextPanelScreenMargin = new(60, 230) }).Object;

@@ -12,7 +12,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
     /// <summary>
     /// The part of the height that the pictures for wide windows show. With the whole height, the figures would be lost in the landscape.
     /// </summary>
-    private const float LeastHeight = 0.75f;
+    private const float MinHeight = 0.75f;
 
     private static readonly Vector3 HardLight = Vector3.Normalize(new(0.85f, -0.4f, 0.3f));
 
@@ -77,7 +77,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
         PlacePalette.Of(Time, Weather).Apply(light);
         var camera = new SceneObject("Camera", stage).Add(new Camera
         {
-            FieldOfView = aspect == 0 ? Shot.Lens : Closer(Shot.Lens, Math.Clamp(0.5f / aspect, LeastHeight, 1)),
+            FieldOfView = aspect == 0 ? Shot.Lens : Closer(Shot.Lens, Math.Clamp(0.5f / aspect, MinHeight, 1)),
             Near = 0.2f,
             Far = 200,
             Clear = ClearMode.Color,

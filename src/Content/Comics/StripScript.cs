@@ -15,7 +15,7 @@ namespace MorvaneWorld.Content.Comics;
 /// </summary>
 public sealed class StripScript(string name, PictureScript picture) : IStoryScene
 {
-    private const float FirstCaptionAt = 1.1f, LeastSeconds = 2.4f, SecondsPerLetter = 0.055f, AfterLastCaption = 0.8f;
+    private const float FirstCaptionAt = 1.1f, MinSeconds = 2.4f, SecondsPerLetter = 0.055f, AfterLastCaption = 0.8f;
 
     private readonly List<(Utterance Words, Vector2 Anchor)> captions = [];
     private readonly List<(BaseAudioEvent Sound, int Caption, float After, bool Lasts)> sounds = [];
@@ -126,7 +126,7 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
         foreach (var (index, caption) in captions.Index())
         {
             var ending = caption.Words.ToWoman is null ? "" : gender == Gender.Female ? "_F" : "_M";
-            times[index + 1] = times[index] + LeastSeconds + SecondsPerLetter * Texts.Translate(Key(index) + ending).Length;
+            times[index + 1] = times[index] + MinSeconds + SecondsPerLetter * Texts.Translate(Key(index) + ending).Length;
         }
 
         return times;

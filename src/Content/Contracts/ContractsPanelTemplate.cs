@@ -27,7 +27,7 @@ public static class ContractsPanelTemplate
             "tasks",
             out var close,
             tabs,
-            PanelFrames.FullWidth(pager));
+            PanelFrames.OnBoards(pager));
         return canvas.With(new DailyContractsMainPanel
         {
             Canvas = canvas,

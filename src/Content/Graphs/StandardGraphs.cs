@@ -18,7 +18,7 @@ public static class StandardGraphs
     };
 
     /// <summary>Monsters hit less hard in a nest, because the player's health carries over from one fight to the next.</summary>
-    public static FightOptions NestFight { get; } = new() { IsNestFight = true, EnemyDamageFactor = 0.9f };
+    public static FightOptions NestFight { get; } = new() { IsNestFight = true, EnemyDamageFactor = 0.95f };
 
     public static Script<FightInputs> MapFight { get; } = new("standard_fight", FightOnMap);
 

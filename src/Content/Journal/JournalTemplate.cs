@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Ui;
@@ -31,7 +32,7 @@ internal static class JournalTemplate
         var glossary = Glossary();
         var pager = Pager(quests, glossary).Follows(tabs);
         var canvas = PanelFrames.Room(
-            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.FullWidth(pager));
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.OnBoards(pager));
         return canvas.With(new JournalUI
         {
             Canvas = canvas,
@@ -111,12 +112,13 @@ internal static class JournalTemplate
     private static SceneObject Person()
     {
         var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64)
-            .Pin(Anchor.Bottom, 0, 22);
+            .Pin(Anchor.Bottom, 0, 10);
         var known = Element<CanvasGroup>(
             "Known",
-            Halo(Palette.Gold.WithAlpha(0.22f)).Size(290, 290).Pin(Anchor.Top, 0, -8),
-            Image(null, 240).Pin(Anchor.Top, 0, -36).Out(out var icon),
+            Element<RawImage>("Face").Size(FacePicture.Width, FacePicture.Height).Pin(Anchor.Top, 0, -8).Out(out var face),
             name).Stretch();
+        face.CornerRadius = 18;
+        face.IsStill = true;
         var unknown = Image(IconBook.Get("question"), 130).Pin(Anchor.Center);
         unknown.Alpha = 0.25f;
         var card = Element<Button>("Person", known, unknown, UnreadMark().Size(52, 52).Pin(Anchor.TopRight, -12, -12).Out(out var unread));
@@ -125,7 +127,7 @@ internal static class JournalTemplate
         return card.Heard().With(new GlossarySlot
         {
             SlotButton = card,
-            IconImage = icon,
+            Face = face,
             TitleText = name,
             Unread = unread.Object,
             VisibleBackground = known.Object,

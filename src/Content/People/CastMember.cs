@@ -18,6 +18,9 @@ public sealed class CastMember
     /// <summary>Asset address of the model, which is generated on another thread.</summary>
     public string Address => $"assets/_bundledassets/characters/npcs/{Slug}/{Slug}_hq.prefab";
 
+    /// <summary>Asset address of a picture of their face, which is drawn on request.</summary>
+    public string FaceAddress => $"assets/_bundledassets/characters/npcs/{Slug}/{Slug}_face.png";
+
     /// <summary>1 is an adult with a height of 1.8 metres.</summary>
     public float Scale { get; init; } = 1;
 

@@ -18,16 +18,6 @@ public static class StoryIcons
         pen.Flat(Stroke("M79 9 L79 21 M79 28.5 L79 29.5", 6), Color.FromHex("C04A1C"));
     });
 
-    public static Sprite Hedda { get; } = Icon("hedda", pen =>
-    {
-        var hair = Color.FromHex("48444E");
-        pen.Solid(Circle(50, 13, 11), hair, 4.5f, 2);
-        Bust(pen, "34303A", "EBD0B8");
-        pen.Solid(Path("M25 48 C20 8 80 8 75 48 C70 36 58 34 50 25 C42 34 30 36 25 48 Z"), hair, 4, 2);
-        pen.Flat(Stroke("M47 22 C41 29 34 31 29 38", 3), Color.FromHex("C8C4C8"));
-        pen.Flat(Stroke("M35 42 L45 44 M55 44 L65 42 M50 50 L47 61 L52 62 M43 71 C47 69 53 69 57 71", 2.4f), Ink);
-    });
-
     public static Sprite Flautist { get; } = Icon("flautist", pen =>
     {
         pen.Solid(Oval(50, 48, 29, 22), Color.FromHex("D2A04E"), 4.5f, 2);
@@ -36,28 +26,6 @@ public static class StoryIcons
         pen.Solid(Path("M62 26 C68 8 82 2 96 2 C92 16 80 26 62 26 Z"), Color.FromHex("F0EADA"), 4, 1.6f);
         pen.Solid(Path("M12 40 C22 34 26 30 30 16 C42 8 58 8 68 16 C72 28 78 28 88 30 C66 38 36 36 12 40 Z"), Color.FromHex("3A4C86"), 4.5f, 2.4f);
         pen.Flat(Stroke("M29 28 C42 27 58 25 70 24", 4), Color.FromHex("E0AC34"));
-    });
-
-    public static Sprite Baker { get; } = Icon("baker", pen =>
-    {
-        var scarf = Color.FromHex("C44A34");
-        pen.Solid(Path("M22 66 C10 20 34 4 50 4 C66 4 90 20 78 66 C74 74 68 78 62 80 L38 80 C32 78 26 74 22 66 Z"), scarf, 4.5f, 2);
-        Bust(pen, "F0EADA", "A87650");
-        pen.Solid(Path("M24 46 C20 12 40 5 50 5 C60 5 80 12 76 46 C70 32 60 27 50 27 C40 27 30 32 24 46 Z"), scarf, 4, 2);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(36, 21), (50, 14), (64, 21)])
-            pen.Flat(Circle(x, y, 2.6f), Color.FromHex("F0EADA"));
-        pen.Flat(Stroke("M34 41 C37 38 42 38 45 40 M55 40 C58 38 63 38 66 41 M50 50 L47 59 L52 60 M41 67 C46 73 54 73 59 67", 2.4f), Ink);
-    });
-
-    public static Sprite ErrandBoy { get; } = Icon("errand_boy", pen =>
-    {
-        var hair = Color.FromHex("5A4236");
-        Bust(pen, "7A6A4A", "DCAC8A");
-        pen.Solid(Path("M25 50 L23 30 L15 27 L27 20 L28 9 L40 13 L50 3 L57 12 L71 7 L72 19 L85 24 L77 31 L75 50 "
-            + "C73 40 68 35 60 36 L52 30 L44 37 L36 34 C30 37 27 42 25 50 Z"), hair, 4, 2);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(34, 59), (39, 62), (42, 57), (58, 57), (61, 62), (66, 59)])
-            pen.Flat(Circle(x, y, 1.3f), Color.FromHex("B07850"));
-        pen.Flat(Stroke("M48 58 C49 60 51 60 52 58 M40 69 C46 74 54 74 60 68", 2.4f), Ink);
     });
 
     /// <summary>The baker's loaf, with the grain of bark.</summary>

@@ -14,6 +14,9 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class PanelFrames
 {
+    /// <summary>From the padding of a panel's content to the sides and the lower edge of the screen.</summary>
+    private static readonly Edges ToEdges = new(-ScreenSide, 0, -ScreenSide, -ScreenSide);
+
     /// <param name="icon">Shown large and faint in the background.</param>
     /// <param name="parts">Arranged vertically below the header. A part that grows extends to the lower edge.</param>
     public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
@@ -42,8 +45,34 @@ public static class PanelFrames
     }
 
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>
-    public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>(
-        "Pages", Element<CanvasGroup>("Viewport", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide))).Grow();
+    public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>("Pages", Viewport(pager)).Grow();
+
+    /// <summary>
+    /// Like <see cref="FullWidth"/>, for pages without a background of their own. While all are visible, each has a board behind it that
+    /// extends to the lower edge, so that short lists do not end in the dark.
+    /// </summary>
+    public static CanvasGroup OnBoards(SlidesPanel pager)
+    {
+        var boards = Element<CanvasGroup>("Boards").Stretch(ToEdges).Off();
+        for (var i = 0; i < pager.Transform.Children.Count; i++)
+            boards.Holds(Board(i * pager.PanelWidth, pager.PanelWidth));
+        pager.OnTransitionEnd += _ => boards.Object.ActiveSelf = pager.ShowsAll;
+        return Element<CanvasGroup>("Pages", boards, Viewport(pager)).Grow();
+    }
+
+    private static CanvasGroup Viewport(Part pager) => Element<CanvasGroup>("Viewport", pager).Cut().Stretch(ToEdges);
+
+    private static Box Board(float left, float width)
+    {
+        const float side = ScreenSide / 2, above = 16, belowScreen = 60;
+        var board = Box(Plates.Panel).Named("Board");
+        board.TakesPointer = false;
+        board.Rect.AnchorMin = Anchor.BottomLeft;
+        board.Rect.AnchorMax = Anchor.TopLeft;
+        board.Rect.OffsetMin = new(left + side, -belowScreen);
+        board.Rect.OffsetMax = new(left + width - side, above);
+        return board;
+    }
 
     /// <summary>Darkens the map around a panel in a wide window. Higher than the screen, because the panel moves while it opens.</summary>
     private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Shade").Stretch(new Edges(0, -40));

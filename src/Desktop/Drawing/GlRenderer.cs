@@ -83,6 +83,8 @@ internal sealed class GlRenderer : IRenderer
 
     public int PicturePixels { get; private set; }
 
+    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MaxPixels / Window.Width / Window.Height));
+
     public void Draw(DrawList list)
     {
         frame++;
@@ -118,8 +120,6 @@ internal sealed class GlRenderer : IRenderer
 
         DropUnusedCanvases();
     }
-
-    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MaxPixels / Window.Width / Window.Height));
 
     /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
     public void ShowFrozen() => passes.ShowBlurred(Window);

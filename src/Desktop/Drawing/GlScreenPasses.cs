@@ -33,8 +33,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// </summary>
     public GlPicture Run(CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
-        front = Fitting(front, canvas);
-        back = Fitting(back, canvas);
+        front = Fitting(front, canvas, withDepth: true);
+        // Only the first picture receives the depth of the canvas.
+        back = Fitting(back, canvas, withDepth: false);
         canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass));
         textures.Provide("Depth", front.Depth);
         textures.ResetBindings();
@@ -181,7 +182,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    private GlPicture Fitting(GlPicture? picture, GlCanvas canvas)
+    private GlPicture Fitting(GlPicture? picture, GlCanvas canvas, bool withDepth)
     {
         if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height)
             return picture;
@@ -189,6 +190,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             shown = null;
         picture?.Dispose();
         textures.ResetBindings();
-        return new(gl, deletions, canvas.Width, canvas.Height, withDepth: true);
+        return new(gl, deletions, canvas.Width, canvas.Height, withDepth);
     }
 }

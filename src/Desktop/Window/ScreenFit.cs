@@ -17,10 +17,10 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
     private const int LowHeight = 2000;
 
     /// <summary>A low window of 16:10 has a slightly higher screen, so that three of them fit side by side.</summary>
-    private const int MostLowHeight = 2110;
+    private const int MaxLowHeight = 2110;
 
     /// <summary>Narrower areas beside the screen are left out, in real pixels.</summary>
-    private const float LeastBeside = 2;
+    private const float MinBeside = 2;
 
     /// <param name="density">Real pixels per unit of the operating system.</param>
     public static ScreenFit Of(int width, int height, float density = 1)
@@ -28,7 +28,7 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
         var usualHeight = height / density < LowWindow ? LowHeightFor((float)width / height) : Screen.DefaultHeight;
         var scale = (float)height / usualHeight;
         var exactWidth = Screen.DefaultWidth * scale;
-        if (width - exactWidth < LeastBeside)
+        if (width - exactWidth < MinBeside)
         {
             // In a narrow window the screen is higher instead.
             scale = (float)width / Screen.DefaultWidth;
@@ -48,5 +48,5 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
     public Vector2 ToScreen(float x, float y) => new((x - View.Left) / Scale, (View.Bottom - y) / Scale);
 
     private static int LowHeightFor(float aspect) =>
-        (int)MathF.Ceiling(3 * Screen.DefaultWidth / aspect) is > LowHeight and <= MostLowHeight and var height ? height : LowHeight;
+        (int)MathF.Ceiling(3 * Screen.DefaultWidth / aspect) is > LowHeight and <= MaxLowHeight and var height ? height : LowHeight;
 }

@@ -16,7 +16,7 @@ public sealed class NotificationCanvas : Component
     private const float MoveSpeed = 14f;
 
     /// <summary>The narrowest space beside the screen in which the text of a banner is legible.</summary>
-    private const float LeastWidthBeside = 900f;
+    private const float MinWidthBeside = 900f;
 
     /// <summary>Below the compass and the settings of the map.</summary>
     private const float TopBeside = 480f;
@@ -43,7 +43,7 @@ public sealed class NotificationCanvas : Component
 
     private float WidthBeside => (this.Rect.Size.X - ScreenMetrics.WIDTH * guiModule.GetPanelColumns()) / 2;
 
-    private bool IsBeside => WidthBeside >= LeastWidthBeside;
+    private bool IsBeside => WidthBeside >= MinWidthBeside;
 
     private bool IsOnPanel => guiModule.GetCurrentPanel() is not (GUIPanelIdentifier.None or GUIPanelIdentifier.Map);
 

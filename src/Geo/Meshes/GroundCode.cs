@@ -10,7 +10,7 @@ internal static class GroundCode
     private const float CropStep = 0.0625f;
 
     /// <summary>Green still counts as vegetation above this value.</summary>
-    private const float LeastGreen = 0.75f;
+    private const float MinGreen = 0.75f;
 
     public const uint Plain = uint.MaxValue;
 
@@ -18,7 +18,7 @@ internal static class GroundCode
 
     /// <param name="angle">Direction of the furrows, see <see cref="Rows.Angle"/>.</param>
     public static uint Of(Crop crop, float angle) =>
-        Code(green: LeastGreen + (1 - LeastGreen) * angle / MathF.PI, alpha: 1 - (int)crop * CropStep);
+        Code(green: MinGreen + (1 - MinGreen) * angle / MathF.PI, alpha: 1 - (int)crop * CropStep);
 
     private static uint Code(float green, float alpha) =>
         0xFF00FF | (uint)MathF.Round(green * 255) << 8 | (uint)MathF.Round(alpha * 255) << 24;

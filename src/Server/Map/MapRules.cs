@@ -2,6 +2,7 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
 
@@ -49,13 +50,22 @@ internal static class MapRules
         return Whereabouts.AreAroundOnePlace(cells) ? cells : null;
     }
 
+    /// <summary>
+    /// The cells in which a weather request looks for quest givers. They have to be prepared. None if the player is known to be elsewhere.
+    /// </summary>
+    public static List<S2CellId> CellsWithGivers(Player player, GetWeatherRequest request) =>
+        S2LatLng.FromDegrees(request.Latitude, request.Longitude) is { IsValid: true } position
+        && S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level) is var cell && player.Whereabouts.IsInSight(cell)
+            ? Whereabouts.Block(cell)
+            : [];
+
     private static GetWeatherResponse GetWeather(RequestContext context, GetWeatherRequest request)
     {
         var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
         context.Player.Whereabouts.LastPosition = position;
-        // No other request contains the player's exact position. Elsewhere, the map would have to be computed first, while all players wait.
-        if (position.IsValid && S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level) is var cell
-            && context.Player.Whereabouts.IsInSight(cell) && context.World.IsPrepared(cell))
+        // No other request contains the player's exact position.
+        var cells = CellsWithGivers(context.Player, request);
+        if (cells.Count > 0 && cells.TrueForAll(context.World.IsPrepared))
             StoryRules.OfferNextQuest(context, position);
         return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };
     }

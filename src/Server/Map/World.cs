@@ -45,8 +45,8 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return placesByCell.GetOrAdd(cell, places.In);
     }
 
-    /// <summary>Whether the places around a player are known, because their game has asked for them.</summary>
-    public bool IsPrepared(S2CellId cell) => Whereabouts.Block(cell).TrueForAll(placesByCell.ContainsKey);
+    /// <summary>Whether the places of a cell are known, so that <see cref="PlacesIn"/> takes no time.</summary>
+    public bool IsPrepared(S2CellId cell) => placesByCell.ContainsKey(cell);
 
     /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
     public StreetPlace? FreeSpotAround(
@@ -62,7 +62,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public async Task Prepare(IReadOnlyList<S2CellId> cells, int now)
     {
         int[] periods = [now / PeriodSeconds - 1, now / PeriodSeconds];
-        if (cells.All(cell => periods.All(period => spawnsByPeriod.ContainsKey((cell, period)))))
+        if (cells.All(cell => IsPrepared(cell) && periods.All(period => spawnsByPeriod.ContainsKey((cell, period)))))
             return;
         await preparing.WaitAsync().ConfigureAwait(false);
         try

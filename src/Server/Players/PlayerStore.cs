@@ -29,10 +29,10 @@ internal sealed class PlayerStore : IDisposable
             PRIMARY KEY (player, request)) WITHOUT ROWID;
         CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
         """,
-        // New players now start with 200 instead of 100 places, and each larger bag adds 25 instead of 10. Existing players get the same.
+        // New players now start with 250 instead of 100 places, and each larger bag adds 25 instead of 10. Existing players get the same.
         """
         UPDATE parts SET data = CAST(json_set(CAST(data AS TEXT), '$.Size',
-            200 + (json_extract(CAST(data AS TEXT), '$.Size') - 100) / 10 * 25) AS BLOB)
+            250 + (json_extract(CAST(data AS TEXT), '$.Size') - 100) / 10 * 25) AS BLOB)
         WHERE name = 'Bag' AND json_valid(CAST(data AS TEXT));
         """,
     ];

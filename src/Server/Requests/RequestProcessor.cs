@@ -74,8 +74,10 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>Moves the game's clock, also for later starts of the server.</summary>
     public Task MoveClock(TimeSpan offset) => queue.Run(() =>
     {
+        // First, because it fails if the disk is full.
+        store.ClockOffset = offset;
         Clock.Offset = offset;
-        return store.ClockOffset = offset;
+        return offset;
     });
 
     /// <inheritdoc cref="PlayerStore.Keep"/>
@@ -96,7 +98,7 @@ internal sealed class RequestProcessor : IDisposable
         if (FindMethod(envelope) is not { } entry)
             return RefuseUnknownMethod(envelope);
         var request = entry.ReadRequest(body);
-        await PrepareMap(request).ConfigureAwait(false);
+        await PrepareMap(player, request).ConfigureAwait(false);
         return await queue.Run(() =>
         {
             var session = LoadSession(player);
@@ -119,15 +121,18 @@ internal sealed class RequestProcessor : IDisposable
     }
 
     /// <summary>Computing new map cells is slow, so it is done before the request is queued, where it delays no other player.</summary>
-    private Task PrepareMap(MethodMessageRequestBase request)
+    private async Task PrepareMap(long player, MethodMessageRequestBase request)
     {
         var cells = request switch
         {
             LoadCellsRequest load => MapRules.ReadCells(load.CellIds),
             GetLocationsByCellRequest get => MapRules.ReadCells(get.CellIds),
+            GetWeatherRequest weather =>
+                await queue.Run(() => MapRules.CellsWithGivers(LoadSession(player).Player, weather)).ConfigureAwait(false),
             _ => null,
         };
-        return cells is { Count: > 0 } ? World.Prepare(cells, (int)Clock.Seconds) : Task.CompletedTask;
+        if (cells is { Count: > 0 })
+            await World.Prepare(cells, (int)Clock.Seconds).ConfigureAwait(false);
     }
 
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request)

@@ -10,8 +10,8 @@ namespace MorvaneWorld.Tests.Content.Combat;
 public sealed class SwordTests
 {
     [Theory]
-    [InlineData("Good window", HitType.Fast, 0.4f, 60)]
-    [InlineData("Good window", HitType.Fast, 0.4f, 10)]
+    [InlineData("Good window", HitType.Fast, 0.3f, 60)]
+    [InlineData("Good window", HitType.Fast, 0.3f, 10)]
     [InlineData("Perfect window", HitType.Strong, 1, 60)]
     [InlineData("Late Window", HitType.Strong, 1, 60)]
     [InlineData("Idle", HitType.First, 1, 10)]

@@ -185,6 +185,23 @@ public sealed class ComicTests : IDisposable
         Assert.Equal((0, 1), (ends, starts));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5.2f)]
+    [InlineData(7.7f)]
+    public void Clicks_anywhere_in_the_window_do_not_reach_the_map(float widening)
+    {
+        game.Host.Screen.Resize(1125, 2436, widening);
+        Start(Timed);
+        var hits = new List<RectTransform>();
+        var screen = game.Host.Screen;
+        foreach (var x in new[] { 1 - screen.Beside, screen.Width / 2f, screen.Width + screen.Beside - 1 })
+        {
+            game.Host.Ui.HitTest(new(x, 1200), hits);
+            Assert.Contains(hits, hit => hit.Object.GetComponentInParents<CutscenePanel>() is not null);
+        }
+    }
+
     [Fact]
     public void Drawing_a_picture_leaves_the_light_and_the_globals_of_the_game_alone()
     {

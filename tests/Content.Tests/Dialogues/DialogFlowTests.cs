@@ -61,6 +61,18 @@ public sealed class DialogFlowTests
     }
 
     [Fact]
+    public void A_key_pressed_while_the_place_fades_in_skips_nothing()
+    {
+        using var game = new TalkGame([Counting()]);
+        game.Stage.Begin(Counting());
+        game.Until(() => game.Line.Length > 0 && !game.Panel.IsAnimating);
+        Assert.True(game.Stage.Services.Resolve<FadeController>().IsBusy);
+        game.Host.Input.PressKey(Key.Return);
+        game.Wait(1);
+        Assert.Equal("One", game.Line);
+    }
+
+    [Fact]
     public void Answers_do_not_wait_for_the_voice_and_the_next_line_undoes_nothing_of_its_own()
     {
         const string text = "This is a long question, and it takes several seconds until the last word of it has been spoken.";

@@ -1,10 +1,12 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
+using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Game.Player;
 
@@ -118,6 +120,21 @@ public sealed class ModifiersAndRewardsTests : IDisposable
         var root = new AlchemyItem { Type = ItemTypeIds.Ingredients, ItemId = PlayerGame.Root };
         game.Answer(new ResolveRewardsResponse { Success = true, Items = [tea, root, tea] });
         Assert.Equal("NOTIFICATIONS/LATE_REWARDS", Assert.Single(told).Data.Message);
+    }
+
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(5, 1)]
+    public void Full_bag_is_reported_after_a_nest_because_its_last_monsters_gave_nothing(int loot, int reports)
+    {
+        game.Start();
+        var windows = game.Hear<ShowWindow>();
+        var container = game.Get<Container>();
+        var rewards = container.Create<FightRewards>(container.Create<RewardGiver>());
+
+        rewards.GiveForNest([], new EndNestCombatResponse { Success = true, Loot = [.. Enumerable.Repeat(PlayerGame.Root, loot)] });
+
+        Assert.Equal((reports, 4 + loot), (windows.Count, game.Get<IPlayerInventory>().OwnedIngredients.ItemsCount()));
     }
 
     [Fact]

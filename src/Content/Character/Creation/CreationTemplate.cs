@@ -128,7 +128,7 @@ internal static class CreationTemplate
         /// <summary>Width of the avatar with its sword, as a part of the window's height.</summary>
         private const float AvatarWidth = 0.42f;
 
-        private const float MostGap = 300;
+        private const float MaxGap = 300;
 
         protected override void OnStarted() => Place();
 
@@ -139,7 +139,7 @@ internal static class CreationTemplate
             var isWide = canvas.Width >= ScreenMetrics.WideWidth;
             // Both together stand in the middle.
             var besideAvatar = canvas.Height * AvatarWidth;
-            var gap = Math.Clamp((canvas.Width - besideAvatar - desk.Width) / 8, 0, MostGap);
+            var gap = Math.Clamp((canvas.Width - besideAvatar - desk.Width) / 8, 0, MaxGap);
             var avatar = isWide ? -(desk.Width + gap) / 2 : 0;
             stage.Stretch(new Edges(2 * avatar, 0, 0, isWide ? 0 : DeskHeight - 30));
             desk.AnchoredPosition = desk.AnchoredPosition with { X = isWide ? (besideAvatar + gap) / 2 : 0 };

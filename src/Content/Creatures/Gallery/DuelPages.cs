@@ -1,4 +1,5 @@
 using System.Collections;
+using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Core;
@@ -52,6 +53,7 @@ public sealed class DuelPages : GalleryEntry
         var monster = CreatureTemplate.Build(duel.Monster);
         Framing.Of(duel.Monster).Apply(monster.Transform);
         look.ShadowTarget = monster.Transform;
+        GhostEffects.AddTo(monster, duel.Monster);
 
         var rig = SwordRig.Template.Copy(Framing.CreateCamera().Transform);
         CreatureTemplate.BuildRigid($"sword_{duel.Sword}").Transform.SetParent(rig.Find(SwordRig.BladeNode)!.Transform, keepWorldPose: false);

@@ -16,7 +16,7 @@ public sealed class LineSequenceBuilder
 
     /// <summary>Responses appear while the line is still being spoken.</summary>
     private const float BeforeAnswers = 1.25f;
-    private const float VoiceStart = 0.25f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
+    private const float VoiceStart = 0.25f, MinReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
 
     /// <summary>Between two messages of a line.</summary>
     private const float PauseSeconds = 0.8f;
@@ -96,15 +96,15 @@ public sealed class LineSequenceBuilder
         var start = phrases.Count == 0 ? 0 : Length + PauseSeconds;
         var speech = new Speech(text);
         var spoken = Actor is null ? 0.5f : VoiceStart + speech.Length;
-        var read = MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
-        var leastSeconds = isLast ? line.Cues.Select(cue => cue.Start + cue.Seconds - start).DefaultIfEmpty().Max() : 0;
+        var read = MathF.Max(spoken + 1, MinReadingSeconds + text.Length * SecondsPerLetter);
+        var minSeconds = isLast ? line.Cues.Select(cue => cue.Start + cue.Seconds - start).DefaultIfEmpty().Max() : 0;
         var length = PaceOf(line, isLast) switch
         {
             Pace.ForAnswers => BeforeAnswers,
             Pace.PassesBy => read,
             _ => WaitingSeconds,
         };
-        length = MathF.Max(length, leastSeconds);
+        length = MathF.Max(length, minSeconds);
         phrases.Add((start, length, speech));
         Length = start + MathF.Max(length, spoken);
     }
@@ -123,10 +123,8 @@ public sealed class LineSequenceBuilder
     private void AddPresence()
     {
         clips.Insert(0, Talks.MoodClip(Mood.Neutral, Length));
-        if (!clips.Exists(clip => clip is BlinkingClip))
-            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds, BlinkIntervals = new(1, 3.5f) });
-        else
-            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds }, after: clips.OfType<BlinkingClip>().Max(clip => clip.EndTime));
+        var blinksFrom = clips.OfType<BlinkingClip>().Select(clip => clip.EndTime).DefaultIfEmpty().Max();
+        Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds, BlinkIntervals = new(1, 3.5f) }, blinksFrom);
         if (!Speaks)
         {
             if (!clips.Exists(clip => clip is ActorClip<LookAtHub>))

@@ -3,19 +3,29 @@ namespace MorvaneWorld.Content.Scenery;
 /// <summary>The flickering light of an open fire on the ground, props and people of a location.</summary>
 public sealed class FireLight : Component
 {
-    private const string Fire = "_Fire";
     private const float Range = 4;
 
     private static readonly Color Warm = Color.FromHex("FF8A3C");
 
+    /// <summary>The shader's default.</summary>
+    private static readonly Vector4 OnGround = new(0.7f, 0.34f, 0.1f, 0.1f);
+
     private Lighting? lit;
     private PointLight light;
+
+    /// <summary>Lights the ground and the props around a position. There is only one such light.</summary>
+    /// <param name="color">Its fourth value is how quickly the light fades with the distance.</param>
+    internal static void Show(Vector3 position, float strength, Vector4 color)
+    {
+        Host.Current.RenderScene.Globals.SetVector("_Fire", new(position, strength));
+        Host.Current.RenderScene.Globals.SetVector("_FireColor", color);
+    }
 
     protected override void OnLateUpdate()
     {
         var time = (float)Host.Current.Clock.GameTime;
         var flicker = 0.9f + 0.07f * MathF.Sin(time * 9.1f) + 0.05f * MathF.Sin(time * 22.7f + 1) + 0.06f * MathF.Sin(time * 5.3f + 2);
-        Host.Current.RenderScene.Globals.SetVector(Fire, new(Transform.Position, flicker));
+        Show(Transform.Position, flicker, OnGround);
         Remove();
         lit = Host.Current.RenderScene.Lighting;
         light = new(Transform.Position, Warm, Range, flicker * 3);
@@ -25,7 +35,7 @@ public sealed class FireLight : Component
     protected override void OnDisabled()
     {
         Remove();
-        Host.Current.RenderScene.Globals.SetVector(Fire, default);
+        Show(default, 0, OnGround);
     }
 
     private void Remove() => lit?.PointLights.Remove(light);

@@ -37,7 +37,7 @@ uniform vec4 _PatternColor;
 uniform vec4 _BellyColor;
 uniform float _Outline; // above 0 on the map
 
-vec3 withEffects(vec3 color, float lit, float left) {
+vec3 withEffects(vec3 color, float lit, float left, float glow) {
 #ifdef EFFECTS
     vec3 p = localPosition;
     if (_diffuseBlendAmount > 0.0) {
@@ -60,7 +60,7 @@ vec3 withEffects(vec3 color, float lit, float left) {
     }
 #endif
     color = mix(color, mix(vec3(1.0, 0.72, 0.58), vec3(1), lit), hitFlash() * 0.62);
-    return mix(color, _FadeColor.rgb, _FadeColor.a);
+    return mix(color, mix(_FadeColor.rgb, vec3(0.85, 1.0, 0.6), glow * _diffuseBlendAmount), _FadeColor.a);
 }
 
 void surface(inout Surface s) {
@@ -125,7 +125,7 @@ void surface(inout Surface s) {
 #else
     const float left = 1.0;
 #endif
-    s.color = mix(withEffects(color, lit, left), FogColor.rgb, atCorner.z);
+    s.color = mix(withEffects(color, lit, left, step(stuff, 0.1)), FogColor.rgb, atCorner.z);
     s.fog = 0.0;
 }
 #endif

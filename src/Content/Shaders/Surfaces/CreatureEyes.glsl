@@ -36,7 +36,7 @@ void surface(inout Surface s) {
 
     float border = cut(0.26, max(oval, lid - 0.12 - closed * 1.2));
     float halo = pow(max(1.0 - length(uv) / mix(4.0, 5.5, _WindUp), 0.0), 2.0) * mix(0.6, 1.2, _WindUp) * (1.0 - closed);
-    s.color = mix(mix(color, tint, border), _FadeColor.rgb, _FadeColor.a);
+    s.color = mix(mix(color, tint, border), _FadeColor.rgb, _FadeColor.a * (1.0 - _diffuseBlendAmount));
     s.alpha = mix(1.0, min(halo, 0.8), border) * shape.z * (1.0 - smoothstep(0.15, 0.3, _Amount));
 }
 #endif

@@ -36,7 +36,8 @@ void vertex(inout Corner c) {
     ink = mix(ink, vec3(1.0, 0.50, 0.16), _WindUp);
     ink = mix(ink, vec3(1.0, 0.95, 0.85), hitFlash());
     ink = mix(ink, vec3(1.0, 0.46, 0.08), edge);
-    ink = mix(ink, _FadeColor.rgb, _FadeColor.a);
+    // A cursed player sees black figures, which would have no shape without a bright line.
+    ink = mix(ink, mix(_FadeColor.rgb, CurseColor * 0.8, _diffuseBlendAmount), _FadeColor.a);
     c.color = vec4(mix(ink, FogColor.rgb, fogAt(c.position)), 1);
     // Disappears before the skin. Otherwise it would be visible through the holes.
     c.uv.y = remaining(c.local, c.uv.y) - min(_Amount * 2.0, 0.12);

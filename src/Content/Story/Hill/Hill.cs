@@ -69,7 +69,7 @@ public static class Hill
                 + "fegt die Straße herab. Dem Flötenspieler soll es gut gehen. Schlaflieder spielt er nicht.");
 
     public static GlossaryPage Baker { get; } =
-        new GlossaryPage(Cast.Villager, new("The baker", "Die Bäckerin"), StoryIcons.Baker, When.Is(Accepted))
+        new GlossaryPage(Cast.Villager, new("The baker", "Die Bäckerin"), When.Is(Accepted))
             .Entry(
                 "Bakes for the whole village, weddings included. Got engaged twice, both times on Grandfather Hill, and speaks better of "
                 + "the hill.",
@@ -85,7 +85,7 @@ public static class Hill
                 "Hat ihre Morgensonne wieder. Die Läden lässt sie bis Mittag zu.");
 
     public static GlossaryPage Flautist { get; } =
-        new GlossaryPage(Cast.Flautist, new("The flautist", "Der Flötenspieler"), StoryIcons.Flautist, When.Is(MetFlautist))
+        new GlossaryPage(Cast.Flautist, new("The flautist", "Der Flötenspieler"), When.Is(MetFlautist))
             .Entry(
                 "Nineteen, gifted, and the first to say so. Follows anybody who has not yet asked him to stop.",
                 "Neunzehn, begabt, und der Erste, der es sagt. Läuft jedem nach, der ihn noch nicht gebeten hat aufzuhören.")

@@ -26,7 +26,7 @@ public static class Prologue
         .Objective(ChaseHound, "Chase the ditch hound off Varnel’s boots", "Verjag den Grabenhund von Varnels Stiefeln");
 
     public static GlossaryPage Orvik { get; } =
-        new GlossaryPage(Cast.Orvik, new("Orvik", "Orvik"), StoryIcons.Orvik, When.Is(FactDatabaseKeys.ORVIK_HAS_JOINED))
+        new GlossaryPage(Cast.Orvik, new("Orvik", "Orvik"), When.Is(FactDatabaseKeys.ORVIK_HAS_JOINED))
             .Entry(
                 "Sells what hunters need, at prices that suggest he does not expect them back. Pulled a half-dead man out of a ditch and "
                 + "charged him for the soup. I have since seen the book: he has never collected a debt in it.",

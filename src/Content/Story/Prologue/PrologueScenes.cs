@@ -48,7 +48,7 @@ public static class PrologueScenes
         .EndsWhen(Found("receipt") & (Found("tracks") | Found("boots")))
         .With(QuestProps.Barrier.At(-1.3f, 4.45f, turn: 0), SceneProps.Pawprints.At(1.9f, 4.3f, turn: 25))
         // Varnel still stands in his boots, in a way.
-        .With(Hunter().At(1.4f, 3.5f, turn: 205).OnlyTheShadow())
+        .With(Hunter().At(1.15f, 3.65f, turn: 205).OnlyTheShadow())
         .With(Animation("takes_receipt", 0.7f).Moves("receipt", by: new(0.35f, 0.5f, -1.4f)).Hides("receipt", at: 0.65f).Sounds("herb_collect"))
         .With(Clue("lantern", "A lantern", "Eine Laterne", SceneProps.Lantern.At(-0.95f, 4.1f))
             .Say("Still lit, and full to the brim.", "Sie brennt noch und ist randvoll.")

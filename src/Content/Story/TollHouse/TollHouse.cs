@@ -73,7 +73,7 @@ public static class TollHouse
             .Retitled(When.Is(Outcome, LetterBurnt), "The Toll House", "Das Zollhaus")
             .Item(LetterId, When.Is(HasLetter), "A late letter", "Ein später Brief", StoryIcons.Letter, "s01_toll_house_letter");
 
-    public static GlossaryPage Hedda { get; } = new GlossaryPage(Cast.Hedda, new("Hedda", "Hedda"), StoryIcons.Hedda, When.Is(MetHedda))
+    public static GlossaryPage Hedda { get; } = new GlossaryPage(Cast.Hedda, new("Hedda", "Hedda"), When.Is(MetHedda))
         .Entry(
             "The toll keeper’s widow. Wears black, and by all accounts did before. Has never been late, and has never forgiven "
             + "anybody who was, the post included.",
@@ -86,7 +86,7 @@ public static class TollHouse
             "Sie belog ihn vierzig Jahre, damit er ein Amt hatte. Er belog sie, damit sie ein Haus hatte. Es gibt schlechtere Ehen.");
 
     public static GlossaryPage ErrandBoy { get; } =
-        new GlossaryPage(Cast.ErrandBoy, new("The errand boy", "Der Laufbursche"), StoryIcons.ErrandBoy, When.Is(MetHedda))
+        new GlossaryPage(Cast.ErrandBoy, new("The errand boy", "Der Laufbursche"), When.Is(MetHedda))
             .Entry(
                 "Ten at most. Runs Hedda’s errands and knows words that she must not hear of. The toll keeper used to give him plums.",
                 "Höchstens zehn. Läuft für Hedda und kennt Wörter, von denen sie nichts wissen darf. Vom Zöllner bekam er früher Pflaumen.")

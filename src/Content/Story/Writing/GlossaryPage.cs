@@ -4,8 +4,8 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Content.Story;
 
 /// <summary>The glossary page of a person.</summary>
-public sealed class GlossaryPage(CastMember person, Wording name, Sprite icon, Fact unlockedBy)
-    : JournalPage<GlossaryPage>(person.Slug, name, icon)
+public sealed class GlossaryPage(CastMember person, Wording name, Fact unlockedBy)
+    : JournalPage<GlossaryPage>(person.Slug, name, person.FaceAddress)
 {
     /// <summary>The pages for the journal's glossary tab, in the order of <see cref="Cast"/>.</summary>
     public static IReadOnlyList<GlossaryLog> AllLogs =>

@@ -15,10 +15,14 @@ public abstract class JournalPage<TSelf> : IStoryScene
     private readonly string iconPath;
 
     protected JournalPage(string slug, Wording title, Sprite icon)
+        : this(slug, title, "") => iconPath = Picture("icon", icon);
+
+    /// <param name="iconPath">Asset address of its picture.</param>
+    protected JournalPage(string slug, Wording title, string iconPath)
     {
         Slug = slug;
         this.title = Term("NAME", title);
-        iconPath = Picture("icon", icon);
+        this.iconPath = iconPath;
     }
 
     public string Slug { get; }

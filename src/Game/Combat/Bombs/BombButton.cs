@@ -81,8 +81,10 @@ public sealed class BombButton : EncounterUIComponent
 
     private void ShowSeconds(int seconds)
     {
-        if (shownSeconds != seconds)
-            CooldownText.Text = (shownSeconds = seconds) > 0 ? seconds.ToString(Texts.Culture) : "";
+        if (shownSeconds == seconds)
+            return;
+        shownSeconds = seconds;
+        CooldownText.Text = seconds > 0 ? seconds.ToString(Texts.Culture) : "";
     }
 
     private void OnButtonClick()

@@ -197,8 +197,7 @@ public class ExtendedScrollRect<T> : ScrollView
     {
         var view = Viewport.Size;
         var (along, across) = Vertical ? (view.Y, view.X) : (view.X, view.Y);
-        var room = across - (Vertical ? Padding.Horizontal - Spacing.X : Padding.Vertical - Spacing.Y);
-        var perRow = !IsGrid ? Vertical ? Math.Max(1, (int)(across / Screen.DefaultWidth)) : 1 : GridFixedSize > 0 ? GridFixedSize : Math.Max(1, (int)(room / PitchAcross));
+        var perRow = IsGrid ? SlotsPerGridRow(across) : Vertical ? Math.Max(1, (int)(across / Screen.DefaultWidth)) : 1;
         var fitting = Math.Max(0, (int)(along / Pitch)) + BUFFER_SIZE;
         if (perRow != itemsPerRow || fitting != rows)
         {
@@ -217,6 +216,14 @@ public class ExtendedScrollRect<T> : ScrollView
             + Math.Max(0, rowCount * Pitch - (Vertical ? Spacing.Y : Spacing.X));
         Content!.SizeDelta = Vertical ? new Vector2(0, length) : new Vector2(length, 0);
         ShowRows(anew: true);
+    }
+
+    private int SlotsPerGridRow(float width)
+    {
+        if (GridFixedSize > 0)
+            return GridFixedSize;
+        var room = width - (Vertical ? Padding.Horizontal - Spacing.X : Padding.Vertical - Spacing.Y);
+        return Math.Max(1, (int)(room / PitchAcross));
     }
 
     private void ShowRows(bool anew)

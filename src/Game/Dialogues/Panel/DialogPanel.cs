@@ -19,7 +19,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private const float WideBottom = 176;
 
     /// <summary>Space to the right of the responses and, at least and at most, to their left in a wide window.</summary>
-    private const float SideMargin = 56, LeastGap = 44, MostGap = LeastGap + 200;
+    private const float SideMargin = 56, MinGap = 44, MaxGap = MinGap + 200;
 
     private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
@@ -79,7 +79,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
     /// <summary>The space between half a wide window and the line with the responses beside it. Negative if they do not fit.</summary>
-    private float FreeWidth => Root.Rect.Size.X / 2 - 1.5f * Message.Size.X - LeastGap - SideMargin;
+    private float FreeWidth => Root.Rect.Size.X / 2 - 1.5f * Message.Size.X - MinGap - SideMargin;
 
     private Vector2 LinePosition => new(0, MessagePosition(IsWide ? 0 : expectedResponses));
 
@@ -230,7 +230,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         if (!IsWide)
             return new(0, SlotPosition(Math.Max(count, MinimalResponsesCount) - 1 - index));
         // A larger gap keeps what the speaker holds in view.
-        var gap = Math.Clamp(LeastGap + FreeWidth / 3, LeastGap, MostGap);
+        var gap = Math.Clamp(MinGap + FreeWidth / 3, MinGap, MaxGap);
         return new(Message.Size.X + gap, MessagePosition(0) + SlotPosition(count - 1 - index) - BottomMargin);
     }
 
@@ -265,7 +265,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     {
         if (ContinueOption.IsOffered)
             MainKey.Press(ContinueOption.ResponseButton);
-        else
+        else if (!MainKey.IsCovered(Message))
             ContinueSelected?.Invoke();
     }
 

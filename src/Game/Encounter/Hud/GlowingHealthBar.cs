@@ -35,7 +35,8 @@ public sealed class GlowingHealthBar : HealthBar
     {
         if (healthFraction < Fill.FillAmount)
         {
-            startValue = Math.Max(WhiteBar.FillAmount, Fill.FillAmount);
+            // A quick second hit shows its own loss, not that of the first one again.
+            startValue = Fill.FillAmount;
             elapsed = 0f;
         }
 

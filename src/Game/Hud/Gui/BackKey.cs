@@ -77,9 +77,12 @@ public sealed class BackKey
         else if (areSensesVisible)
             signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
         else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
-            signalBus.SafeFire(new CloseMenuSignal());
-        else if (windows.Back())
+        {
             PlaySound();
+            signalBus.SafeFire(new CloseMenuSignal());
+        }
+        else if (windows.Back())
+            return;
         else if (!panels.IsOnMap)
         {
             PlaySound();
@@ -106,7 +109,7 @@ public sealed class BackKey
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
-    /// <summary>A key has no sound of its own, unlike the button that it replaces.</summary>
+    /// <summary>For menu and panels, because no click plays one. Windows have a closing sound of their own.</summary>
     private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
 
     /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>

@@ -16,7 +16,7 @@ public sealed class PlayerModifiersGUI : SubPanel
 
     /// <summary>Icons that would have to be smaller than this stand in several columns instead.</summary>
     private const float LegibleScale = 0.75f;
-    private const int MostColumns = 4;
+    private const int MaxColumns = 4;
 
     private readonly Dictionary<int, PlayerModifierGUISlot> slots = [];
     [Inject] private IPlayerModifiers module = null!;
@@ -88,7 +88,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         var isBeside = place.X + Icons.CellSize.X * unit < area.X;
         var room = (place.Top - (isBeside ? 0 : area.Top)) / unit;
         var columns = 1;
-        while (columns < MostColumns && room / HeightIn(columns) < (isBeside ? 1 : LegibleScale))
+        while (columns < MaxColumns && room / HeightIn(columns) < (isBeside ? 1 : LegibleScale))
             columns++;
         if (columns != Icons.Columns || slots.Count != arrangedIcons)
         {

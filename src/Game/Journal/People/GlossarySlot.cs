@@ -1,4 +1,5 @@
 using MorvaneWorld.Items;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Journal;
@@ -6,11 +7,16 @@ namespace MorvaneWorld.Journal;
 /// <summary>A person in the glossary. A locked one shows neither name nor picture, and is not found by searches.</summary>
 public sealed class GlossarySlot : ActionSlot
 {
+    [Inject] private UnifiedLinkFactory links = null!;
+    private UnifiedAddressableLink<Texture>? faceLink;
+
     public required SceneObject Unread { get; init; }
 
     public required SceneObject HiddenBackground { get; init; }
 
     public required SceneObject VisibleBackground { get; init; }
+
+    public required RawImage Face { get; init; }
 
     public GlossaryLog Page { get; private set; } = null!;
 
@@ -24,5 +30,26 @@ public sealed class GlossarySlot : ActionSlot
             LoadAssets();
         else
             Tags = [];
+    }
+
+    public override void LoadAssets()
+    {
+        UnloadAssets();
+        faceLink = links.Create<Texture>(this, Page.IconPath.DefaultValue);
+        faceLink.LoadAsset(ShowFace);
+    }
+
+    public override void UnloadAssets()
+    {
+        if (!Face.IsDestroyed)
+            ShowFace(null);
+        faceLink?.ReleaseAsset();
+        faceLink = null;
+    }
+
+    private void ShowFace(Texture? picture)
+    {
+        Face.Texture = picture;
+        Face.Enabled = picture is not null;
     }
 }

@@ -9,7 +9,6 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
 {
     private readonly List<GlossarySlot> glossarySlots = [];
     [Inject] private Glossary glossary = null!;
-    [Inject] private IFactDatabaseModule facts = null!;
     [Inject] private StoryTexts texts = null!;
     [Inject] private SignalBus signalBus = null!;
     private ObjectPool<GlossarySlot, ActionSlotData> pool = null!;
@@ -38,7 +37,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
         glossarySlots.Clear();
         foreach (var page in glossary.Pages)
         {
-            var entry = new ActionSlotData(() => Open(page), texts.Of(page.Name), page.IconPath.GetValue(facts));
+            var entry = new ActionSlotData(() => Open(page), texts.Of(page.Name));
             glossarySlots.Add(pool.Spawn(entry, ContentRoot));
             glossarySlots[^1].Assign(page, glossary.IsUnlocked(page));
         }
