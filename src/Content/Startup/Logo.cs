@@ -16,9 +16,9 @@ public static class Logo
         ["de"] = WithMotto("GEH VOR DIE TÜR. DA WARTET ETWAS."),
     };
 
-    /// <summary>The logo in its place on the start-up screens.</summary>
+    /// <summary>The logo in its place on the start-up screens. It is higher up on a low screen, where the moon would cover the motto.</summary>
     public static Image Picture(string languageCode) =>
-        Image(ByLanguage.GetValueOrDefault(languageCode, Sprite)).Size(880, 880 * Size.Y / Size.X).Pin(Anchor.Top, 0, -130);
+        Image(ByLanguage.GetValueOrDefault(languageCode, Sprite)).Size(880, 880 * Size.Y / Size.X).Pin(new(0.5f, 0.805f), 0, 221.5f);
 
     private static VectorSprite WithMotto(string motto) => new(motto, Size, canvas => Draw(canvas, motto));
 

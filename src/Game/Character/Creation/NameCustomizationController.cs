@@ -78,10 +78,19 @@ public sealed class NameCustomizationController : Component
         NameInput.MaxLength = Settings.MaximumNameLength;
         NameInput.Filter = (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
         NameInput.OnChange(ValidatePlayerName);
-        NameInput.Submitted.Add(_ => ContinueButton.Press());
+        NameInput.Submitted.Add(_ => Submit());
         RandomizeButton.OnClick(Randomize);
         ContinueButton.OnClick(CheckProfanity);
         ErrorContinueButton.OnClick(HideError);
+    }
+
+    /// <summary>A name that is not valid yet can be continued without a click.</summary>
+    private void Submit()
+    {
+        if (ContinueButton.Interactable)
+            ContinueButton.Press();
+        else
+            NameInput.Activate();
     }
 
     private void Randomize()
