@@ -34,7 +34,7 @@ public static class WindowFrames
     public static UiCanvas Moving(string name, string? onShown, params ReadOnlySpan<Part> parts)
     {
         var canvas = Canvas(name, CanvasOrder.Windows, parts);
-        return canvas.With(Movements(canvas, Rise, "HideAnimationEnd", "CloseAnimationEnd", onShown));
+        return canvas.With(Movements(canvas, () => Rise, "HideAnimationEnd", "CloseAnimationEnd", onShown));
     }
 
     /// <summary>Makes a click anywhere in the window press its main button.</summary>
@@ -47,13 +47,15 @@ public static class WindowFrames
     }
 
     /// <summary>
-    /// For <c>ScrollableWindow</c>: a sheet that slides in from below, as high as its content, and scrollable. A click above closes it.
+    /// For <c>ScrollableWindow</c>: a sheet that slides in from below, as high as its content, and scrollable. In a wide window it is a card
+    /// in the middle. A click beside it closes it.
     /// </summary>
     public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         const int topOffset = -236, bottomOffset = -60;
         var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 96, 70, 0));
-        var sheet = Column(0, content).Named("Sheet").With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } });
+        var style = Plates.Panel with { Corner = 44, RimInset = 0 };
+        var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.
         var above = Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back);
         var close = IconButton(IconBook.Get("close"), 80);
@@ -65,12 +67,18 @@ public static class WindowFrames
         room.Rect.Pivot = Anchor.Top;
         room.Rect.SizeDelta = Vector2.Zero;
         room.Rect.AnchoredPosition = Vector2.Zero;
-        var view = Element<ScrollView>("Scroll", room).With(new Image()).Cut().Stretch(new Edges(0, 0, 0, bottomOffset));
+        var view = InMiddle(Element<ScrollView>("Scroll", room).With(new Image()).Cut(), bottomOffset);
         view.Content = room.Rect;
+        var frame = InMiddle(Box(style).Named("Frame"), bottomOffset).Off();
+        var outside = Element<Image>("Outside").With(new OutsideClick(above)).Stretch();
 
-        var canvas = Canvas(name, CanvasOrder.Windows, view);
-        var animator =
-            Movements(canvas, SheetRise, nameof(ScrollableWindowScaler.OnHideComplete), nameof(ScrollableWindowScaler.OnCloseComplete));
+        var canvas = Canvas(name, CanvasOrder.Windows, outside, frame, view);
+        canvas.Area = CanvasArea.Window;
+        var animator = Movements(
+            canvas,
+            () => ScreenMetrics.IsWide ? Rise : SheetRise,
+            nameof(ScrollableWindowScaler.OnHideComplete),
+            nameof(ScrollableWindowScaler.OnCloseComplete));
         scaler = new ScrollableWindowScaler
         {
             ScrollRectTopOffset = topOffset,
@@ -83,7 +91,18 @@ public static class WindowFrames
             RootGroup = canvas.Object.Require<CanvasGroup>(),
             Animator = animator,
         };
-        return canvas.With(animator).With(scaler);
+        scaler.Card = new SheetCard { Frame = frame, Scaler = scaler };
+        return canvas.With(animator).With(scaler).With(scaler.Card);
+
+        static T InMiddle<T>(T element, float bottom)
+            where T : Component
+        {
+            element.Rect.AnchorMin = Anchor.Bottom;
+            element.Rect.AnchorMax = Anchor.Top;
+            element.Rect.OffsetMin = new Vector2(-ScreenMetrics.WIDTH / 2f, bottom);
+            element.Rect.OffsetMax = new Vector2(ScreenMetrics.WIDTH / 2f, 0);
+            return element;
+        }
     }
 
     /// <summary>A sheet for paying, with the wallet in its corner.</summary>
@@ -94,7 +113,7 @@ public static class WindowFrames
         return canvas;
     }
 
-    private static Animator Movements(UiCanvas canvas, float rise, string hideEnd, string closeEnd, string? showEnd = null)
+    private static Animator Movements(UiCanvas canvas, Func<float> rise, string hideEnd, string closeEnd, string? showEnd = null)
     {
         var group = new CanvasGroup();
         canvas.With(group).With(new SafeArea());
@@ -111,7 +130,13 @@ public static class WindowFrames
 
         Clip Move(Clip clip, Func<float, float> part) => clip
             .Along(() => group.Alpha, alpha => group.Alpha = alpha, part, float.Lerp)
-            .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise * (1f - part(t))),
+            .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise() * (1f - part(t))),
                 Vector2.Lerp);
+    }
+
+    /// <summary>Presses the back button. It is no control itself, so that the window has no second one for the same action.</summary>
+    private sealed class OutsideClick(Button back) : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent pointer) => back.Press();
     }
 }

@@ -22,6 +22,9 @@ public static class ScreenMetrics
     /// <summary>Whether the screen is short and wide, for which some layouts have a variant.</summary>
     public static bool IsLowRes => AspectRatio < HIGH_RES_BREAKPOINT;
 
+    /// <summary>Whether a canvas over the window has the <see cref="WideWidth"/>.</summary>
+    public static bool IsWide => WIDTH * Current.Widening >= WideWidth;
+
     /// <summary>Height of the reserved area at the top of the screen, in units.</summary>
     public static float TopSafeOffset => Current.Notch * HeightRatio;
 

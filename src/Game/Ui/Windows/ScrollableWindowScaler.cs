@@ -31,6 +31,9 @@ public sealed class ScrollableWindowScaler : Component
     /// </summary>
     public Button? Above { get; init; }
 
+    /// <summary>Places the background in a wide window.</summary>
+    public SheetCard? Card { get; set; }
+
     public required Column BackgroundLayout { get; init; }
 
     /// <summary>The content, with its margins.</summary>
@@ -51,6 +54,14 @@ public sealed class ScrollableWindowScaler : Component
     {
         if (IsDestroyed)
             return;
+        if (Card is not null && ScreenMetrics.IsWide)
+        {
+            Above?.Height(0);
+            BackgroundLayout.Padding = BackgroundLayout.Padding with { Bottom = BaseBottomOffset + ScrollRectBottomOffset };
+            RefreshContents(resetScroll, onRefresh);
+            return;
+        }
+
         var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset
             + ScrollRectTopOffset - ScrollRectBottomOffset;
         var content = ContentLayout.Rect.HeightFor(ContentLayout.Rect.Size.X);
@@ -152,6 +163,7 @@ public sealed class ScrollableWindowScaler : Component
     private void RefreshContents(bool resetScroll, Action? onRefresh)
     {
         Host.Current.Ui.RebuildNow();
+        Card?.Fit();
         if (resetScroll)
             ScrollRect.ResetToTop();
         onRefresh?.Invoke();
