@@ -18,7 +18,7 @@ public sealed record WorldInfo(string Key, string Signature, double Latitude, do
 
     public static byte[] NewPrivateKey()
     {
-        using var key = ECDsa.Create(EllipticKeys.New());
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         return key.ExportPkcs8PrivateKey();
     }
 

@@ -75,7 +75,6 @@ internal sealed class PlayerStore : IDisposable
             CheckIntegrity();
             copies.FreeReserve();
             ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32));
-            WorldKey = Keep("world", WorldInfo.NewPrivateKey);
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
@@ -103,9 +102,6 @@ internal sealed class PlayerStore : IDisposable
 
     /// <summary>Signs the receipts of the simulated store.</summary>
     public byte[] ReceiptKey { get; }
-
-    /// <summary>The private key by which games recognise this world.</summary>
-    public byte[] WorldKey { get; }
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
     /// <exception cref="StorageException">The disk refused the write.</exception>

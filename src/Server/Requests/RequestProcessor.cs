@@ -51,9 +51,6 @@ internal sealed class RequestProcessor : IDisposable
     public GetWeatherResponse.WeatherCode? ForcedWeather { get; set; }
     public ServerClock Clock { get; }
 
-    /// <inheritdoc cref="PlayerStore.WorldKey"/>
-    public byte[] WorldKey => store.WorldKey;
-
     public Random Random { get; }
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
