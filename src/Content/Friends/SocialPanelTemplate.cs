@@ -8,9 +8,6 @@ namespace MorvaneWorld.Content.Friends;
 /// <summary>The friend list and its drawers.</summary>
 public static class SocialPanelTemplate
 {
-    /// <summary>Height of the panel's header, which the drawers must not cover.</summary>
-    private const float BelowHeader = 230;
-
     /// <summary>For drawers with little in them.</summary>
     private const float LowDrawer = 860;
 
@@ -26,7 +23,7 @@ public static class SocialPanelTemplate
             Group = manage,
             Panel = manage.Rect,
             Covered = main,
-            TopListOffset = BelowHeader,
+            TopListOffset = FriendsDrawer.BelowHeader,
             CloseButton = closeManage,
             List = managed,
             ShowButton = friends.ManageButton,

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
@@ -127,6 +128,41 @@ public sealed class FriendsTests : IDisposable
             PressEscape();
             return title;
         }
+    }
+
+    [Fact]
+    public void Drawer_is_a_card_in_a_wide_window_and_closes_by_a_click_beside_it()
+    {
+        OpenPanel();
+        Press(Panel.Friends.InvitesButton);
+        var drawer = Panel.Invites.Panel;
+        var narrow = drawer.ScreenRect;
+        ClickAt(new(500, narrow.Top + 100));
+        Assert.True(Panel.Invites.IsOpen);
+
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        game.Frames(3);
+        Assert.InRange(drawer.ScreenRect.Y, 100, 500);
+        Assert.Equal(narrow.Height, drawer.ScreenRect.Height, 1f);
+        ClickAt(drawer.ScreenRect.Center);
+        Assert.True(Panel.Invites.IsOpen);
+        ClickAt(new(-700, 1000));
+        Assert.Equal((false, true), (Panel.Invites.IsOpen, Panel.IsVisible));
+
+        Press(Panel.Friends.InvitesButton);
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        game.Frames(3);
+        Assert.Equal(narrow, drawer.ScreenRect);
+    }
+
+    private void ClickAt(Vector2 place)
+    {
+        game.Host.Input.MovePointer(place);
+        game.Frames(20);
+        game.Host.Input.PressPointer(place);
+        game.Frames(2);
+        game.Host.Input.ReleasePointer(place);
+        game.Frames(40);
     }
 
     private void OpenPanel()

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Friends;
 
 /// <summary>The friend list, and the four drawers that slide over it.</summary>
-public sealed class SocialPanel : GuiPanel
+public sealed class SocialPanel : GuiPanel, IPointerClick
 {
     private const float MainPanelTransitionTime = 0.2f;
 
@@ -35,10 +35,17 @@ public sealed class SocialPanel : GuiPanel
 
     public override void Back()
     {
-        if (Array.Find<FriendsDrawer>([AddFriend, Manage, Invites, Packs], drawer => drawer.IsOpen) is { } open)
+        if (FindOpen() is { } open)
             open.Dismiss();
         else
             base.Back();
+    }
+
+    /// <summary>In a wide window, a click beside an open drawer closes it.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (ScreenMetrics.IsWide && FindOpen() is { IsVisible: true } open && !open.Panel.ScreenRect.Contains(pointer.Position))
+            open.Dismiss();
     }
 
     protected override void Initialize()
@@ -49,6 +56,8 @@ public sealed class SocialPanel : GuiPanel
         SignalBus.Subscribe<ToggleFriendInvitesPanelSignal>(toggle => OnToggleSubPanel(toggle.IsVisible));
         OnLoadingComplete();
     }
+
+    private FriendsDrawer? FindOpen() => Array.Find<FriendsDrawer>([AddFriend, Manage, Invites, Packs], drawer => drawer.IsOpen);
 
     private void OnToggleSubPanel(bool isVisible)
     {

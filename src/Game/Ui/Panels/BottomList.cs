@@ -37,6 +37,9 @@ public class BottomList : SubPanel
         }
     }
 
+    /// <summary>Free space above and below the open drawer.</summary>
+    protected virtual (float Top, float Bottom) OpenMargins => (TopListOffset, 0);
+
     public float TransitionDuration { get; init; } = 0.3f;
 
     /// <summary>The position while it is closed.</summary>
@@ -96,7 +99,8 @@ public class BottomList : SubPanel
         PlaySFX(OnOpenAudioTags);
         Set(takesInput: false, blocks: true);
         (Panel.OffsetMin, Panel.OffsetMax) = Below();
-        var open = (new Vector2(Panel.OffsetMin.X, 0), new Vector2(Panel.OffsetMax.X, -TopListOffset));
+        var (top, bottom) = OpenMargins;
+        var open = (new Vector2(Panel.OffsetMin.X, bottom), new Vector2(Panel.OffsetMax.X, -top));
         Move(open, 1f, duration).OnComplete(() =>
         {
             Set(takesInput: true, blocks: true);
