@@ -23,7 +23,7 @@ public sealed class PlayerTests
         game.Play();
         var inventory = game.Get<IPlayerInventory>();
         Assert.Equal((1, 250, 20), (game.Get<IPlayerData>().GetLevel(), Money(game, CurrencyType.SoftCurrency), Money(game, CurrencyType.HardCurrency)));
-        Assert.Equal((100, 2, MorvaneRankType.Novice), (inventory.InventorySize, Potions(game), Rank(game)));
+        Assert.Equal((250, 2, MorvaneRankType.Novice), (inventory.InventorySize, Potions(game), Rank(game)));
         Assert.NotNull(inventory.EquippedSword);
         Assert.NotNull(inventory.EquippedArmor);
 
