@@ -57,7 +57,7 @@ public static class SocialPanelTemplate
 
     private static FriendsPanel FriendList(out CanvasGroup main)
     {
-        var nobody = Column(Gap, Image(IconBook.Get("social"), 300).Across(Align.Center), Note(Term("NO_FRIENDS")).Centered())
+        var nobody = Column(Gap, Image(IconBook.Get("social"), 300).Across(Align.Center), Note("").Centered().Out(out var note))
             .Fit(width: false).Width(800).Pin(Anchor.Center, 0, 80);
         var invites = Button(Term("FRIEND_REQUESTS"))
             .Holds(Marks(Keys.Preset.FriendInviteNotifContainerIds).Free().Pin(Anchor.TopRight, 10, 14));
@@ -77,6 +77,7 @@ public static class SocialPanelTemplate
             List = list,
             PackCount = packCount,
             NoFriends = nobody.Object,
+            NoFriendsNote = note,
         });
     }
 
