@@ -14,7 +14,6 @@ public static class SocialPanelTemplate
     public static SceneObject Build()
     {
         var friends = FriendList(out var main);
-        var canvas = PanelFrames.Room(Term("TITLE"), "social", out var back, main.Grow());
         var add = AddFriend(main);
         var manage = ListDrawer(Term("MANAGE_FRIENDS"), FriendRows.Manage, out var managed, out var closeManage);
         var invites = ListDrawer(Term("FRIEND_REQUESTS"), FriendRows.Invite, out var invited, out var closeInvites);
@@ -39,7 +38,9 @@ public static class SocialPanelTemplate
             ShowButton = friends.InvitesButton,
         });
         var packs = PackChooser(main);
-        return canvas.Holds(add, manage, invites, packs).With(new SocialPanel
+        var canvas = PanelFrames.Room(
+            Term("TITLE"), "social", out var back, main.Grow(), add.Free(), manage.Free(), invites.Free(), packs.Free());
+        return canvas.With(new SocialPanel
         {
             Canvas = canvas,
             BackButton = back,
