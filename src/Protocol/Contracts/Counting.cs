@@ -10,7 +10,7 @@ public static class Counting
     public static bool IsDone(Goal goal, int[] progress, int level) => goal.Kind switch
     {
         GoalKind.LevelUp => level >= goal.Target,
-        GoalKind.MonsterSlaying => Kills(goal, progress) >= goal.Target,
+        GoalKind.MonsterSlayingType => Kills(goal, progress) >= goal.Target,
         _ => progress.Sum(counter => (long)counter) >= goal.Target,
     };
 
@@ -18,7 +18,7 @@ public static class Counting
     public static int Current(Goal goal, int[] progress, int level, long now) => IsDone(goal, progress, level) ? goal.Target : goal.Kind switch
     {
         GoalKind.LevelUp => level,
-        GoalKind.MonsterSlaying => progress.Count(time => time > 0 && (goal.Value2 <= 0 || now < (long)time + goal.Value2)),
+        GoalKind.MonsterSlayingType => progress.Count(time => time > 0 && (goal.Value2 <= 0 || now < (long)time + goal.Value2)),
         _ => progress.Sum(),
     };
 
@@ -27,7 +27,7 @@ public static class Counting
     {
         switch (goal.Kind, contractEvent)
         {
-            case (GoalKind.MonsterSlaying, FightFinished fight):
+            case (GoalKind.MonsterSlayingType, FightFinished fight):
                 foreach (var _ in fight.Foes.Where(foe => IsSlain(goal, linked, fight, foe)))
                     Stamp(progress, now);
                 break;
@@ -37,20 +37,20 @@ public static class Counting
                         CountActions(goal, progress, actions);
                 break;
             case (GoalKind.Gathering, FightFinished fight):
-                var accepting = linked.Where(other => other.Kind == GoalKind.MonsterSlaying).ToList();
+                var accepting = linked.Where(other => other.Kind == GoalKind.MonsterSlayingType).ToList();
                 if (accepting.Count == 0 || accepting.Exists(other => fight.Foes.Any(foe => ValidateKilledMonster(other, fight, foe))))
                     Add(goal, progress, fight.Loot.Count(goal.List.Contains));
                 break;
             case (GoalKind.Gathering, HerbGathered herb):
                 Add(goal, progress, goal.List.Length == 0 ? herb.Loot.Count : herb.Loot.Count(goal.List.Contains));
                 break;
-            case (GoalKind.NestClearing, NestCleared):
+            case (GoalKind.NestClearingType, NestCleared):
                 Add(goal, progress, 1);
                 break;
-            case (GoalKind.DistanceTraveled, DistanceWalked walk):
+            case (GoalKind.DistanceTraveledType, DistanceWalked walk):
                 Add(goal, progress, walk.Metres);
                 break;
-            case (GoalKind.BombsThrown, BombThrown bomb):
+            case (GoalKind.BombsThrownType, BombThrown bomb):
                 Add(goal, progress, IsListed(goal, bomb.Bomb) ? 1 : 0);
                 break;
             case (GoalKind.ItemsCrafting, ItemCrafted item):
@@ -86,7 +86,7 @@ public static class Counting
         return isInTime && ValidateKilledMonster(goal, fight, foe) && linked.All(other => other.Kind switch
         {
             GoalKind.CombatActions => Allows(other, fight, foe),
-            GoalKind.BombsThrown => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
+            GoalKind.BombsThrownType => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
             GoalKind.CombatPreparing => ValidateCombatPrep(other, fight),
             _ => true,
         });

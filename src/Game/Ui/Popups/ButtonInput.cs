@@ -11,17 +11,9 @@ public abstract class ButtonInput : Component
 
     protected override void OnEnabled() => VisibleSeconds = 0;
 
-    protected override void OnUpdate() => VisibleSeconds = IsVisible() ? VisibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
-
-    /// <summary>A disabled canvas hides its elements, which continue to be updated.</summary>
-    private bool IsVisible()
+    protected override void OnUpdate()
     {
-        for (var at = Object; at is not null; at = at.Parent)
-        {
-            if (at.GetComponent<UiCanvas>() is { Enabled: false })
-                return false;
-        }
-
-        return true;
+        var isShown = UserInterface.IsShown((RectTransform)Transform, out _);
+        VisibleSeconds = isShown ? VisibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
     }
 }
