@@ -31,7 +31,6 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
-        BindIfAbsent(Stub.Of<ICameraCreator>());
         BindIfAbsent(Stub.Of<ICameraSource>());
         BindIfAbsent(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         BindIfAbsent(Stub.Of<IInputController>());
@@ -41,6 +40,8 @@ internal sealed class StubFeatures : Installer
         var configuration = new GameConfigData();
         configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });
         BindIfAbsent<IGameConfigData>(configuration);
+        if (!container.IsBound<ICameraCreator>())
+            container.Bind<ICameraCreator, CameraCreator>();
         if (!container.IsBound<PlayerStates>())
             container.Bind<PlayerStates>().AndInterfaces();
 

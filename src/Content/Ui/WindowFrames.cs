@@ -133,10 +133,4 @@ public static class WindowFrames
             .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise() * (1f - part(t))),
                 Vector2.Lerp);
     }
-
-    /// <summary>Presses the back button. It is no control itself, so that the window has no second one for the same action.</summary>
-    private sealed class OutsideClick(Button back) : Component, IPointerClick
-    {
-        public void OnPointerClick(PointerEvent pointer) => back.Press();
-    }
 }

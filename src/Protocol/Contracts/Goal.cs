@@ -43,7 +43,7 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
     /// <summary>Null for a kind that is not counted.</summary>
     public static Goal? Of(Container data, int contract)
     {
-        if (data.Contracts.Find(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))
+        if (data.Contracts.FindLast(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))
             return null;
         var kind = (GoalKind)row.ContractTypeId;
         int[] list = kind switch

@@ -13,20 +13,9 @@ public sealed class PressedByMainKey : Component
     protected override void OnUpdate()
     {
         // As with the pointer, a press that was meant for what was there before has no effect.
-        visibleSeconds = IsVisible() ? visibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        var isShown = UserInterface.IsShown((RectTransform)Transform, out _);
+        visibleSeconds = isShown ? visibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
         if (visibleSeconds >= PointerInput.ReactionTime)
             MainKey.Press(button);
-    }
-
-    /// <summary>A disabled canvas hides its elements, which continue to be updated.</summary>
-    private bool IsVisible()
-    {
-        for (var at = Object; at is not null; at = at.Parent)
-        {
-            if (at.GetComponent<UiCanvas>() is { Enabled: false })
-                return false;
-        }
-
-        return true;
     }
 }
