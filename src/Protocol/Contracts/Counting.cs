@@ -67,8 +67,7 @@ public static class Counting
                 IncreaseProgress(goal, progress, CountValidCombatPreparation(goal, preparation.Items, preparation.Sword));
                 break;
             case (GoalKind.CombatPreparing, SensesUsed senses):
-                var isPotionGoal = goal.ItemTypeId is ItemTypeIds.Potions or ItemTypeIds.SensesPotions;
-                IncreaseProgress(goal, progress, isPotionGoal && IsListed(goal, senses.Potion) ? 1 : 0);
+                IncreaseProgress(goal, progress, CountValidPotionUsage(goal, senses.Potion));
                 break;
         }
     }
@@ -149,8 +148,12 @@ public static class Counting
 
     /// <summary>A condition on a senses potion checks only that; all others check only the preparation.</summary>
     private static bool ValidateCombatPrep(Goal condition, FightFinished fight) => condition.ItemTypeId == ItemTypeIds.SensesPotions
-        ? Enough(fight.Items.SensesPotion is { } potion && IsListed(condition, potion) ? 1 : 0, Math.Min(condition.Target, 1))
+        ? Enough(fight.Items.SensesPotion is { } potion ? CountValidPotionUsage(condition, potion) : 0, Math.Min(condition.Target, 1))
         : Enough(CountValidCombatPreparation(condition, fight.Items, fight.Sword), condition.Target);
+
+    /// <summary>A senses potion also counts for goals of potions in general.</summary>
+    private static int CountValidPotionUsage(Goal goal, int potion) =>
+        goal.ItemTypeId is ItemTypeIds.Potions or ItemTypeIds.SensesPotions && IsListed(goal, potion) ? 1 : 0;
 
     /// <summary>Item ids are unique only within an item type, so the list contains items of the goal's type.</summary>
     private static int CountValidCombatPreparation(Goal goal, FightItems items, int sword)
