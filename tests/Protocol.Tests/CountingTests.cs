@@ -23,7 +23,7 @@ public class CountingTests
     [Fact]
     public void Combat_actions_are_counted_over_the_last_fights_with_such_actions()
     {
-        var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, Goal.AnySword, [3], []);
+        var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, -1, [3], []);
         var window = new int[goal.GetContractProgressArraySize()];
         foreach (var parries in (int[])[3, 0, 2])
             Counting.Count(goal, [], window, Fight(won: false, parries: parries), 1);
@@ -87,5 +87,5 @@ public class CountingTests
         Assert.Equal(shown, Counting.Current(new Goal(GoalKind.MonsterSlayingType, 3, 600, 0, -1, [], []), [1000, 1100, 0], 1, now));
 
     private static FightFinished Fight(bool won, int parries = 0) =>
-        new(won, false, [new Foe(7, [45, 0, parries, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0])], [], 1, SwordType.Steel, Daylight.Day, NoItems);
+        new(won, [new Foe(7, [45, 0, parries, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0])], [], 1, SwordType.Steel, Daylight.Day, NoItems);
 }

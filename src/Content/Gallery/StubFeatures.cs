@@ -35,7 +35,7 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         BindIfAbsent(Stub.Of<IInputController>());
         BindIfAbsent(Stub.Of<IPreGamePopup>());
-        BindIfAbsent(Stub.Of<ISystemBridge>());
+        BindIfAbsent<ISystemBridge>(new FakeSystemBridge());
         BindIfAbsent(new PopupTemplateReferenceKeeper(name => new VectorSprite(name, Vector2.One, _ => { })));
         var configuration = new GameConfigData();
         configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });

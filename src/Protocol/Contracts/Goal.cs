@@ -2,17 +2,35 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Protocol.Contracts;
 
-/// <summary>What a contract counts. The meaning of the values and lists depends on the kind, see <see cref="Counting"/>.</summary>
+/// <summary>
+/// What a contract counts. The meaning of the values depends on the kind, so read them through the named properties where there is one.
+/// </summary>
 public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
 {
-    public const int AnySword = -1;
-
     public int Target => Kind switch
     {
         GoalKind.BombsThrownType or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => Value2,
         GoalKind.CombatActions => Value3,
         _ => Value1,
     };
+
+    /// <summary>Of crafted and prepared items.</summary>
+    public ItemTypeIds ItemTypeId => (ItemTypeIds)Value1;
+
+    /// <summary>Combat actions are summed over this many fights. 0 for all.</summary>
+    public int NumberOfFights => Value1;
+
+    /// <summary>Whether kills count only if they are close enough in time, or if a single one is fast enough.</summary>
+    public bool ShouldConsiderTimeLimit => SlayTimeLimit > 0;
+
+    /// <summary>In seconds.</summary>
+    public int SlayTimeLimit => Value2;
+
+    /// <summary>For kills: a <see cref="Daylight"/>, or -1 or 0 for any time of day.</summary>
+    public int ValidKillTime => Value4;
+
+    /// <summary>For combat actions. Unspecified for any sword.</summary>
+    public SwordType RequiredSwordType => (SwordType)Value4;
 
     /// <summary>Number of counters sent to the client.</summary>
     public int GetContractProgressArraySize() => Kind switch

@@ -26,7 +26,7 @@ public class FriendsPage : ItemsPage
     {
         services.Install(FriendsFeature.Installer);
         base.Install(services);
-        services.BindInstance(Stub.Of<ISystemBridge>());
+        services.BindInstance<ISystemBridge>(new FakeSystemBridge());
     }
 
     protected virtual void Open(SocialPanel panel)

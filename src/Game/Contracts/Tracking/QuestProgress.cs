@@ -48,7 +48,7 @@ public sealed class QuestProgress(
     public bool HasProgressBar() => Goal.Kind switch
     {
         GoalKind.DistanceTraveledType or GoalKind.Gathering => true,
-        GoalKind.CombatActions when Goal.Value1 == 1 => false,
+        GoalKind.CombatActions when Goal.NumberOfFights == 1 => false,
         _ => Goal.Target > 1,
     };
 
