@@ -57,7 +57,7 @@ internal sealed class LoadClient(IPEndPoint server) : IDisposable
     private async Task<Frame> Receive()
     {
         Frame? frame;
-        while (!frames.TryRead(out frame))
+        while (!frames.TryDeserialize(out frame))
         {
             var bytes = await socket.ReceiveAsync(frames.FreeSpace);
             if (bytes == 0)

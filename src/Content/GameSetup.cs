@@ -1,3 +1,4 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
@@ -15,6 +16,9 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
 {
     /// <summary>Address of the asset packs. Null if all assets are part of the program.</summary>
     public Uri? Packs { get; init; }
+
+    /// <summary>Port of the game server on the gatekeeper's host, until the gatekeeper has named another server.</summary>
+    public int GamePort { get; init; } = ServerSettings.GAMESERVER_PORT;
 
     /// <summary>A game server chosen by the player. It replaces the one of the gatekeeper.</summary>
     public (string Host, int Port)? Game { get; init; }

@@ -43,7 +43,7 @@ internal sealed class WindowedHost : IDisposable
         host.RenderScene.Device = card;
         isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl) { Graphics = surface.Graphics };
+        renderer = new(window.Gl) { Graphics = surface.Graphics, IsSoftware = isSoftware };
         // Used until the game applies the player's settings.
         if (isSoftware)
         {
@@ -191,16 +191,13 @@ internal sealed class WindowedHost : IDisposable
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
 
-        gl.Disable(EnableCap.ScissorTest);
-        gl.ColorMask(true, true, true, true);
-        gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
-        if (onScreen)
-            gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         while (host.RenderScene.Stills.TryDequeue(out var still))
             renderer.Draw(still);
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
+        else if (!isSoftware || !WillFillWindow(list))
+            ClearWindow();
         renderer.Draw(list);
         if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
             renderer.ShowFrozen();
@@ -222,6 +219,22 @@ internal sealed class WindowedHost : IDisposable
 
         if (frames++ == 0)
             StartLog.Reached(StartLog.FirstFrame);
+    }
+
+    /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>
+    private bool WillFillWindow(DrawList list) =>
+        host.RenderScene is { IsFrozen: true, IsCovered: false }
+            ? renderer.HasFrozenPicture
+            : list.Cameras.Exists(static camera => camera.Target is null);
+
+    private void ClearWindow()
+    {
+        var gl = window.Gl;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ColorMask(true, true, true, true);
+        gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
     /// <summary>Limits the frame rate. A suspended game still runs 20 updates per second, to keep the connection alive.</summary>

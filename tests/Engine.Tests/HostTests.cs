@@ -159,6 +159,29 @@ public class HostTests : IDisposable
     }
 
     [Fact]
+    public void Clicks_that_are_faster_than_the_frames_do_not_go_on_after_the_last_one()
+    {
+        var input = game.Host.Input;
+        for (var click = 0; click < 30; click++)
+        {
+            input.PressPointer(new(click, 0));
+            input.MovePointer(new(click, 5));
+            input.ReleasePointer(new(click, 5));
+            if (click % 3 == 0)
+                game.Frame(0.3);
+        }
+
+        var begun = new List<float>();
+        for (var i = 0; i < 20; i++)
+        {
+            game.Frame(0.3);
+            begun.AddRange(input.Touches.Where(touch => touch.Phase == TouchPhase.Began).Select(touch => touch.Position.X));
+        }
+
+        Assert.Equal([28, 29], begun);
+    }
+
+    [Fact]
     public void Short_click_is_never_lost()
     {
         var input = game.Host.Input;

@@ -40,7 +40,7 @@ public sealed class RewardTests
         game.Click(levelUp.BackButton!);
         // This level unlocks nests.
         game.Until(() => game.Host.Scenes.Find<NestAvailableWindow>() is { } window && window.IsShown());
-        game.Frames(30);
+        game.Frames(40);
         game.Click(game.Host.Scenes.Find<NestAvailableWindow>()!.BackButton!);
         game.Until(() => game.Host.Scenes.Find<RecommendBundleWindow>() is { } window && window.IsShown());
         game.Frames(30);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using MorvaneWorld.Account;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
@@ -91,7 +90,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Assert.Equal((0, false), (Windows, game.Host.QuitRequested));
 
         // Popups over everything handle the key themselves.
-        game.Get<IAccountDeletionProcessor>().BeginAccountDeletionProcess();
+        game.Get<IPreGamePopup>().Show(new PreGamePopupContent("", "", "", () => { }) { DismissText = "-" });
         game.Frames(5);
         PressEscape();
         Assert.Equal((false, 0), (game.Get<IPreGamePopup>().IsShowing, Windows));

@@ -185,20 +185,27 @@ public sealed class StartTests
         game.Get<SettingsModule>().Analytics().Set(true);
         var events = Path.Combine(game.Folder, "analytics", "events.jsonl");
         game.Until(() => File.Exists(events));
-        var popup = game.Get<PreGamePopup>();
         Press(game, OpenSettings(game).DeleteAccount);
+        var question = Shown<CrucialDecisionPopupTemplateWindow>();
+        game.Click(question.Core.Accept!.Button);
         game.Frames(30);
-        game.Click(popup.Accept);
-        game.Frames(30);
-        Assert.True(popup.Acknowledgement.Object.ActiveInHierarchy);
+        Assert.True(question.IsShown());
 
-        game.Click(popup.Acknowledgement);
-        game.Click(popup.Accept);
-        game.Until(() => popup.IsShowing && !popup.Acknowledgement.Object.ActiveInHierarchy);
+        game.Click(question.Core.Toggle!);
+        game.Click(question.Core.Accept.Button);
+        var message = Shown<ImageDescriptionOneButtonPopupTemplateWindow>();
         Assert.False(game.Get<IPersistentDataController>().HasKey("Quality"));
         game.Until(() => !game.Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy);
-        game.PlayAnew(() => game.Click(popup.Accept));
+        game.PlayAnew(() => game.Click(message.Core.Accept!.Button));
         Assert.False(File.Exists(events));
+
+        T Shown<T>()
+            where T : Component, IWindow
+        {
+            game.Until(() => game.Host.Scenes.Find<T>()?.IsShown() == true);
+            game.Frames(30);
+            return game.Host.Scenes.Find<T>()!;
+        }
     }
 
     private static void SignIn(WholeGame game, string mail)

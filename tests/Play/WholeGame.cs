@@ -286,6 +286,7 @@ public sealed class WholeGame : IDisposable
             new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
             server.TimeEndPoint.ToString())
         {
+            GamePort = server.GameEndPoint.Port,
             Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
         };
         Boot = GameScopes.Boot(

@@ -10,7 +10,7 @@ public class CountingTests
     [Fact]
     public void Kills_with_a_time_limit_must_lie_within_it()
     {
-        var goal = new Goal(GoalKind.MonsterSlaying, 3, 600, 0, -1, [], []);
+        var goal = new Goal(GoalKind.MonsterSlayingType, 3, 600, 0, -1, [], []);
         var kills = new int[goal.GetContractProgressArraySize()];
         foreach (var time in (int[])[1000, 1100, 1900])
             Counting.Count(goal, [], kills, Fight(won: true), time);
@@ -23,7 +23,7 @@ public class CountingTests
     [Fact]
     public void Combat_actions_are_counted_over_the_last_fights_with_such_actions()
     {
-        var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, Goal.AnySword, [3], []);
+        var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, -1, [3], []);
         var window = new int[goal.GetContractProgressArraySize()];
         foreach (var parries in (int[])[3, 0, 2])
             Counting.Count(goal, [], window, Fight(won: false, parries: parries), 1);
@@ -44,7 +44,7 @@ public class CountingTests
     [Theory, MemberData(nameof(Conditions))]
     public void Linked_contracts_restrict_which_kills_count(string why, int[] linked, int[] thrown, bool counts)
     {
-        var goal = new Goal(GoalKind.MonsterSlaying, 1, 0, 0, -1, [], []);
+        var goal = new Goal(GoalKind.MonsterSlayingType, 1, 0, 0, -1, [], []);
         var condition = new Goal((GoalKind)linked[0], linked[1], linked[2], linked[3], linked[4], linked[0] == 11 ? [1] : [], []);
         var kills = new int[1];
         Counting.Count(goal, [condition], kills, Fight(won: true) with { Items = NoItems with { Thrown = thrown } }, 9);
@@ -56,7 +56,7 @@ public class CountingTests
     [InlineData((int)Daylight.Day, false)]
     public void Some_monsters_count_only_at_night(int light, bool counts)
     {
-        var goal = new Goal(GoalKind.MonsterSlaying, 1, 0, 0, (int)Daylight.Night, [7], []);
+        var goal = new Goal(GoalKind.MonsterSlayingType, 1, 0, 0, (int)Daylight.Night, [7], []);
         var kills = new int[1];
         Counting.Count(goal, [], kills, Fight(won: true) with { Light = (Daylight)light }, 9);
         Assert.Equal(counts, kills[0] == 9);
@@ -75,7 +75,7 @@ public class CountingTests
         var condition = new Goal(GoalKind.CombatPreparing, (int)kind, 1, 0, 0, [item], []);
         var fight = Fight(won: true) with { Items = NoItems with { Oils = [3001], SensesPotion = sensesPotion } };
         var kills = new int[1];
-        Counting.Count(new Goal(GoalKind.MonsterSlaying, 1, 0, 0, -1, [], []), [condition], kills, fight, 9);
+        Counting.Count(new Goal(GoalKind.MonsterSlayingType, 1, 0, 0, -1, [], []), [condition], kills, fight, 9);
         Assert.Equal(counts, kills[0] == 9);
     }
 
@@ -84,8 +84,8 @@ public class CountingTests
     [InlineData(1600, 1)]
     [InlineData(1700, 0)]
     public void Displayed_count_of_timed_kills_decreases_as_they_expire(int now, int shown) =>
-        Assert.Equal(shown, Counting.Current(new Goal(GoalKind.MonsterSlaying, 3, 600, 0, -1, [], []), [1000, 1100, 0], 1, now));
+        Assert.Equal(shown, Counting.Current(new Goal(GoalKind.MonsterSlayingType, 3, 600, 0, -1, [], []), [1000, 1100, 0], 1, now));
 
     private static FightFinished Fight(bool won, int parries = 0) =>
-        new(won, false, [new Foe(7, [45, 0, parries, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0])], [], 1, SwordType.Steel, Daylight.Day, NoItems);
+        new(won, [new Foe(7, [45, 0, parries, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0])], [], 1, SwordType.Steel, Daylight.Day, NoItems);
 }

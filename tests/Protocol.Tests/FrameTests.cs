@@ -84,7 +84,7 @@ public class FrameTests
             stream[..count].CopyTo(room);
             stream = stream[count..];
             reader.Received(count);
-            while (reader.TryRead(out var frame))
+            while (reader.TryDeserialize(out var frame))
                 frames.Add(frame);
         }
 

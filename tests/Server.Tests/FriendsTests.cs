@@ -42,10 +42,7 @@ public class FriendsTests
         using var server = content.StartServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
-        var a = Friends(ada).CurrentPlayerId;
-        var b = Friends(bob).CurrentPlayerId;
-        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
-        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        var (a, b) = Befriend(ada, bob);
         Assert.True(Send());
         Assert.True(bob.Ask<OpenPackResponse>(new OpenPackRequest(a)).Result);
 
@@ -70,10 +67,7 @@ public class FriendsTests
         using var server = content.StartServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
-        var a = Friends(ada).CurrentPlayerId;
-        var b = Friends(bob).CurrentPlayerId;
-        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
-        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        var (a, b) = Befriend(ada, bob);
         ada.Ask<SendPackResponse>(new SendPackRequest(pack, b));
 
         Assert.True(endedBy == "the sender"
@@ -97,11 +91,8 @@ public class FriendsTests
         using var server = content.StartServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
-        var a = Friends(ada).CurrentPlayerId;
-        var b = Friends(bob).CurrentPlayerId;
         ada.Ask<SetNameResponse>(new SetNameRequest("Ada"));
-        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
-        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        var (a, b) = Befriend(ada, bob);
         Assert.True(ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result);
         ada.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
 
@@ -121,11 +112,8 @@ public class FriendsTests
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");
         using var cleo = TestClient.Enter(server, "cleo");
-        var a = Friends(ada).CurrentPlayerId;
-        var b = Friends(bob).CurrentPlayerId;
+        var (a, b) = Befriend(ada, bob);
         var c = Friends(cleo).CurrentPlayerId;
-        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
-        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
         Assert.False(bob.Ask<RejectFriendInvitationResponse>(new RejectFriendInvitationRequest(a)).Result);
         Assert.True(bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a)).Result);
         cleo.Ask<AddFriendResponse>(new AddFriendRequest(a));
@@ -219,6 +207,15 @@ public class FriendsTests
         using var client = TestClient.Enter(server);
         var answer = client.Ask<AddFriendResponse>(new AddFriendRequest(id));
         Assert.Equal((false, id), (answer.Result, answer.First));
+    }
+
+    /// <summary>One invites the other, who accepts. Returns the identifiers of both.</summary>
+    private static (long One, long Other) Befriend(TestClient one, TestClient other)
+    {
+        var ids = (One: Friends(one).CurrentPlayerId, Other: Friends(other).CurrentPlayerId);
+        one.Ask<AddFriendResponse>(new AddFriendRequest(ids.Other));
+        other.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(ids.One));
+        return ids;
     }
 
     private static GetFriendsResponse Friends(TestClient client) => client.Ask<GetFriendsResponse>(new GetFriendsRequest());

@@ -84,7 +84,7 @@ internal sealed class TestClient : IDisposable
     public Frame ReadFrame()
     {
         Frame? frame;
-        while (!frames.TryRead(out frame))
+        while (!frames.TryDeserialize(out frame))
         {
             var count = socket.Receive(frames.FreeSpace.Span);
             if (count == 0)

@@ -1,5 +1,4 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Account;
@@ -12,9 +11,5 @@ public sealed class AccountFeature : Feature
     public override IEnumerable<Installer> Project(GameSetup setup) =>
         [ConsentTemplates.Installer(setup.Servers.Pages, setup.AcceptsPolicy), SignInTemplates.Installer(setup.Servers.Accounts)];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) =>
-    [
-        new AccountDeletionInstaller(new AccountDeletionIcons(IconBook.Get("delete"), IconBook.Get("privacy"), IconBook.Get("maintenance"))),
-        new PostLoadingConditionsInstaller(),
-    ];
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new AccountDeletionInstaller(), new PostLoadingConditionsInstaller()];
 }

@@ -32,7 +32,6 @@ public static class ConsentTemplates
                 Divider(),
                 text.With(new LinkedText().Out(out var links)),
                 Space(8),
-                Checkbox("").Out(out var acknowledgement),
                 PrimaryButton("").Out(out var accept),
                 Button("").Out(out var dismiss))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
@@ -45,8 +44,6 @@ public static class ConsentTemplates
             Links = links,
             Accept = accept,
             AcceptText = LabelOf(accept),
-            Acknowledgement = acknowledgement,
-            AcknowledgementText = LabelOf(acknowledgement),
             Dismiss = dismiss,
             DismissText = LabelOf(dismiss),
         }).Object;

@@ -92,11 +92,13 @@ public static class WorkshopTemplate
 
     private static AlchemyBrewingPanel Brewing()
     {
-        var stations = Grid(2, Gap).Pad(new Edges(40, 0));
-        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 190));
+        const float bookHeight = 130, fromBelow = 44, belowStations = bookHeight + fromBelow + 16;
+        // In a low window, stations that continue below are visible behind the button.
+        var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, belowStations));
+        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(belowStations + 150);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
-        var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, 130).Pin(Anchor.Bottom, 0, 44);
+        var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, bookHeight).Pin(Anchor.Bottom, 0, fromBelow);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
             IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,

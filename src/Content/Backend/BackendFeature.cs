@@ -17,7 +17,7 @@ public sealed class BackendFeature : Feature
                 World = servers.World,
                 WorldId = servers.WorldId,
             }
-            : new ServerSettings(servers.Gatekeeper.Host, ServerSettings.GAMESERVER_PORT) { GatekeeperUrl = servers.Gatekeeper.ToString() };
+            : new ServerSettings(servers.Gatekeeper.Host, servers.GamePort) { GatekeeperUrl = servers.Gatekeeper.ToString() };
         return new NetforgeClientInstaller(new ClientSettings(Production: server, Testing: server));
     }
 }

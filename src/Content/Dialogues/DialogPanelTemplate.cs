@@ -9,7 +9,6 @@ public static class DialogPanelTemplate
 {
     public const string Address = "assets/_bundledassets/ui/dialogs/dialog_canvas.prefab";
 
-    private const float Width = Screen.DefaultWidth - 2 * 56;
     private const float MessageHeight = 330;
 
     private static readonly TextStyle Line = Lettering.Text with { Size = 56, LineHeight = 0.98f };
@@ -21,7 +20,7 @@ public static class DialogPanelTemplate
         var plate = Box(Plates.Panel with { Top = Plates.Panel.Top.WithAlpha(0.95f), Bottom = Plates.Panel.Bottom.WithAlpha(0.95f) }).Stretch();
         var nameplate = Pill(name).Pad(new Edges(44, 14)).Fit().Pin(Anchor.TopLeft, 40, 42);
         var message = Element<CanvasGroup>("Message", plate, LineLabel().Out(out var line), LineLabel().Out(out var copy), nameplate)
-            .Size(Width, MessageHeight).Pin(Anchor.Bottom, 0, DialogPanel.MessagePosition(0));
+            .Size(DialogPanel.Width, MessageHeight).Pin(Anchor.Bottom, 0, DialogPanel.MessagePosition(0));
         message.BlocksPointer = false;
 
         var responses = Element<CanvasGroup>("Responses", Continue().Out(out var next)).Stretch();
@@ -83,7 +82,7 @@ public static class DialogPanelTemplate
     private static DialogResponse Slot(Button button, Label label, Graphic flash)
     {
         button.TakesFocus = false;
-        var group = Element<CanvasGroup>("Response", button.Heard(SoundGroups.Answer)).Size(Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
+        var group = Element<CanvasGroup>("Response", button.Heard(SoundGroups.Answer)).Size(DialogPanel.Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
         return group.Object.Add(
             new DialogResponse { ResponseLabel = label, ResponseButton = button, Group = group, ResizableBackground = flash });
     }

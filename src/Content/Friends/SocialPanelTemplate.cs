@@ -14,7 +14,6 @@ public static class SocialPanelTemplate
     public static SceneObject Build()
     {
         var friends = FriendList(out var main);
-        var canvas = PanelFrames.Room(Term("TITLE"), "social", out var back, main.Grow());
         var add = AddFriend(main);
         var manage = ListDrawer(Term("MANAGE_FRIENDS"), FriendRows.Manage, out var managed, out var closeManage);
         var invites = ListDrawer(Term("FRIEND_REQUESTS"), FriendRows.Invite, out var invited, out var closeInvites);
@@ -39,7 +38,9 @@ public static class SocialPanelTemplate
             ShowButton = friends.InvitesButton,
         });
         var packs = PackChooser(main);
-        return canvas.Holds(add, manage, invites, packs).With(new SocialPanel
+        var canvas = PanelFrames.Room(
+            Term("TITLE"), "social", out var back, main.Grow(), add.Free(), manage.Free(), invites.Free(), packs.Free());
+        return canvas.With(new SocialPanel
         {
             Canvas = canvas,
             BackButton = back,
@@ -57,7 +58,7 @@ public static class SocialPanelTemplate
 
     private static FriendsPanel FriendList(out CanvasGroup main)
     {
-        var nobody = Column(Gap, Image(IconBook.Get("social"), 300).Across(Align.Center), Note(Term("NO_FRIENDS")).Centered())
+        var nobody = Column(Gap, Image(IconBook.Get("social"), 300).Across(Align.Center), Note("").Centered().Out(out var note))
             .Fit(width: false).Width(800).Pin(Anchor.Center, 0, 80);
         var invites = Button(Term("FRIEND_REQUESTS"))
             .Holds(Marks(Keys.Preset.FriendInviteNotifContainerIds).Free().Pin(Anchor.TopRight, 10, 14));
@@ -77,6 +78,7 @@ public static class SocialPanelTemplate
             List = list,
             PackCount = packCount,
             NoFriends = nobody.Object,
+            NoFriendsNote = note,
         });
     }
 

@@ -25,7 +25,7 @@ public sealed class PortraitPages : GalleryEntry
         scope.BindInstance(GameSession.Of(Host.Current));
         scope.Bind<IPersistentDataController, FakeDataController>();
         scope.Bind<SynchronizationStatus>();
-        scope.Bind<ISystemBridge, MapPages.NoSystem>();
+        scope.Bind<ISystemBridge, FakeSystemBridge>();
         scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();
         scope.BindInstance<ISyncedTimeSource>(new FixedTime(DateTimeOffset.UnixEpoch));
         foreach (var installer in (Installer[])

@@ -31,16 +31,17 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
-        BindIfAbsent(Stub.Of<ICameraCreator>());
         BindIfAbsent(Stub.Of<ICameraSource>());
         BindIfAbsent(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         BindIfAbsent(Stub.Of<IInputController>());
         BindIfAbsent(Stub.Of<IPreGamePopup>());
-        BindIfAbsent(Stub.Of<ISystemBridge>());
+        BindIfAbsent<ISystemBridge>(new FakeSystemBridge());
         BindIfAbsent(new PopupTemplateReferenceKeeper(name => new VectorSprite(name, Vector2.One, _ => { })));
         var configuration = new GameConfigData();
         configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });
         BindIfAbsent<IGameConfigData>(configuration);
+        if (!container.IsBound<ICameraCreator>())
+            container.Bind<ICameraCreator, CameraCreator>();
         if (!container.IsBound<PlayerStates>())
             container.Bind<PlayerStates>().AndInterfaces();
 

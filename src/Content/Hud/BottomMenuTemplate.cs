@@ -68,10 +68,12 @@ public static class BottomMenuTemplate
         var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
         toggler.Holds(badge);
         var everything = Element<CanvasGroup>("Everything", overlay, toggler).Stretch();
-        var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, everything));
+        var room = Element<CanvasGroup>("Room", everything).Stretch();
+        var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, room));
         return canvas.With(new BottomMenu
         {
             Canvas = canvas,
+            Room = room,
             Group = everything,
             TogglerButton = toggler,
             MenuTogglerIcon = icon,

@@ -7,21 +7,21 @@ public static partial class Widgets
     private const float FadeHeight = 80;
 
     /// <summary>The list fades out at its lower edge while there is more below. For lists on a <see cref="Panel"/>.</summary>
-    public static ScrollView FadesBelow(this ScrollView view)
+    public static ScrollView FadesBelow(this ScrollView view, float height = FadeHeight)
     {
-        var fade = ListFade();
+        var fade = ListFade(height);
         view.Scrolled.Add(_ => fade.Alpha = Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1));
         return view.Holds(fade);
     }
 
     /// <summary>A gradient to the colour of a panel, at the lower edge of a list.</summary>
-    public static Sketch ListFade()
+    public static Sketch ListFade(float height = FadeHeight)
     {
         var fade = Elements.Sketch("Fade", DrawFade);
         fade.Rect.AnchorMin = Anchor.BottomLeft;
         fade.Rect.AnchorMax = Anchor.BottomRight;
         fade.Rect.Pivot = Anchor.Bottom;
-        fade.Rect.SizeDelta = new Vector2(0, FadeHeight);
+        fade.Rect.SizeDelta = new Vector2(0, height);
         fade.Rect.AnchoredPosition = new Vector2(0, -2);
         return fade;
     }

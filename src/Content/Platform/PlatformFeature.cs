@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Platform;
 public sealed class PlatformFeature : Feature
 {
     public override IEnumerable<Installer> Project(GameSetup setup) =>
-        [new PicturesInstaller(), .. Installers(setup.Servers, setup.AcceptsPolicy, setup.IsMetered)];
+        [new HttpInstaller(), new PicturesInstaller(), .. Installers(setup.Servers, setup.AcceptsPolicy, setup.IsMetered)];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new DeepLinkingInstaller()];
 

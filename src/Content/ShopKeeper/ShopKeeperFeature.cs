@@ -14,7 +14,7 @@ public sealed class ShopKeeperFeature : Feature
     /// <summary>Position of the camera relative to his feet. He faces +z.</summary>
     private static readonly Vector3 Viewer = new(0.35f, 1.56f, 3.2f);
 
-    public static ShopKeeperSettings Settings { get; } = new(CameraRig,
+    public static ShopKeeperSettings Settings { get; } = new(KeeperCamera,
     [
         Backdrops(SelWeather.Default, grey: 0), Backdrops(SelWeather.Clouds, 0.35f),
         Backdrops(SelWeather.RainLight, 0.55f, Falling(ParticleEffects.Rain)),
@@ -37,10 +37,9 @@ public sealed class ShopKeeperFeature : Feature
     }
 
     /// <summary>Shows him from the waist up. The panel sets the camera's target texture.</summary>
-    private static SceneObject CameraRig()
+    private static SceneObject KeeperCamera()
     {
-        var rig = new SceneObject("Shop keeper rig");
-        var camera = new SceneObject("Camera", rig).Add(new Camera
+        var camera = new SceneObject("Shopkeeper camera").Add(new Camera
         {
             FieldOfView = 18.6f,
             Far = 12,
@@ -48,10 +47,10 @@ public sealed class ShopKeeperFeature : Feature
             ClearColor = Color.Clear,
             Lighting = PortraitLight.For(186, 1.4f),
         });
-        camera.Transform.LocalPosition = Viewer;
+        camera.Transform.Position = Viewer;
         // With air between his hat and the awning.
         camera.Transform.LookAt(new(0, Cast.Orvik.EyeHeight - 0.17f, 0));
-        return rig;
+        return camera.Object;
     }
 
     /// <summary>Places the weather's particles in the street behind him.</summary>

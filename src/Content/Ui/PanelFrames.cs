@@ -14,6 +14,9 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class PanelFrames
 {
+    /// <summary>Of a panel without pages, in a wide window.</summary>
+    private const float CardWidth = 1640;
+
     /// <summary>From the padding of a panel's content to the sides and the lower edge of the screen.</summary>
     private static readonly Edges ToEdges = new(-ScreenSide, 0, -ScreenSide, -ScreenSide);
 
@@ -27,21 +30,30 @@ public static class PanelFrames
             Name(title).Grow(),
             // Centres the title.
             Space(112));
-        var canvas = Canvas(
-            title,
-            CanvasOrder.Panels,
-            Shade(),
-            Ground(),
-            Shadow(icon),
-            Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch().With(new SafeArea()))
+        var content = Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch()
+            .With(new SafeArea());
+        var ground = Ground();
+        var outside = new OutsideClick(close);
+        var frame = Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Named("Frame").Off();
+        var room = Element<Mask>("Room", Shadow(icon), content).Stretch();
+        var canvas = Canvas(title, CanvasOrder.Panels, Shade(), ground.With(outside), frame, room)
             .With(new CanvasGroup()).With(new ScreenEntrance());
-        if (canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true) is { } pager)
+        var pager = canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true);
+        if (pager is not null)
         {
             canvas.Columns = pager.Transform.Children.Count;
             pager.Canvas = canvas;
         }
 
-        return canvas;
+        return canvas.With(new PanelCard
+        {
+            Canvas = canvas,
+            Ground = ground,
+            Outside = outside,
+            Frame = frame,
+            Content = room,
+            Width = pager?.PanelWidth ?? CardWidth,
+        });
     }
 
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>

@@ -10,14 +10,14 @@ public static class PopupWindows
     [
         Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, Core = view }, hasCancel: true),
         Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, Core = view },
-            hasCancel: true, iconSize: WeakMapPopupTemplate.SmallSize),
+            hasCancel: true, iconSize: WeakMapPopupTemplate.SMALL_SIZE_SLOT),
         Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>(
             (canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, Core = view }, hasAdditional: true),
         Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) =>
             new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, Core = view }),
         Of<CrucialDecisionPopupTemplateWindow.Content>((canvas, view, back) =>
             new CrucialDecisionPopupTemplateWindow { Canvas = canvas, Core = view, BackButton = back },
-            hasToggle: true),
+            hasCancel: true, hasToggle: true),
         Of<ImagePopupTemplateWindow.Content>(
             (canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, Core = view, BackButton = back }, hasAccept: false),
         Of<ImageScrollingTextPopupTemplateWindow.Content>(
@@ -27,7 +27,7 @@ public static class PopupWindows
     private static WindowKind Of<T>(
         Func<UiCanvas, WeakMapPopupTemplate, Button, WeakMapPopupTemplateWindowVersion<T>> make, bool hasAccept = true,
         bool hasCancel = false, bool hasToggle = false, bool hasAdditional = false, bool scrolls = false,
-        int iconSize = WeakMapPopupTemplate.NormalSize)
+        int iconSize = WeakMapPopupTemplate.NORMAL_SIZE_SLOT)
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {
             var text = Text("").Centered();

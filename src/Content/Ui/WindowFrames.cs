@@ -37,12 +37,14 @@ public static class WindowFrames
         return canvas.With(Movements(canvas, () => Rise, "HideAnimationEnd", "CloseAnimationEnd", onShown));
     }
 
-    /// <summary>Makes a click anywhere in the window press its main button.</summary>
+    /// <summary>Makes a click anywhere in the window press its main button, once the player had time to read.</summary>
     /// <param name="mainButtons">The main button of each page.</param>
     public static Button Anywhere(Component panel, params ReadOnlySpan<Button> mainButtons)
     {
         var anywhere = Element<Button>("Anywhere", panel).With(new Image()).Stretch(new Edges(0, -Rise));
         anywhere.TakesFocus = false;
+        foreach (var button in mainButtons)
+            button.With(new PressedOnPurpose());
         return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
     }
 
@@ -132,11 +134,5 @@ public static class WindowFrames
             .Along(() => group.Alpha, alpha => group.Alpha = alpha, part, float.Lerp)
             .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise() * (1f - part(t))),
                 Vector2.Lerp);
-    }
-
-    /// <summary>Presses the back button. It is no control itself, so that the window has no second one for the same action.</summary>
-    private sealed class OutsideClick(Button back) : Component, IPointerClick
-    {
-        public void OnPointerClick(PointerEvent pointer) => back.Press();
     }
 }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Render target for cameras of one size, multisampled if enabled, and resolved into textures.</summary>
+/// <summary>Render target for cameras of one size. If it is multisampled, its picture must be resolved into a texture.</summary>
 internal sealed class GlCanvas : IDisposable
 {
     private readonly GL gl;
@@ -15,6 +15,10 @@ internal sealed class GlCanvas : IDisposable
     public bool HasDepth { get; }
     public bool IsMultisampled { get; }
     public uint Framebuffer { get; }
+
+    /// <summary>The texture that it draws into, unless it is multisampled.</summary>
+    public GlPicture? Picture { get; }
+
     public int LastUse { get; set; }
 
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
@@ -26,12 +30,18 @@ internal sealed class GlCanvas : IDisposable
         Height = height;
         HasDepth = withDepth;
         IsMultisampled = isMultisampled;
-        var samples = isMultisampled ? DrawingQuality.Samples : 0;
+        if (!isMultisampled)
+        {
+            Picture = new(gl, deletions, width, height, withDepth);
+            Framebuffer = Picture.Framebuffer;
+            return;
+        }
+
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
-        color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
+        color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
         if (withDepth)
-            depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples);
+            depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
     }
 
     public void ResolveInto(GlPicture picture, bool withDepth)
@@ -46,16 +56,22 @@ internal sealed class GlCanvas : IDisposable
 
     public void Dispose()
     {
+        if (Picture is not null)
+        {
+            Picture.Dispose();
+            return;
+        }
+
         deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
         deletions.Add(GlDeletionQueue.Kind.Renderbuffer, color);
         deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
     }
 
-    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
+    private uint Attach(FramebufferAttachment place, InternalFormat format)
     {
         var name = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, DrawingQuality.Samples, format, (uint)Width, (uint)Height);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
         return name;
     }

@@ -25,6 +25,9 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     private static readonly (float Widening, float Opacity)[] SmoothOutlines = [(-0.4f, 1), (0, 0.66f), (0.4f, 0.33f)];
 
+    /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
+    private const int TrianglesPerFlush = 20_000;
+
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
@@ -41,6 +44,7 @@ internal sealed class GlRenderer : IRenderer
     private GlShadows shadows = null!;
     private DrawingQuality? appliedQuality;
     private int frame;
+    private int waitingTriangles;
 
     public GlRenderer(GL gl)
     {
@@ -71,11 +75,17 @@ internal sealed class GlRenderer : IRenderer
 
     public bool HasShadows { get; set; } = true;
 
+    /// <summary>Whether the processor draws, because there is no graphics card.</summary>
+    public bool IsSoftware { get; init; }
+
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
     public bool IsFrozen { get; set; }
 
     /// <summary>Whether that copy is also used the next time.</summary>
     public bool KeepsFrozenPicture { get; set; }
+
+    /// <summary>Whether <see cref="ShowFrozen"/> will have something to show.</summary>
+    public bool HasFrozenPicture => passes.HasBlurred;
 
     public GRContext? Graphics { get; set; }
 
@@ -369,6 +379,10 @@ internal sealed class GlRenderer : IRenderer
         }
 
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
+        if (!IsSoftware || (waitingTriangles += made.IndexCount / 3 * count) < TrianglesPerFlush)
+            return;
+        gl.Flush();
+        waitingTriangles = 0;
     }
 
     private void SetState(Material material, bool isShadow, float opacity)
@@ -403,7 +417,11 @@ internal sealed class GlRenderer : IRenderer
     {
         var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth);
         if (canvas is null)
+        {
             canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth));
+            textures.ResetBindings();
+        }
+
         canvas.LastUse = frame;
         return canvas;
     }

@@ -19,6 +19,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private GlPicture? shown;
     private GlPicture? blurred;
 
+    /// <summary>Whether <see cref="KeepBlurred"/> has kept a picture, or can do so.</summary>
+    public bool HasBlurred => blurred is not null || shown is not null;
+
     /// <summary>Fills only pixels without depth, so it is cheapest after the opaque objects.</summary>
     public void DrawSky()
     {
@@ -29,17 +32,18 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     }
 
     /// <summary>
-    /// Resolves the canvas and runs the camera's enabled post-processing passes. The result is valid until the next call.
+    /// Runs the camera's enabled post-processing passes over the canvas, after resolving it if needed. The result is valid until the next
+    /// call.
     /// </summary>
     public GlPicture Run(CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
-        front = Fitting(front, canvas, withDepth: true);
-        // Only the first picture receives the depth of the canvas.
+        front = Fitting(front, canvas, withDepth: canvas.IsMultisampled);
         back = Fitting(back, canvas, withDepth: false);
-        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass));
-        textures.Provide("Depth", front.Depth);
+        var picture = canvas.Picture ?? front;
+        if (picture == front)
+            canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass));
+        textures.Provide("Depth", picture.Depth);
         textures.ResetBindings();
-        var picture = front;
         foreach (var pass in camera.PostPasses)
         {
             if (!pass.Enabled)
@@ -70,6 +74,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     public void CopyInto(GlCanvas canvas, GlPicture picture)
     {
+        if (picture == canvas.Picture)
+            return;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Disable(EnableCap.DepthTest);
         Draw("Copy", Nothing, picture);
@@ -184,7 +190,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     private GlPicture Fitting(GlPicture? picture, GlCanvas canvas, bool withDepth)
     {
-        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height)
+        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height && picture.Depth != 0 == withDepth)
             return picture;
         if (picture == shown)
             shown = null;

@@ -11,6 +11,11 @@ public sealed class Input
     /// <summary>Length of the swipe that an arrow key simulates, so that it ends outside any button under the pointer.</summary>
     private const float KeyFlick = 400f;
 
+    /// <summary>
+    /// Number of touches that can wait for their frames. Without a limit, quick clicks in slow frames would go on long after the last one.
+    /// </summary>
+    private const int MostWaiting = 2;
+
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
     private readonly List<Vector2> touchPath = [];
     private readonly List<Touch> touches = new(2);
@@ -154,7 +159,24 @@ public sealed class Input
         if (down == isDownAfterEvents)
             return;
         isDownAfterEvents = down;
+        if (down && touchEvents.Count(waiting => waiting.Phase == TouchPhase.Began) == MostWaiting)
+            DropOldestWaiting();
         touchEvents.Enqueue((down ? TouchPhase.Began : TouchPhase.Ended, position));
+    }
+
+    /// <summary>Removes the first touch that has not begun yet, from its press to its release.</summary>
+    private void DropOldestWaiting()
+    {
+        var hasBegun = false;
+        var hasEnded = false;
+        for (var i = touchEvents.Count; i > 0; i--)
+        {
+            var next = touchEvents.Dequeue();
+            hasBegun |= next.Phase == TouchPhase.Began;
+            if (!hasBegun || hasEnded)
+                touchEvents.Enqueue(next);
+            hasEnded |= hasBegun && next.Phase == TouchPhase.Ended;
+        }
     }
 
     private void TouchByKey(Key key)

@@ -51,13 +51,7 @@ public sealed class UiCanvas : Component
     public CanvasArea Area
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            OnAreaChanged();
-        }
+        set => SetArea(ref field, value);
     }
 
     /// <summary>
@@ -67,13 +61,7 @@ public sealed class UiCanvas : Component
     public int Columns
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            OnAreaChanged();
-        }
+        set => SetArea(ref field, value);
     } = 1;
 
     /// <summary>Whether all <see cref="Columns"/> have room. Depends on the window alone, not on the layout.</summary>
@@ -184,8 +172,11 @@ public sealed class UiCanvas : Component
         }
     }
 
-    private void OnAreaChanged()
+    private void SetArea<T>(ref T area, T value)
     {
+        if (EqualityComparer<T>.Default.Equals(area, value))
+            return;
+        area = value;
         // While its template is built, it has no parent yet.
         if (!WasCreated)
             return;

@@ -85,7 +85,7 @@ public sealed class UserInterface : IUiPainter
         var all = Layers;
         for (var i = all.Count - 1; i >= 0; i--)
         {
-            if (!IsShown(all[i], out _) || !all[i].TakesPointer)
+            if (!IsShown(all[i].Rect, out _) || !all[i].TakesPointer)
                 continue;
             HitTest(all[i].Rect, PointOn(all[i], point), hits, all[i].Rect);
         }
@@ -105,7 +105,7 @@ public sealed class UserInterface : IUiPainter
         PixelSize = frame.Scale * UnitSize;
         foreach (var canvas in Layers)
         {
-            if (!IsShown(canvas, out var alpha))
+            if (!IsShown(canvas.Rect, out var alpha))
                 continue;
             var beside = canvas.Beside * frame.Scale;
             if (float.IsPositiveInfinity(beside))
@@ -179,11 +179,11 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    /// <summary>Whether a canvas is visible, and the combined alpha of the groups above it.</summary>
-    internal static bool IsShown(UiCanvas canvas, out float alpha)
+    /// <summary>Whether no canvas at or above an element is disabled, and the combined alpha of the groups there.</summary>
+    public static bool IsShown(RectTransform element, out float alpha)
     {
         alpha = 1f;
-        for (var at = canvas.Rect; at is not null; at = at.ParentRect)
+        for (var at = element; at is not null; at = at.ParentRect)
         {
             if (at.Canvas is { IsActiveAndEnabled: false })
                 return false;

@@ -13,38 +13,38 @@ public interface IAccountDeletionProcessor
     void BeginAccountDeletionProcess();
 }
 
-public sealed record AccountDeletionIcons(Sprite AccountDeletion, Sprite Privacy, Sprite Maintenance);
-
 /// <summary>
 /// Deletes the player's account with all of its data. Local data is cleared only after the server has confirmed; then the game restarts.
 /// </summary>
 public sealed class AccountDeletionProcessor(
-    AccountDeletionIcons icons,
-    IPreGamePopup popup,
+    PopupTemplateReferenceKeeper icons,
     IClientWorker client,
     AnalyticsModule analytics,
     AuthenticationModule authentication,
     IPersistentDataController dataController,
     SignalBus signalBus) : IAccountDeletionProcessor
 {
+    private PopupTemplateContent? preDeletionPopupContent;
+
     [Command("DeleteAccount", "Deletes account and all its data.")]
-    public void BeginAccountDeletionProcess() => popup.Show(new PreGamePopupContent(
-        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/TITLE"),
-        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/MESSAGE"),
-        Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON"),
-        Delete)
+    public void BeginAccountDeletionProcess()
     {
-        Icon = icons.AccountDeletion,
-        Acknowledgement = Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"),
-        DismissText = Texts.Translate("COMMON/CANCEL"),
-    });
+        preDeletionPopupContent = new CrucialDecisionPopupTemplateWindow.Content()
+            .Add(PopupProperty.MainIcon, icons.AccountDeletion)
+            .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/TITLE"))
+            .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/MESSAGE"))
+            .Add(PopupProperty.Toggle, Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"))
+            .Add(PopupProperty.CancelButton, CloseQuestion)
+            .Add(PopupProperty.AcceptButton, Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON"))
+            .Add(PopupProperty.AcceptButton, Delete);
+        signalBus.Fire(new ShowWindow(preDeletionPopupContent, hideCurrentWindow: true));
+    }
 
     private void Delete()
     {
         analytics.ClearAllPendingEvents();
         signalBus.SafeFire(new UniversalEvent(EventNames.AccountDeletion, FireBaseOnly: true));
         analytics.SetHandlingNewEventsActive(false);
-        popup.Close();
         signalBus.Subscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);
         signalBus.Subscribe<AuthenticationResponse>(OnReconnect);
         client.Send(new AccountDeleteRequest());
@@ -64,6 +64,7 @@ public sealed class AccountDeletionProcessor(
     {
         signalBus.Unsubscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);
         signalBus.Unsubscribe<AuthenticationResponse>(OnReconnect);
+        CloseQuestion();
         signalBus.SafeFire(new UnblockInput(this));
         analytics.SetHandlingNewEventsActive(true);
         if (isDeleted)
@@ -77,28 +78,34 @@ public sealed class AccountDeletionProcessor(
         authentication.LogoutSilently();
         analytics.ClearAllDataAndResetAppInstanceId();
         dataController.ClearAllData();
-        popup.Show(new PreGamePopupContent(
-            Texts.Translate("UI/POPUP/DELETE_ACCOUNT_SUCCESS/TITLE"),
-            Texts.Translate("UI/POPUP/DELETE_ACCOUNT_SUCCESS/MESSAGE"),
-            Texts.Translate("COMMON/OK"),
-            () => signalBus.Fire(new ResetGame()))
-        {
-            Icon = icons.Privacy,
-        });
+        // The account is gone, so the game restarts however the message is closed.
+        Tell("DELETE_ACCOUNT_SUCCESS/TITLE", "DELETE_ACCOUNT_SUCCESS/MESSAGE", "COMMON/OK", icons.PrivacyIcon,
+            () => signalBus.Fire(new ResetGame()));
     }
 
-    private void ShowFailure() => popup.Show(new PreGamePopupContent(
-        Texts.Translate("UI/POPUP/SERVER_ERROR/TITLE"),
-        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_FAILED/MESSAGE"),
-        Texts.Translate("COMMON/CONTINUE"),
-        popup.Close)
+    private void ShowFailure() =>
+        Tell("SERVER_ERROR/TITLE", "DELETE_ACCOUNT_FAILED/MESSAGE", "COMMON/CONTINUE", icons.Maintenance, onClose: null);
+
+    private void Tell(string header, string text, string button, Sprite icon, Action? onClose)
     {
-        Icon = icons.Maintenance,
-    });
+        var content = new ImageDescriptionOneButtonPopupTemplateWindow.Content();
+        content.Add(PopupProperty.MainIcon, icon)
+            .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/" + header))
+            .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/" + text))
+            .Add(PopupProperty.AcceptButton, Texts.Translate(button))
+            .Add(PopupProperty.AcceptButton, () => signalBus.Fire(new CloseWindow(content)))
+            .SetOnCloseAction(onClose);
+        signalBus.Fire(new ShowWindow(content, hideCurrentWindow: true));
+    }
+
+    private void CloseQuestion()
+    {
+        if (preDeletionPopupContent is not null)
+            signalBus.Fire(new CloseWindow(preDeletionPopupContent));
+    }
 }
 
-public sealed class AccountDeletionInstaller(AccountDeletionIcons icons) : Installer
+public sealed class AccountDeletionInstaller : Installer
 {
-    public override void Install(Container container) =>
-        container.Bind<AccountDeletionProcessor>().As<IAccountDeletionProcessor>().With(icons);
+    public override void Install(Container container) => container.Bind<AccountDeletionProcessor>().As<IAccountDeletionProcessor>();
 }

@@ -39,8 +39,8 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         signalBus.Subscribe<GameLoadingFinishedSignal>(() => Finish(ref gameLoad, OnMap(NotLoading, MapState.Map)));
         signalBus.Subscribe<EnviroLoadingSignal>(() => enviroLoad = (InterLevel, clock.RealTime));
         signalBus.Subscribe<EnviroEnteredSignal>(entered => Finish(ref enviroLoad, Annotation(
-            0, Scenes.GetValueOrDefault(entered.BackgroundName), entered.Mechanic + 2, MapState.Enviro)));
-        signalBus.Subscribe<MapStateChangedSignal>(changed => SendScreen(OnMap(0, changed.Value)));
+            0, Scenes.GetValueOrDefault(entered.BackgroundName), (int)entered.EnviroMechanic + 2, MapState.Enviro)));
+        signalBus.Subscribe<MapStateChangedSignal>(changed => SendScreen(OnMap(0, changed.MapState)));
         signalBus.Subscribe<QualityChangedSignal>(SendQuality);
     }
 

@@ -18,11 +18,21 @@ public enum MapState
     MorvaneSenses = 12,
 }
 
-public sealed record MapStateChangedSignal(MapState Value);
+/// <summary>What runs in an encounter.</summary>
+public enum EnviroMechanic
+{
+    Unspecified = 0,
+    Presentation = 1,
+    Dialog = 2,
+    Fight = 3,
+    Investigation = 4,
+}
+
+public sealed record MapStateChangedSignal(MapState MapState);
 
 /// <summary>The scene of an encounter is being loaded.</summary>
 public sealed record EnviroLoadingSignal;
 
 /// <summary>The scene of an encounter is loaded and visible.</summary>
-/// <param name="Mechanic">0 none yet, 1 presentation, 2 dialogue, 3 fight, 4 investigation.</param>
-public sealed record EnviroEnteredSignal(int Mechanic = 0, string BackgroundName = "");
+/// <param name="EnviroMechanic">Unspecified until one has started in this encounter.</param>
+public sealed record EnviroEnteredSignal(EnviroMechanic EnviroMechanic = EnviroMechanic.Unspecified, string BackgroundName = "");

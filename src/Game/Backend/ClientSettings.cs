@@ -13,7 +13,7 @@ public sealed record ClientSettings(ServerSettings Production, ServerSettings Te
 }
 
 /// <summary>An environment: a server, or a gatekeeper that assigns a server to each player.</summary>
-public sealed record ServerSettings(string Host, int Port)
+public sealed record ServerSettings(string NetforgeServerIp, int NetforgeServerDefaultPort)
 {
     /// <summary>Default port for servers assigned by a gatekeeper.</summary>
     public const int GAMESERVER_PORT = 4253;

@@ -222,7 +222,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             {
                 if (pause > TimeSpan.Zero)
                     await Task.Delay(pause, stop);
-                if (await locator.Find(stop) is not { } server)
+                if (await locator.SetupServerAddress(stop) is not { } server)
                     return;
                 using var socket = await Connect(server, stop);
                 MWLogger.Log(MWLoggerGroup.Netforge, $"Connected to {server.Host}:{server.Port}");

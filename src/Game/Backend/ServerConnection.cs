@@ -26,7 +26,7 @@ internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
         while (await socket.ReceiveAsync(frames.FreeSpace, cancellation) is > 0 and var count)
         {
             frames.Received(count);
-            while (frames.TryRead(out var frame))
+            while (frames.TryDeserialize(out var frame))
                 received(frame);
         }
     }

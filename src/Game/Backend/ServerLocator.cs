@@ -40,9 +40,10 @@ public sealed class ServerLocator(
     }
 
     /// <summary>Returns null during maintenance, and if the server has another world.</summary>
-    public async Task<ServerAddress?> Find(CancellationToken cancellation)
+    public async Task<ServerAddress?> SetupServerAddress(CancellationToken cancellation)
     {
-        var known = new ServerAddress(environment.Host, environment.Port);
+        // Announced before the gatekeeper responds, so that the connection can already be tested.
+        var known = last ?? Announce(new ServerAddress(environment.NetforgeServerIp, environment.NetforgeServerDefaultPort));
         if (environment.World is { } service && (await WorldLookup.Ask(http, service, cancellation))?.Id != environment.WorldId)
         {
             signalBus.SafeFire(new OtherWorldFound(IsFirstAnswer: environment.WorldId is null));
@@ -50,7 +51,7 @@ public sealed class ServerLocator(
         }
 
         if (environment.GatekeeperUrl is not { } gatekeeper)
-            return Announce(known);
+            return known;
 
         var answer = await RequestAddress(gatekeeper, cancellation);
         switch (answer.Type)
@@ -61,13 +62,14 @@ public sealed class ServerLocator(
                     server = known with { MorvaneId = server.MorvaneId };
                 if (string.IsNullOrEmpty(server.Host))
                     throw new HttpRequestException("The gatekeeper's response contains no server address");
+                Announce(server);
                 signalBus.SafeFire(new QualityEvent($"Got game server address:{answer.Address} from gatekeeper", ErrorSeverity.Info));
-                return Announce(server);
+                return server;
             case GatekeeperResponse.Maintenance:
                 signalBus.SafeFire(new LoadMaintenanceBlockerSignal(answer));
                 return null;
             default:
-                return last ?? Announce(known);
+                return known;
         }
     }
 

@@ -421,7 +421,7 @@ public sealed class EnviroModule(
     }
 
     /// <summary>Analytics number the mechanics from 0 to 4, in the order of their flags.</summary>
-    private int AnalyticsMechanic => BitOperations.Log2((uint)startedMechanicType);
+    private Analytics.EnviroMechanic AnalyticsMechanic => (Analytics.EnviroMechanic)BitOperations.Log2((uint)startedMechanicType);
 
     private static void SetArShaderFlag(bool isAr) => Host.Current.RenderScene.Globals.SetFloat(ShaderHashes.IsAR, isAr ? 1 : 0);
 }

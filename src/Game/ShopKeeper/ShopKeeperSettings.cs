@@ -10,7 +10,7 @@ namespace MorvaneWorld.ShopKeeper;
 public sealed record ShopKeeperSequenceStarted;
 
 /// <summary>The shopkeeper's scene, which the shop creates.</summary>
-/// <param name="CameraPrefab">A camera rig that is placed at <see cref="KeeperPosition"/>.</param>
+/// <param name="CameraPrefab">A camera, placed relative to <see cref="KeeperPosition"/>.</param>
 /// <param name="WeatherSets">Must contain one for <see cref="SelWeather.Default"/>. Each has a variant per time of day.</param>
 public sealed record ShopKeeperSettings(Template CameraPrefab, IReadOnlyList<ShopKeeperWeatherSet> WeatherSets)
 {

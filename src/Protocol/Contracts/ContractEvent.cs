@@ -7,7 +7,7 @@ public abstract record ContractEvent;
 /// <param name="Loot">Ingredient ids, one entry per piece.</param>
 /// <param name="Items">Items that were prepared for the fight or used in it.</param>
 public sealed record FightFinished(
-    bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light,
+    bool Won, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light,
     FightItems Items) : ContractEvent;
 
 /// <param name="Counters">The thirteen counters of a fight, by <see cref="Counter"/>.</param>
@@ -49,13 +49,6 @@ public enum Daylight
     Day = 2,
     Dusk = 3,
     Night = 4,
-}
-
-public enum SwordType
-{
-    Unspecified = -1,
-    Steel = 0,
-    Silver = 1,
 }
 
 /// <summary>The counters of a fight, in the order of the protocol.</summary>

@@ -10,7 +10,7 @@ public static class Counting
     public static bool IsDone(Goal goal, int[] progress, int level) => goal.Kind switch
     {
         GoalKind.LevelUp => level >= goal.Target,
-        GoalKind.MonsterSlaying => Kills(goal, progress) >= goal.Target,
+        GoalKind.MonsterSlayingType => Kills(goal, progress) >= goal.Target,
         _ => progress.Sum(counter => (long)counter) >= goal.Target,
     };
 
@@ -18,7 +18,8 @@ public static class Counting
     public static int Current(Goal goal, int[] progress, int level, long now) => IsDone(goal, progress, level) ? goal.Target : goal.Kind switch
     {
         GoalKind.LevelUp => level,
-        GoalKind.MonsterSlaying => progress.Count(time => time > 0 && (goal.Value2 <= 0 || now < (long)time + goal.Value2)),
+        GoalKind.MonsterSlayingType => progress.Count(time =>
+            time > 0 && (!goal.ShouldConsiderTimeLimit || now < (long)time + goal.SlayTimeLimit)),
         _ => progress.Sum(),
     };
 
@@ -27,7 +28,7 @@ public static class Counting
     {
         switch (goal.Kind, contractEvent)
         {
-            case (GoalKind.MonsterSlaying, FightFinished fight):
+            case (GoalKind.MonsterSlayingType, FightFinished fight):
                 foreach (var _ in fight.Foes.Where(foe => IsSlain(goal, linked, fight, foe)))
                     Stamp(progress, now);
                 break;
@@ -37,44 +38,43 @@ public static class Counting
                         CountActions(goal, progress, actions);
                 break;
             case (GoalKind.Gathering, FightFinished fight):
-                var accepting = linked.Where(other => other.Kind == GoalKind.MonsterSlaying).ToList();
+                var accepting = linked.Where(other => other.Kind == GoalKind.MonsterSlayingType).ToList();
                 if (accepting.Count == 0 || accepting.Exists(other => fight.Foes.Any(foe => ValidateKilledMonster(other, fight, foe))))
-                    Add(goal, progress, fight.Loot.Count(goal.List.Contains));
+                    IncreaseProgress(goal, progress, fight.Loot.Count(goal.List.Contains));
                 break;
             case (GoalKind.Gathering, HerbGathered herb):
-                Add(goal, progress, goal.List.Length == 0 ? herb.Loot.Count : herb.Loot.Count(goal.List.Contains));
+                IncreaseProgress(goal, progress, goal.List.Length == 0 ? herb.Loot.Count : herb.Loot.Count(goal.List.Contains));
                 break;
-            case (GoalKind.NestClearing, NestCleared):
-                Add(goal, progress, 1);
+            case (GoalKind.NestClearingType, NestCleared):
+                IncreaseProgress(goal, progress, 1);
                 break;
-            case (GoalKind.DistanceTraveled, DistanceWalked walk):
-                Add(goal, progress, walk.Metres);
+            case (GoalKind.DistanceTraveledType, DistanceWalked walk):
+                IncreaseProgress(goal, progress, walk.Metres);
                 break;
-            case (GoalKind.BombsThrown, BombThrown bomb):
-                Add(goal, progress, IsListed(goal, bomb.Bomb) ? 1 : 0);
+            case (GoalKind.BombsThrownType, BombThrown bomb):
+                IncreaseProgress(goal, progress, IsListed(goal, bomb.Bomb) ? 1 : 0);
                 break;
             case (GoalKind.ItemsCrafting, ItemCrafted item):
-                Add(goal, progress, (int)item.Kind == goal.Value1 && IsListed(goal, item.Id) ? 1 : 0);
+                IncreaseProgress(goal, progress, item.Kind == goal.ItemTypeId && IsListed(goal, item.Id) ? 1 : 0);
                 break;
             case (GoalKind.SkillAcquiring, SkillAcquired skill):
-                Add(goal, progress, IsListed(goal, skill.Skill) ? 1 : 0);
+                IncreaseProgress(goal, progress, IsListed(goal, skill.Skill) ? 1 : 0);
                 break;
             case (GoalKind.QuestCompleting, QuestCompleted quest):
-                Add(goal, progress, goal.List.Contains(quest.Quest) ? 1 : 0);
+                IncreaseProgress(goal, progress, goal.List.Contains(quest.Quest) ? 1 : 0);
                 break;
             case (GoalKind.CombatPreparing, FightPrepared preparation):
-                Add(goal, progress, CountValidCombatPreparation(goal, preparation.Items, preparation.Sword));
+                IncreaseProgress(goal, progress, CountValidCombatPreparation(goal, preparation.Items, preparation.Sword));
                 break;
             case (GoalKind.CombatPreparing, SensesUsed senses):
-                var isPotionGoal = (ItemTypeIds)goal.Value1 is ItemTypeIds.Potions or ItemTypeIds.SensesPotions;
-                Add(goal, progress, isPotionGoal && IsListed(goal, senses.Potion) ? 1 : 0);
+                IncreaseProgress(goal, progress, CountValidPotionUsage(goal, senses.Potion));
                 break;
         }
     }
 
     private static bool IsListed(Goal goal, int id) => goal.List.Length == 0 || goal.List.Contains(id);
 
-    private static void Add(Goal goal, int[] progress, int more)
+    private static void IncreaseProgress(Goal goal, int[] progress, int more)
     {
         if (more > 0 && progress.Length > 0)
             progress[0] = (int)Math.Min((long)progress[0] + more, goal.Target);
@@ -82,11 +82,12 @@ public static class Counting
 
     private static bool IsSlain(Goal goal, IReadOnlyList<Goal> linked, FightFinished fight, Foe foe)
     {
-        var isInTime = goal.GetContractProgressArraySize() != 1 || goal.Value2 <= 0 || foe[Counter.Duration] < goal.Value2;
+        var isSingle = goal.GetContractProgressArraySize() == 1;
+        var isInTime = !isSingle || !goal.ShouldConsiderTimeLimit || foe[Counter.Duration] < goal.SlayTimeLimit;
         return isInTime && ValidateKilledMonster(goal, fight, foe) && linked.All(other => other.Kind switch
         {
             GoalKind.CombatActions => Allows(other, fight, foe),
-            GoalKind.BombsThrown => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
+            GoalKind.BombsThrownType => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
             GoalKind.CombatPreparing => ValidateCombatPrep(other, fight),
             _ => true,
         });
@@ -96,7 +97,9 @@ public static class Counting
     private static bool Enough(int count, int target) => target == 0 ? count == 0 : count >= target;
 
     private static bool ValidateKilledMonster(Goal goal, FightFinished fight, Foe foe) =>
-        fight.Won && (goal.Value4 <= 0 || goal.Value4 == (int)fight.Light) && IsListed(goal, foe.Monster);
+        fight.Won && ValidateKillTime(goal, fight.Light) && IsListed(goal, foe.Monster);
+
+    private static bool ValidateKillTime(Goal goal, Daylight light) => goal.ValidKillTime is -1 or 0 || goal.ValidKillTime == (int)light;
 
     /// <summary>Stores the time of a kill in a free slot, or in that of the oldest kill.</summary>
     private static void Stamp(int[] kills, int now)
@@ -109,13 +112,14 @@ public static class Counting
     private static int Kills(Goal goal, int[] kills)
     {
         var newest = kills.DefaultIfEmpty().Max();
-        return goal.Value2 > 0 && kills.Length > 1
-            ? kills.Count(time => time > 0 && newest - time <= goal.Value2)
+        return goal.ShouldConsiderTimeLimit && kills.Length > 1
+            ? kills.Count(time => time > 0 && newest - time <= goal.SlayTimeLimit)
             : kills.Count(time => time > 0);
     }
 
     private static bool ShouldConsiderActionDoneByThisSword(Goal goal, FightFinished fight) =>
-        (goal.Value4 == Goal.AnySword || goal.Value4 == (int)fight.SwordType) && (goal.Swords.Length == 0 || goal.Swords.Contains(fight.Sword));
+        (goal.RequiredSwordType == SwordType.Unspecified || goal.RequiredSwordType == fight.SwordType)
+        && (goal.Swords.Length == 0 || goal.Swords.Contains(fight.Sword));
 
     /// <summary>Action 1 is the duration of the fight, each other action the counter with the next lower number.</summary>
     private static int CountValidAction(Goal goal, Foe foe) =>
@@ -133,24 +137,28 @@ public static class Counting
     /// <summary>A goal over several fights counts the last fights with any matching actions.</summary>
     private static void CountActions(Goal goal, int[] window, int actions)
     {
-        if (goal.Value1 > 0)
+        if (goal.NumberOfFights > 0)
         {
             Array.Copy(window, 1, window, 0, window.Length - 1);
             window[^1] = actions;
         }
         else
-            Add(goal, window, actions);
+            IncreaseProgress(goal, window, actions);
     }
 
     /// <summary>A condition on a senses potion checks only that; all others check only the preparation.</summary>
-    private static bool ValidateCombatPrep(Goal condition, FightFinished fight) => (ItemTypeIds)condition.Value1 == ItemTypeIds.SensesPotions
-        ? Enough(fight.Items.SensesPotion is { } potion && IsListed(condition, potion) ? 1 : 0, Math.Min(condition.Target, 1))
+    private static bool ValidateCombatPrep(Goal condition, FightFinished fight) => condition.ItemTypeId == ItemTypeIds.SensesPotions
+        ? Enough(fight.Items.SensesPotion is { } potion ? CountValidPotionUsage(condition, potion) : 0, Math.Min(condition.Target, 1))
         : Enough(CountValidCombatPreparation(condition, fight.Items, fight.Sword), condition.Target);
+
+    /// <summary>A senses potion also counts for goals of potions in general.</summary>
+    private static int CountValidPotionUsage(Goal goal, int potion) =>
+        goal.ItemTypeId is ItemTypeIds.Potions or ItemTypeIds.SensesPotions && IsListed(goal, potion) ? 1 : 0;
 
     /// <summary>Item ids are unique only within an item type, so the list contains items of the goal's type.</summary>
     private static int CountValidCombatPreparation(Goal goal, FightItems items, int sword)
     {
-        IEnumerable<int> used = (ItemTypeIds)goal.Value1 switch
+        IEnumerable<int> used = goal.ItemTypeId switch
         {
             ItemTypeIds.Bombs => items.Bombs.TakeLast(1),
             ItemTypeIds.Potions => items.Potions,

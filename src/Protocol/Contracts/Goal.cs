@@ -2,22 +2,40 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Protocol.Contracts;
 
-/// <summary>What a contract counts. The meaning of the values and lists depends on the kind, see <see cref="Counting"/>.</summary>
+/// <summary>
+/// What a contract counts. The meaning of the values depends on the kind, so read them through the named properties where there is one.
+/// </summary>
 public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
 {
-    public const int AnySword = -1;
-
     public int Target => Kind switch
     {
-        GoalKind.BombsThrown or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => Value2,
+        GoalKind.BombsThrownType or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => Value2,
         GoalKind.CombatActions => Value3,
         _ => Value1,
     };
 
+    /// <summary>Of crafted and prepared items.</summary>
+    public ItemTypeIds ItemTypeId => (ItemTypeIds)Value1;
+
+    /// <summary>Combat actions are summed over this many fights. 0 for all.</summary>
+    public int NumberOfFights => Value1;
+
+    /// <summary>Whether kills count only if they are close enough in time, or if a single one is fast enough.</summary>
+    public bool ShouldConsiderTimeLimit => SlayTimeLimit > 0;
+
+    /// <summary>In seconds.</summary>
+    public int SlayTimeLimit => Value2;
+
+    /// <summary>For kills: a <see cref="Daylight"/>, or -1 or 0 for any time of day.</summary>
+    public int ValidKillTime => Value4;
+
+    /// <summary>For combat actions. Unspecified for any sword.</summary>
+    public SwordType RequiredSwordType => (SwordType)Value4;
+
     /// <summary>Number of counters sent to the client.</summary>
     public int GetContractProgressArraySize() => Kind switch
     {
-        GoalKind.MonsterSlaying => Math.Max(0, Value1),
+        GoalKind.MonsterSlayingType => Math.Max(0, Value1),
         GoalKind.CombatActions => Math.Max(1, Value1),
         _ => 1,
     };
@@ -25,13 +43,13 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
     /// <summary>Null for a kind that is not counted.</summary>
     public static Goal? Of(Container data, int contract)
     {
-        if (data.Contracts.Find(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))
+        if (data.Contracts.FindLast(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))
             return null;
         var kind = (GoalKind)row.ContractTypeId;
         int[] list = kind switch
         {
-            GoalKind.MonsterSlaying => [.. data.ContractMonsters.Where(it => it.ContractId == contract).Select(it => it.MonsterId)],
-            GoalKind.BombsThrown => [.. data.ContractBombs.Where(it => it.ContractId == contract).Select(it => it.BombId)],
+            GoalKind.MonsterSlayingType => [.. data.ContractMonsters.Where(it => it.ContractId == contract).Select(it => it.MonsterId)],
+            GoalKind.BombsThrownType => [.. data.ContractBombs.Where(it => it.ContractId == contract).Select(it => it.BombId)],
             GoalKind.ItemsCrafting => [.. data.ContractCrafts.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
             GoalKind.SkillAcquiring => [.. data.ContractSkills.Where(it => it.ContractId == contract).Select(it => it.SkillId)],
             GoalKind.QuestCompleting => [.. data.ContractQuests.Where(it => it.ContractId == contract).Select(it => it.QuestId)],
@@ -48,10 +66,10 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
 /// <summary>The contract types of the catalogue that can be counted.</summary>
 public enum GoalKind
 {
-    MonsterSlaying = 1,
-    NestClearing = 2,
-    DistanceTraveled = 3,
-    BombsThrown = 4,
+    MonsterSlayingType = 1,
+    NestClearingType = 2,
+    DistanceTraveledType = 3,
+    BombsThrownType = 4,
     ItemsCrafting = 6,
     LevelUp = 7,
     SkillAcquiring = 8,

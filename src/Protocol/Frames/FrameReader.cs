@@ -4,7 +4,7 @@ namespace MorvaneWorld.Protocol;
 
 /// <summary>
 /// Splits the byte stream of a connection into frames. The caller receives into <see cref="FreeSpace"/>, reports the number of bytes by
-/// <see cref="Received"/>, and calls <see cref="TryRead"/> until it returns false.
+/// <see cref="Received"/>, and calls <see cref="TryDeserialize"/> until it returns false.
 /// </summary>
 public sealed class FrameReader(bool fromClient)
 {
@@ -29,7 +29,7 @@ public sealed class FrameReader(bool fromClient)
     /// <summary>
     /// Reads the next complete frame, if there is one. Throws if the peer violates the protocol; close the connection then.
     /// </summary>
-    public bool TryRead([NotNullWhen(true)] out Frame? frame)
+    public bool TryDeserialize([NotNullWhen(true)] out Frame? frame)
     {
         frame = null;
         if (buffer.RemainingToRead() < headerSize)

@@ -152,6 +152,6 @@ internal static class DailyContracts
     {
         var book = context.Player.Contracts;
         return context.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed)
-            .Where(id => context.Data.Contracts.Find(id)?.Goal.Kind != GoalKind.NestClearing || Nests.IsAllowed(context));
+            .Where(id => context.Data.Contracts.Find(id)?.Goal.Kind != GoalKind.NestClearingType || Nests.IsAllowed(context));
     }
 }

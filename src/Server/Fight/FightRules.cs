@@ -192,7 +192,7 @@ internal static class FightRules
         var light = Sky.At(S2LatLng.FromDegrees(fight.Latitude, fight.Longitude), context.Now);
         ContractEvents.Count(
             context,
-            new FightFinished(won, InNest: false, [foe], answer.Loot, player.Gear.Sword, SwordInHand(context), light, items));
+            new FightFinished(won, [foe], answer.Loot, player.Gear.Sword, SwordInHand(context), light, items));
         return answer;
     }
 

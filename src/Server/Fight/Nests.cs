@@ -142,7 +142,7 @@ internal static class Nests
         var answer = won ? Reward(context, new(nest, record, guests, foes, items)) : new();
         var place = context.World.Find(nest)!.Position;
         ContractEvents.Count(context,
-            new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(context),
+            new FightFinished(won, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(context),
                 Sky.At(place, context.Now), items));
         if (answer.RewardValue > 0)
             ContractEvents.Count(context, new NestCleared());

@@ -72,7 +72,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
         if (received == 0)
             return false;
         frames.Received(received);
-        while (frames.TryRead(out var frame))
+        while (frames.TryDeserialize(out var frame))
         {
             if (player is { } known)
                 answers.Write(await Answer(known, frame));

@@ -101,9 +101,12 @@ public sealed class DialogFlowTests
         game.Tap();
         game.Until(() => game.Answers.Count() == 4);
         Assert.Equal(place, game.Panel.Message.ScreenRect);
-        Assert.All(game.Panel.OfferedResponses, answer => Assert.True(answer.Rect.ScreenRect.Min.X > place.Max.X));
+        var edge = 1125 * (1 + 3.2f) / 2;
+        Assert.All(game.Panel.OfferedResponses, answer => Assert.True(
+            answer.Rect.ScreenRect.Min.X > place.Max.X && answer.Rect.ScreenRect.Max.X < edge));
 
         game.Host.Screen.Resize(1125, 2436);
+        Assert.True(game.Panel.Message.ScreenRect.Min.X > 0);
         Assert.All(game.Panel.OfferedResponses, answer => Assert.True(answer.Rect.ScreenRect.Max.Y < game.Panel.Message.ScreenRect.Min.Y));
         game.Host.Screen.Resize(1125, 2000, 3.2f);
         Assert.Equal(place, game.Panel.Message.ScreenRect);

@@ -18,11 +18,12 @@ public class GatekeeperTests
         using var server = new ScriptedServer();
         using var gatekeeper = new Gatekeeper($$"""{"type":1,"Address":"127.0.0.1:{{server.Port}}","MorvaneId":42}""");
         using var game = new ConnectedGame(Settings(gatekeeper.Url));
-        ConnectionInfoChanged? info = null;
-        game.Signals.Subscribe<ConnectionInfoChanged>(signal => info = signal);
+        var announced = new ConcurrentQueue<ConnectionInfoChanged>();
+        game.Signals.Subscribe<ConnectionInfoChanged>(announced.Enqueue);
         game.Connect();
         Assert.Equal("GET /device HTTP/1.1", gatekeeper.Asked.First());
-        Assert.Equal(("127.0.0.1", server.Port, 14), (info?.Host, info?.Port, info?.MorvaneId.Length));
+        // The server of the settings comes first, so that the connection is tested even if the gatekeeper never responds.
+        Assert.Equal([(1, 0), (server.Port, 14)], announced.Select(info => (info.Port, info.MorvaneId.Length)));
     }
 
     [Fact]
@@ -58,7 +59,7 @@ public class GatekeeperTests
     {
         using var game = new ConnectedGame(Settings("http://gatekeeper.example"));
         var locator = game.Container.Resolve<ServerLocator>();
-        var refusal = await Assert.ThrowsAsync<HttpRequestException>(() => locator.Find(CancellationToken.None));
+        var refusal = await Assert.ThrowsAsync<HttpRequestException>(() => locator.SetupServerAddress(CancellationToken.None));
         Assert.Contains("https", refusal.Message);
     }
 

@@ -38,7 +38,7 @@ public class HostileServerTests
                     bytes.AsSpan(0, count).CopyTo(reader.FreeSpace.Span);
                     reader.Received(count);
                     bytes = bytes[count..];
-                    while (reader.TryRead(out var frame))
+                    while (reader.TryDeserialize(out var frame))
                         decoded += FrameDecoder.Decode(frame) is null ? 0 : 1;
                 }
             }

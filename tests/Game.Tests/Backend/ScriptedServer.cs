@@ -85,7 +85,7 @@ internal sealed class ScriptedServer : IDisposable
             while (await socket.ReceiveAsync(frames.FreeSpace) is > 0 and var count)
             {
                 frames.Received(count);
-                while (frames.TryRead(out var frame))
+                while (frames.TryDeserialize(out var frame))
                 {
                     if (Answer(frame) is { } answer)
                         await socket.SendAsync(answer);

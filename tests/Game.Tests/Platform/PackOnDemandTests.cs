@@ -33,7 +33,7 @@ public sealed class PackOnDemandTests : IDisposable
     public void Pack_is_downloaded_with_its_first_asset()
     {
         Offer(Convert.ToHexString(SHA256.HashData(pack)));
-        var sizes = new PackAddressables(delivery);
+        var sizes = new PADAddressables(delivery);
         Assert.Equal(pack.Length, Await(sizes.GetDownloadSizeAsync([Letter.ToUpperInvariant(), "nowhere"])));
         Assert.False(assets.Table.Contains("/etc/passwd"));
 

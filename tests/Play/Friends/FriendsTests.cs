@@ -131,7 +131,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Drawer_is_a_card_in_a_wide_window_and_closes_by_a_click_beside_it()
+    public void Panel_is_a_card_in_a_wide_window_and_a_click_beside_it_closes_first_the_drawer_and_then_the_panel()
     {
         OpenPanel();
         Press(Panel.Friends.InvitesButton);
@@ -142,8 +142,7 @@ public sealed class FriendsTests : IDisposable
 
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
         game.Frames(3);
-        Assert.InRange(drawer.ScreenRect.Y, 100, 500);
-        Assert.Equal(narrow.Height, drawer.ScreenRect.Height, 1f);
+        Assert.InRange(drawer.ScreenRect.Top, narrow.Top, Screen.DefaultHeight - 300);
         ClickAt(drawer.ScreenRect.Center);
         Assert.True(Panel.Invites.IsOpen);
         ClickAt(new(-700, 1000));
@@ -153,6 +152,12 @@ public sealed class FriendsTests : IDisposable
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
         game.Frames(3);
         Assert.Equal(narrow, drawer.ScreenRect);
+
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        game.Frames(3);
+        ClickAt(new(-700, 1000));
+        ClickAt(new(500, 2400));
+        Assert.False(Panel.IsVisible);
     }
 
     private void ClickAt(Vector2 place)

@@ -31,13 +31,13 @@ public sealed class PolicyPage : InterfacePage
     });
 }
 
-public sealed class AccountDeletionPage : InterfacePage
+public sealed class MobileDataPage : InterfacePage
 {
     private PreGamePopup popup = null!;
 
-    public override string Name => "account-deletion";
+    public override string Name => "mobile-data";
 
-    public override string About => "The confirmation before an account is deleted";
+    public override string About => "The question before a large download over a metered network";
 
     protected override Part Build()
     {
@@ -46,14 +46,13 @@ public sealed class AccountDeletionPage : InterfacePage
     }
 
     protected override void Opened() => popup.Show(new PreGamePopupContent(
-        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/TITLE"),
-        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/MESSAGE"),
-        Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON"),
+        Texts.Translate("UI/POPUP/MOBILE_DATA/TITLE"),
+        LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/MOBILE_DATA/MESSAGE"), 0, "48.2 MB"),
+        Texts.Translate("UI/POPUP/MOBILE_DATA/ACCEPT"),
         popup.Close)
     {
-        Icon = IconBook.Get("delete"),
-        Acknowledgement = Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"),
-        DismissText = Texts.Translate("COMMON/CANCEL"),
+        Icon = IconBook.Get("warning"),
+        DismissText = Texts.Translate("UI/POPUP/MOBILE_DATA/WAIT"),
     });
 }
 

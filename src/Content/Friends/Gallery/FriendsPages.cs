@@ -18,13 +18,15 @@ public class FriendsPage : ItemsPage
 
     protected virtual bool HasFriends => true;
 
+    protected virtual bool HasInvitations => true;
+
     protected override Part Build() => root = Element<CanvasGroup>("Panels").Stretch();
 
     protected override void Install(Container services)
     {
         services.Install(FriendsFeature.Installer);
         base.Install(services);
-        services.BindInstance(Stub.Of<ISystemBridge>());
+        services.BindInstance<ISystemBridge>(new FakeSystemBridge());
     }
 
     protected virtual void Open(SocialPanel panel)
@@ -48,8 +50,9 @@ public class FriendsPage : ItemsPage
             Friend(7, "Ysolt", FriendStatus.FriendRequestReceived),
             Friend(8, "Quillon77", FriendStatus.FriendRequestReceived),
         ];
+        var listed = friends.Where(friend => friend.Status == FriendStatus.FriendRequestReceived ? HasInvitations : HasFriends);
         Services.Resolve<StubClient>().Answer = request => request is GetFriendsRequest
-            ? Reply(new GetFriendsResponse { CurrentPlayerId = 482_915_730_264, Friends = HasFriends ? friends : [] })
+            ? Reply(new GetFriendsResponse { CurrentPlayerId = 482_915_730_264, Friends = [.. listed] })
             : null;
 
         var panel = new Template(SocialPanelTemplate.Build).Copy(root.Transform, Services).Require<SocialPanel>();
@@ -81,6 +84,17 @@ public sealed class NoFriendsPage : FriendsPage
     public override string Name => "friends-empty";
 
     public override string About => "The friend list without friends";
+
+    protected override bool HasFriends => false;
+
+    protected override bool HasInvitations => false;
+}
+
+public sealed class OnlyInvitationsPage : FriendsPage
+{
+    public override string Name => "friends-invited";
+
+    public override string About => "The friend list without friends, but with invitations";
 
     protected override bool HasFriends => false;
 }

@@ -22,9 +22,9 @@ public sealed class ShopKeeperPage : GalleryEntry
         var services = new DialogStage(Feature.AllAssets(), scope => scope.Install(ShopKeeperFeature.Installer)).Services;
         var settings = ShopKeeperFeature.Settings;
         var picture = new RenderTexture("Shopkeeper", 1125, 1000);
-        var rig = settings.CameraPrefab.Copy();
-        rig.Transform.Position = settings.KeeperPosition;
-        rig.GetComponentInChildren<Camera>()!.Target = picture;
+        var camera = settings.CameraPrefab.Copy().Require<Camera>();
+        camera.Transform.Position += settings.KeeperPosition;
+        camera.Target = picture;
 
         var backdrop = Image(settings.VariantFor(WeatherControl.SelWeather.Default, TimeOfDay.Sunset).Background).Stretch();
         var film = Element<RawImage>("Keeper").Stretch();

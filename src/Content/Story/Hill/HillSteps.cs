@@ -143,7 +143,8 @@ public static class HillSteps
         // Stops all of them, because the current track depends on whether the player is cursed.
         holding.Won().StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
             .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed)
-            .Stage(DelayEffect(1), FadeOutEffect(2)).CleanUpEnviroMechanic();
+            // The player no longer follows his movements, and stands still until it is dark.
+            .Stage(SetPlayerTrackingEffect(false), DelayEffect(1), FadeOutEffect(2)).CleanUpEnviroMechanic();
         g.Scene(Lullaby).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
     });
 }

@@ -109,7 +109,7 @@ public sealed class MapPages : GalleryEntry
         scope.Bind<SynchronizationStatus>();
         scope.Bind<TouchController>().AndInterfaces();
         scope.BindInstance<ISyncedTimeSource>(time);
-        scope.Bind<ISystemBridge, NoSystem>();
+        scope.Bind<ISystemBridge, FakeSystemBridge>();
         scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();
         scope.BindInstance<IWeatherProvider>(new FixedWeather(new WeatherConditions(
             weather, sunHeight > 0 ? TimeOfDay.Day : TimeOfDay.Night, MoonPhase.FullMoon, sunHeight, sunRising: false)));
@@ -171,33 +171,5 @@ public sealed class MapPages : GalleryEntry
         var noon = new DateTimeOffset(2026, 6, 21, 12, 0, 0, TimeSpan.Zero).AddHours(-place.LngDegrees / 15);
         return Enumerable.Range(0, 12 * 60).Select(minute => noon.AddMinutes(minute))
             .MinBy(at => Math.Abs(Astro.CalculateSunPosition(at, place.LatDegrees, place.LngDegrees).X - altitude));
-    }
-
-    /// <summary>A stub without connection to the operating system.</summary>
-    internal sealed class NoSystem : ISystemBridge
-    {
-        public void OpenAppRatingPage()
-        {
-        }
-
-        public void OpenSettings()
-        {
-        }
-
-        public void OpenStoreAppPage()
-        {
-        }
-
-        public void ShowChooser(string message, string subject)
-        {
-        }
-
-        public ulong GetAvailableMemory() => 0;
-
-        public bool GetCrashFlag() => false;
-
-        public void ClearCrashFlag()
-        {
-        }
     }
 }

@@ -63,7 +63,7 @@ public sealed class Focus
     {
         for (var i = ui.Layers.Count - 1; i >= 0; i--)
         {
-            if (!UserInterface.IsShown(ui.Layers[i], out _))
+            if (!UserInterface.IsShown(ui.Layers[i].Rect, out _))
                 continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
             controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus);

@@ -47,6 +47,13 @@ public sealed class Label : Graphic
         set => SetText(ref field, value);
     }
 
+    /// <summary>Breaks other texts into lines of similar length too, so that no single word is left on the last line.</summary>
+    public bool BreaksEvenly
+    {
+        get;
+        set => SetText(ref field, value);
+    }
+
     public TextPlace Place
     {
         get;
@@ -245,7 +252,7 @@ public sealed class Label : Graphic
         if (brokenAt == width)
             return;
         brokenAt = width;
-        areWordsWhole = Align == TextAlign.Center
+        areWordsWhole = BreaksEvenly || Align == TextAlign.Center
             ? TextLines.BreakEvenly(shaped, width, Style, lines)
             : TextLines.Break(shaped, width, Style, lines);
     }

@@ -4,6 +4,7 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

@@ -73,8 +73,8 @@ public sealed class ContractEventSource
         signalBus.Subscribe<QuestCompletedSignal>(completed => Report(new QuestCompleted(completed.Quest.Id)));
         signalBus.Subscribe<CombatPreparationCompletedSignal>(completed => preparation = completed);
         signalBus.Subscribe<TryDetectMonstersSignal>(detect => offeredSensesPotion = detect.UsedPotion.Id);
-        signalBus.Subscribe<MapFightFinished>(fight => OnFight(fight.IsWin, inNest: false, [fight.CombatDetails], fight.Loot));
-        signalBus.Subscribe<NestFightFinished>(nest => OnFight(nest.Win, inNest: true, nest.CombatDetailsStack, nest.Loot));
+        signalBus.Subscribe<MapFightFinished>(fight => OnFight(fight.IsWin, [fight.CombatDetails], fight.Loot));
+        signalBus.Subscribe<NestFightFinished>(nest => OnFight(nest.Win, nest.CombatDetailsStack, nest.Loot));
         On<GatherHerbResponse>(herb => herb.Success, herb => Report(new HerbGathered(herb.Loot)));
         On<EndNestCombatResponse>(nest => nest is { Success: true, RewardValue: > 0 }, _ => Report(new NestCleared()));
         On<PrepareToCombatResponse>(response => response.Result, _ => OnPrepared());
@@ -123,11 +123,11 @@ public sealed class ContractEventSource
 
     private int SwordId => inventory.EquippedSword?.Id ?? -1;
 
-    private void OnFight(bool won, bool inNest, IEnumerable<CombatDetails> details, IReadOnlyList<int> loot)
+    private void OnFight(bool won, IEnumerable<CombatDetails> details, IReadOnlyList<int> loot)
     {
-        var swordType = inventory.EquippedSword is { } sword ? (int)sword.SwordType : Goal.AnySword;
         List<Foe> foes = [.. details.Select(fight => new Foe(fight.EnemyId, fight.Details))];
-        Report(new FightFinished(won, inNest, foes, loot, SwordId, (Protocol.Contracts.SwordType)swordType, light, Items()));
+        var swordType = inventory.EquippedSword?.SwordType ?? SwordType.Unspecified;
+        Report(new FightFinished(won, foes, loot, SwordId, swordType, light, Items()));
     }
 
     private FightItems Items() =>

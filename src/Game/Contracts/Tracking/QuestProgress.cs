@@ -47,8 +47,8 @@ public sealed class QuestProgress(
 
     public bool HasProgressBar() => Goal.Kind switch
     {
-        GoalKind.DistanceTraveled or GoalKind.Gathering => true,
-        GoalKind.CombatActions when Goal.Value1 == 1 => false,
+        GoalKind.DistanceTraveledType or GoalKind.Gathering => true,
+        GoalKind.CombatActions when Goal.NumberOfFights == 1 => false,
         _ => Goal.Target > 1,
     };
 
@@ -58,7 +58,7 @@ public sealed class QuestProgress(
 
     public float GetProgress01() => Goal.Target > 0 ? (float)GetCurrentTrackedValue() / Goal.Target : 1f;
 
-    public string GetDisplayString() => Goal.Kind == GoalKind.DistanceTraveled
+    public string GetDisplayString() => Goal.Kind == GoalKind.DistanceTraveledType
         ? $"{Kilometres(GetCurrentTrackedValue())}/{Kilometres(Goal.Target)}"
         : $"{GetCurrentTrackedValue()}/{Goal.Target}";
 

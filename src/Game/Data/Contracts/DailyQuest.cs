@@ -27,9 +27,9 @@ public sealed class DailyQuest(Goal contract, DailyQuestReward[] rewards, ItemIc
     {
         float[] values = contract.Kind switch
         {
-            GoalKind.DistanceTraveled => [contract.Target / 1000f],
-            GoalKind.BombsThrown or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => [contract.Target],
-            GoalKind.CombatActions => [contract.Target, contract.Value1],
+            GoalKind.DistanceTraveledType => [contract.Target / 1000f],
+            GoalKind.BombsThrownType or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => [contract.Target],
+            GoalKind.CombatActions => [contract.Target, contract.NumberOfFights],
             _ => [contract.Value1, contract.Value2, contract.Value3],
         };
         foreach (var (index, value) in values.Index())

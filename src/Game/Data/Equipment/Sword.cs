@@ -2,13 +2,6 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-public enum SwordType
-{
-    Unspecified = -1,
-    Steel = 0,
-    Silver = 1,
-}
-
 public class Weapon(ItemIcons? icons = null) : Appearance(icons)
 {
     public override ItemTypeIds GetItemType() => ItemTypeIds.Swords;

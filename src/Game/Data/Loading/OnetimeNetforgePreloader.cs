@@ -20,7 +20,7 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
     public Protocol.StaticData.Container? Preload()
     {
         // Runs on another thread to avoid a deadlock: the caller's thread may be the one that handles the response.
-        if (Task.Run(() => locator.Find(CancellationToken.None)).GetAwaiter().GetResult() is not { } server)
+        if (Task.Run(() => locator.SetupServerAddress(CancellationToken.None)).GetAwaiter().GetResult() is not { } server)
             return null;
         using var connection = new TcpClient(server.Host, server.Port);
         var socket = connection.Client;
@@ -36,7 +36,7 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
         while (socket.Receive(frames.FreeSpace.Span) is > 0 and var count)
         {
             frames.Received(count);
-            while (frames.TryRead(out var frame))
+            while (frames.TryDeserialize(out var frame))
             {
                 if (frame.Channel == Channel.STATIC_GAME_DATA)
                     return Wire.Read(frame.Payload, new StaticGameDataMessage()).Data;

@@ -13,10 +13,14 @@ namespace MorvaneWorld.Dialogues;
 public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 {
     public const string LoaderId = "dialog_ui";
+    public const float Width = ScreenMetrics.WIDTH - 2 * 56;
     public const int ResponseHeight = 247, SeparatorHeight = 22, BottomMargin = 105, MinimalResponsesCount = 2;
 
     /// <summary>Distance of the line from the lower edge of a wide window.</summary>
     private const float WideBottom = 176;
+
+    /// <summary>Parts of a wide window, and limits that keep the texts at 45 to 60 characters a line.</summary>
+    private const float PartOfLine = 0.35f, PartOfResponses = 0.32f, MaxLineWidth = 1340, MaxResponseWidth = 1240;
 
     /// <summary>Space to the right of the responses and, at least and at most, to their left in a wide window.</summary>
     private const float SideMargin = 56, MinGap = 44, MaxGap = MinGap + 200;
@@ -79,7 +83,11 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
     /// <summary>The space between half a wide window and the line with the responses beside it. Negative if they do not fit.</summary>
-    private float FreeWidth => Root.Rect.Size.X / 2 - 1.5f * Message.Size.X - MinGap - SideMargin;
+    private float FreeWidth => Root.Rect.Size.X / 2 - LineWidth / 2 - ResponseWidth - MinGap - SideMargin;
+
+    private float LineWidth => IsWide ? Math.Clamp(Root.Rect.Size.X * PartOfLine, Width, MaxLineWidth) : Width;
+
+    private float ResponseWidth => IsWide ? Math.Clamp(Root.Rect.Size.X * PartOfResponses, Width, MaxResponseWidth) : Width;
 
     private Vector2 LinePosition => new(0, MessagePosition(IsWide ? 0 : expectedResponses));
 
@@ -174,6 +182,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     {
         while (responsePanels.Count < responses.Count)
             responsePanels.Add(ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>());
+        // New buttons have the size of a narrow window.
+        Fit();
         responsePanels.ForEach(button => button.CleanUp());
         foreach (var (index, response) in responses.Index())
         {
@@ -216,9 +226,24 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         Content.AnchoredPosition = IsWide ? new(MathF.Min(0, FreeWidth), WideBottom - MessagePosition(0)) : Vector2.Zero;
         move?.Kill();
         Message.AnchoredPosition = LinePosition;
+        Fit();
         var shown = responsePanels.Count(button => button.Object.ActiveSelf);
         for (var i = 0; i < shown; i++)
             responsePanels[i].Rect.AnchoredPosition = ResponsePosition(i, shown);
+    }
+
+    private void Fit()
+    {
+        Fit(Message, LineWidth);
+        Fit(ContinueOption.Rect, LineWidth);
+        MessageLabel.BreaksEvenly = MessageLabelCopy.BreaksEvenly = IsWide;
+        foreach (var button in responsePanels)
+        {
+            Fit(button.Rect, ResponseWidth);
+            button.ResponseLabel.BreaksEvenly = IsWide;
+        }
+
+        static void Fit(RectTransform rect, float width) => rect.SizeDelta = rect.SizeDelta with { X = width };
     }
 
     /// <summary>
@@ -231,7 +256,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
             return new(0, SlotPosition(Math.Max(count, MinimalResponsesCount) - 1 - index));
         // A larger gap keeps what the speaker holds in view.
         var gap = Math.Clamp(MinGap + FreeWidth / 3, MinGap, MaxGap);
-        return new(Message.Size.X + gap, MessagePosition(0) + SlotPosition(count - 1 - index) - BottomMargin);
+        return new((LineWidth + ResponseWidth) / 2 + gap, MessagePosition(0) + SlotPosition(count - 1 - index) - BottomMargin);
     }
 
     private string Combine(IReadOnlyList<StatementComponent> components, bool useGlobalTags) =>

@@ -169,13 +169,14 @@ public sealed class CombatPreparationController : TogglableScreen
             return;
         var swordHit = monster.HitBy(SwordSlot.HeldItem);
         View.SetSword(SwordSlot.HeldItem as Sword, swordHit is not null);
-        SwordSlot.ToggleOutline(SwordSlot.HeldItem is not null, swordHit is not null, View.Vulnerabilities.GetIcon(swordHit));
+        SwordSlot.ToggleOutline(SwordSlot.HeldItem is not null, swordHit is not null, View.Vulnerabilities.GetVulnerabillityIcon(swordHit));
         foreach (var slot in BombSlots)
         {
             var hit = monster.HitBy(slot.HeldItem);
-            slot.ToggleOutline(hit is not null, vulnerable: true, View.Vulnerabilities.GetIcon(hit));
+            slot.ToggleOutline(hit is not null, vulnerable: true, View.Vulnerabilities.GetVulnerabillityIcon(hit));
         }
 
+        CombatSlot.MarkThrown(BombSlots);
         View.Vulnerabilities.RefreshGlows([swordHit, .. BombSlots.Select(slot => monster.HitBy(slot.HeldItem))]);
         if (CanPressFightButton)
             View.HideMissingItemsTooltip();

@@ -1,6 +1,7 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Preview;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;

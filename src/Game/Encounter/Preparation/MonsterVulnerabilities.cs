@@ -27,14 +27,15 @@ public sealed class MonsterVulnerabilities : Component
         foreach (var (index, slot) in Slots.Index())
         {
             var vulnerability = vulnerabilities.ElementAtOrDefault(index);
-            slot.Initialize(vulnerability, GetIcon(vulnerability));
+            slot.Initialize(vulnerability, GetVulnerabillityIcon(vulnerability));
         }
 
         NoVulnerabilities.ActiveSelf = vulnerabilities.Count == 0;
         Tooltip.ActiveSelf = false;
     }
 
-    public Sprite? GetIcon(Vulnerability? vulnerability) => vulnerability is null ? null : Icons.GetValueOrDefault(vulnerability.DamageType);
+    public Sprite? GetVulnerabillityIcon(Vulnerability? vulnerability) =>
+        vulnerability is null ? null : Icons.GetValueOrDefault(vulnerability.DamageType);
 
     public void RefreshGlows(IReadOnlyList<Vulnerability?> fulfilled)
     {

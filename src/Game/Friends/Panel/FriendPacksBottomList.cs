@@ -35,9 +35,6 @@ public sealed class FriendPacksBottomList : FriendsDrawer
 
     public IReadOnlyList<FriendPackSlot> Slots => slots;
 
-    /// <summary>The friends stay in view above it, and a card would leave parts of the list below it too.</summary>
-    protected override bool IsCard => false;
-
     public override void OnInitialize()
     {
         base.OnInitialize();

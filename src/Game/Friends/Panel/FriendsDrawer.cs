@@ -8,28 +8,12 @@ public abstract class FriendsDrawer : BottomList
     /// <summary>Free space for the panel's header.</summary>
     public const float BelowHeader = 230;
 
-    /// <summary>In a wide window, the lower border of the sheet is in view too.</summary>
-    private const float MinBottom = 150;
-
     public required Button CloseButton { get; init; }
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Whether it leaves the lower edge of a wide window.</summary>
-    protected virtual bool IsCard => true;
-
-    /// <summary>In a wide window, a card is in the middle of the space below the header.</summary>
-    protected override (float Top, float Bottom) OpenMargins
-    {
-        get
-        {
-            if (!IsCard || !ScreenMetrics.IsWide)
-                return base.OpenMargins;
-            var height = Screen.DefaultHeight - TopListOffset;
-            var margin = MathF.Max(0, (Panel.ParentRect!.Size.Y - BelowHeader - height) / 2);
-            return (BelowHeader + margin, MathF.Max(MinBottom, margin));
-        }
-    }
+    /// <summary>In a wide window the panel is a card, of which the drawer leaves only the header.</summary>
+    protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (BelowHeader, 0) : base.OpenMargins;
 
     [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 

@@ -26,6 +26,9 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 
     public required SceneObject NoFriends { get; init; }
 
+    /// <summary>The explanation in <see cref="NoFriends"/>.</summary>
+    public required Label NoFriendsNote { get; init; }
+
     public IReadOnlyList<string> IDs => Keys.Preset.FriendNotifContainerIds;
 
     public override void OnInitialize()
@@ -105,6 +108,8 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
             return;
         List.Show(friends, FriendStatus.FriendRequestAccepted, friend => friend.GiftReceived ? 0 : friend.CanSendGift ? 1 : 2);
         NoFriends.ActiveSelf = List.Count == 0;
+        var isInvited = friends.FriendProxies.Values.Any(friend => friend.FriendData.Status == FriendStatus.FriendRequestReceived);
+        NoFriendsNote.Text = Texts.Translate("UI/PANELS/FRIENDS/" + (isInvited ? "ONLY_INVITATIONS" : "NO_FRIENDS"));
     }
 
     private void ShowPackCount() => PackCount.Text =

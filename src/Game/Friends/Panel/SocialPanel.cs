@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Friends;
 
 /// <summary>The friend list, and the four drawers that slide over it.</summary>
-public sealed class SocialPanel : GuiPanel, IPointerClick
+public sealed class SocialPanel : GuiPanel
 {
     private const float MainPanelTransitionTime = 0.2f;
 
@@ -35,17 +35,10 @@ public sealed class SocialPanel : GuiPanel, IPointerClick
 
     public override void Back()
     {
-        if (FindOpen() is { } open)
+        if (Array.Find<FriendsDrawer>([AddFriend, Manage, Invites, Packs], drawer => drawer.IsOpen) is { } open)
             open.Dismiss();
         else
             base.Back();
-    }
-
-    /// <summary>In a wide window, a click beside an open drawer closes it.</summary>
-    public void OnPointerClick(PointerEvent pointer)
-    {
-        if (ScreenMetrics.IsWide && FindOpen() is { IsVisible: true } open && !open.Panel.ScreenRect.Contains(pointer.Position))
-            open.Dismiss();
     }
 
     protected override void Initialize()
@@ -56,8 +49,6 @@ public sealed class SocialPanel : GuiPanel, IPointerClick
         SignalBus.Subscribe<ToggleFriendInvitesPanelSignal>(toggle => OnToggleSubPanel(toggle.IsVisible));
         OnLoadingComplete();
     }
-
-    private FriendsDrawer? FindOpen() => Array.Find<FriendsDrawer>([AddFriend, Manage, Invites, Packs], drawer => drawer.IsOpen);
 
     private void OnToggleSubPanel(bool isVisible)
     {

@@ -22,6 +22,7 @@ public sealed class BottomMenu : Component
     private Tween? hiding;
     private bool keepOpen;
     private bool isLocked;
+    private bool isBehindPanel;
 
     /// <summary>Without points of interest the journal and the map's tutorial are not available.</summary>
     private bool hasMapFeatures = true;
@@ -32,6 +33,9 @@ public sealed class BottomMenu : Component
     public BottomMenu() => blockers = new RequestStorage<RequestData>(_ => Toggle(false), _ => Toggle(true));
 
     public required UiCanvas Canvas { get; init; }
+
+    /// <summary>Contains everything. Hidden behind a panel that does not cover it.</summary>
+    public required CanvasGroup Room { get; init; }
 
     /// <summary>Contains everything that moves while a window is open.</summary>
     public required CanvasGroup Group { get; init; }
@@ -145,6 +149,9 @@ public sealed class BottomMenu : Component
         }
     }
 
+    /// <summary>Follows the window, which may change its size while a panel is open.</summary>
+    protected override void OnLateUpdate() => Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
+
     private void Construct(IPersistentDataController preferences, IMapModule map)
     {
         hasMapFeatures = map.MapsService?.HasMapFeatures ?? true;
@@ -153,8 +160,9 @@ public sealed class BottomMenu : Component
         signalBus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));
         signalBus.Subscribe<ToggleTutorialModeSignal>(signal => ToggleMenuButtons(!signal.InTutorial, TutorialBlocker));
         signalBus.Subscribe<KeepMenuOpenChangedSignal>(signal => keepOpen = signal.KeepOpen);
-        signalBus.Subscribe<PanelOpenedSignal>(_ =>
+        signalBus.Subscribe<PanelOpenedSignal>(panel =>
         {
+            isBehindPanel = panel.PanelIdentifier != GUIPanelIdentifier.Map;
             if (!keepOpen)
                 ToggleMenu(false, manually: false);
         });

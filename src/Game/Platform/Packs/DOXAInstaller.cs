@@ -16,9 +16,9 @@ public sealed class DOXAInstaller(DOXASettings settings, Uri? delivery) : Instal
         {
             container.Bind<PackDelivery>().With(delivery);
             container.Bind<PackContents>();
-            container.Bind<PackAddressables>();
+            container.Bind<PADAddressables>();
             container.Bind<MobileDataConsent>().With(settings);
-            container.Bind<IDOXAAssetsRequestFactory, DeliveredAssetsRequestFactory>();
+            container.Bind<IDOXAAssetsRequestFactory, PADAssetsRequestFactory>();
         }
 
         container.BindModule<DOXAModule>().With(settings);

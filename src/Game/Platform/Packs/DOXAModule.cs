@@ -46,8 +46,8 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
             }
             catch (Exception exception)
             {
-                if (exception is DeliveryException)
-                    Log.Warning($"Downloading the packs failed: {exception.Message}");
+                if (exception is DeliveryException failure)
+                    Log.Warning($"[PADDownload] Encountered error {failure.Error}: {failure.Message}");
                 else
                     Log.Exception(exception, "fetching packs");
                 var reason = exception as DeliveryException ?? new DeliveryException(DOXAError.InternalError, exception.Message);

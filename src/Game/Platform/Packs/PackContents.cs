@@ -48,9 +48,16 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
                 {
                     await delivery.Fetch(pack, static _ => { }, ending.Token);
                 }
-                catch (DeliveryException exception) when (exception.Error == DOXAError.NetworkError && retry <= RetryCount)
+                catch (DeliveryException exception) when (exception.Error == DOXAError.NetworkError)
                 {
-                    Log.Info($"Web request {pack.Name} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
+                    var url = delivery.AddressOf(pack);
+                    if (retry > RetryCount)
+                    {
+                        throw new DeliveryException(
+                            exception.Error, $"RemoteAssetBundleProvider unable to load from url {url}, result='{exception.Message}'.", exception);
+                    }
+
+                    Log.Info($"Web request {url} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
                 }
             }
         }

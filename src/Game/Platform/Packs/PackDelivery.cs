@@ -71,6 +71,8 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         }
     }, cancellation);
 
+    public Uri AddressOf(PackOffer pack) => new($"{service.ToString().TrimEnd('/')}/{Uri.EscapeDataString(pack.Name)}");
+
     public void Dispose() => http.Dispose();
 
     /// <summary>Only the file name is used, so that a name from the service cannot contain a path.</summary>
@@ -85,8 +87,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
     /// <summary>Downloads a pack and returns its hash.</summary>
     private async Task<string> Download(PackOffer pack, Stream file, Action<int> received, CancellationToken cancellation)
     {
-        var address = new Uri($"{service.ToString().TrimEnd('/')}/{Uri.EscapeDataString(pack.Name)}");
-        using var response = await http.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, cancellation);
+        using var response = await http.GetAsync(AddressOf(pack), HttpCompletionOption.ResponseHeadersRead, cancellation);
         response.EnsureSuccessStatusCode();
         await using var stream = await response.Content.ReadAsStreamAsync(cancellation);
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

@@ -12,8 +12,7 @@ public sealed class ShopKeeperView : SubPanel
     [Inject] private ShopKeeperSettings settings = null!;
     [Inject] private WeatherModule weather = null!;
     [Inject] private ICameraCreator cameras = null!;
-    private SceneObject? keeperCameraParent;
-    private Camera keeperCamera = null!;
+    private Camera? keeperCamera;
     private SceneObject? weatherParticles;
 
     public required Image Background { get; init; }
@@ -44,14 +43,13 @@ public sealed class ShopKeeperView : SubPanel
 
     public override void OnHide()
     {
-        if (keeperCameraParent is null)
+        if (keeperCamera is null)
             return;
         keeper.Hide();
-        cameras.Uninstall(keeperCamera);
-        keeperCameraParent.Destroy();
+        cameras.Destroy(keeperCamera);
         weatherParticles?.Destroy();
         OrvikImage.Texture?.Destroy();
-        keeperCameraParent = null;
+        keeperCamera = null;
         weatherParticles = null;
         OrvikImage.Texture = null;
     }
@@ -64,11 +62,9 @@ public sealed class ShopKeeperView : SubPanel
     {
         var size = OrvikImage.Rect.Size;
         var texture = new RenderTexture(RenderTextureNames.ORVIK_SHOP, (int)size.X, (int)size.Y);
-        keeperCameraParent = settings.CameraPrefab.Copy();
-        keeperCameraParent.Transform.Position = settings.KeeperPosition;
-        keeperCamera = keeperCameraParent.GetComponentInChildren<Camera>()!;
+        keeperCamera = cameras.Create(settings.CameraPrefab);
+        keeperCamera.Transform.Position += settings.KeeperPosition;
         keeperCamera.Target = texture;
-        cameras.Install(keeperCamera);
 
         // Only the background is visible until his first line has started his animation.
         OrvikImage.Texture = texture;

@@ -11,5 +11,5 @@ public sealed class MainButtons : Component
 
     private Button? Visible => Buttons.FirstOrDefault(button => button.IsActiveAndEnabled);
 
-    protected override void OnStarted() => Anywhere.OnClick(() => Visible?.Press());
+    protected override void OnStarted() => Anywhere.OnClick(() => Visible?.PressByInput());
 }

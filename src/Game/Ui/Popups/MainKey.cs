@@ -15,8 +15,8 @@ public static class MainKey
         Host.Current.Ui.HitTest(button.Rect.ScreenRect.Center, hits);
         if (hits.Count == 0 || hits[0].Object.GetComponentInParents<Button>() != button)
             return;
+        button.PressByInput();
         MarkHandled();
-        button.Press();
     }
 
     /// <summary>Whether another canvas, such as a fade or a popup, is in front of the element.</summary>

@@ -8,9 +8,6 @@ public sealed record PreGamePopupContent(string Header, string Text, string Acce
 {
     public Sprite? Icon { get; init; }
 
-    /// <summary>Text of a checkbox that has to be ticked before the player can accept.</summary>
-    public string? Acknowledgement { get; init; }
-
     /// <summary>Text of a button that only closes the popup. Null for none.</summary>
     public string? DismissText { get; init; }
 
@@ -53,10 +50,6 @@ public sealed class PreGamePopup : Component, IPreGamePopup
 
     public required Label AcceptText { get; init; }
 
-    public required Toggle Acknowledgement { get; init; }
-
-    public required Label AcknowledgementText { get; init; }
-
     public required Button Dismiss { get; init; }
 
     public required Label DismissText { get; init; }
@@ -98,11 +91,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
         Links.SetText(content.Text, content.Links);
         AcceptText.Text = content.AcceptText;
         Accept.Object.ActiveSelf = content.AcceptText != "";
-        Accept.Interactable = content.Acknowledgement is null;
         Accept.Object.GetComponent<PressedByMainKey>()?.Enabled = !content.IgnoresMainKey;
-        AcknowledgementText.Text = content.Acknowledgement ?? "";
-        Acknowledgement.Object.ActiveSelf = content.Acknowledgement is not null;
-        Acknowledgement.SetQuietly(false);
         DismissText.Text = content.DismissText ?? "";
         Dismiss.Object.ActiveSelf = content.DismissText is not null;
     }
@@ -110,7 +99,6 @@ public sealed class PreGamePopup : Component, IPreGamePopup
     private void Construct()
     {
         Accept.OnClick(() => stack.LastOrDefault()?.OnAccept());
-        Acknowledgement.Changed += isOn => Accept.Interactable = isOn;
         Dismiss.OnClick(Close);
         Canvas.Object.ActiveSelf = false;
     }

@@ -3,8 +3,8 @@ namespace MorvaneWorld.Ui;
 /// <summary>The view of a popup. Each kind has some of these parts. Parts that the content does not set are hidden.</summary>
 public sealed class WeakMapPopupTemplate
 {
-    public const int SmallSize = 0;
-    public const int NormalSize = 1;
+    public const int SMALL_SIZE_SLOT = 0;
+    public const int NORMAL_SIZE_SLOT = 1;
     private const float TEXT_HEIGHT_CAP = 1000f;
     private static readonly float[] IconSizes = [120f, 190f, 460f];
 
@@ -13,7 +13,7 @@ public sealed class WeakMapPopupTemplate
     public Image? Icon { get; init; }
 
     /// <summary>The size of the icon if the content does not set one.</summary>
-    public int IconSize { get; init; } = NormalSize;
+    public int IconSize { get; init; } = NORMAL_SIZE_SLOT;
 
     public Label? Text01 { get; init; }
 

@@ -26,8 +26,8 @@ public sealed class CameraCreator : ICameraCreator
 
     public CameraCreator(SignalBus signalBus)
     {
-        signalBus.Subscribe<CutsceneStarted>(DisableAll);
-        signalBus.Subscribe<CutsceneCleanedUp>(EnableAgain);
+        signalBus.Subscribe<CutsceneStarted>(OnCutsceneStarted);
+        signalBus.Subscribe<CutsceneCleanedUp>(OnCutsceneCleanedUp);
     }
 
     public Camera Create(Template template)
@@ -47,13 +47,13 @@ public sealed class CameraCreator : ICameraCreator
         camera.Object.Destroy();
     }
 
-    private void DisableAll()
+    private void OnCutsceneStarted()
     {
         disabled.AddRange(cameras.Where(camera => camera is { IsDestroyed: false, Enabled: true }));
         disabled.ForEach(camera => camera.Enabled = false);
     }
 
-    private void EnableAgain()
+    private void OnCutsceneCleanedUp()
     {
         foreach (var camera in disabled.Where(camera => !camera.IsDestroyed))
             camera.Enabled = true;

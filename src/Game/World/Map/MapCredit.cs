@@ -16,7 +16,7 @@ public sealed class MapCredit : Component
     {
         signalBus.Subscribe<HideMap>(() => Show(isMapHidden = true, isComicShown));
         signalBus.Subscribe<ShowMap>(() => Show(isMapHidden = false, isComicShown));
-        signalBus.Subscribe<MapStateChangedSignal>(changed => Show(isMapHidden, isComicShown |= changed.Value == MapState.Cutscene));
+        signalBus.Subscribe<MapStateChangedSignal>(changed => Show(isMapHidden, isComicShown |= changed.MapState == MapState.Cutscene));
         signalBus.Subscribe<CutsceneCleanedUp>(() => Show(isMapHidden, isComicShown = false));
     }
 

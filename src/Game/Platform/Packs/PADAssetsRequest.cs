@@ -3,14 +3,14 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery, PackContents contents, MobileDataConsent consent)
+public sealed class PADAssetsRequestFactory(PackDelivery delivery, PackContents contents, MobileDataConsent consent)
     : IDOXAAssetsRequestFactory
 {
-    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new DeliveredAssetsRequest(delivery, contents, consent, packs);
+    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new PADAssetsRequest(delivery, contents, consent, packs);
 }
 
 /// <summary>Downloads packs from the delivery service, one after the other.</summary>
-public sealed class DeliveredAssetsRequest(
+public sealed class PADAssetsRequest(
     PackDelivery delivery, PackContents contents, MobileDataConsent consent, IReadOnlyList<string> packs)
     : IDOXAAssetsRequest
 {

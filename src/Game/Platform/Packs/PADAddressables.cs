@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Platform;
 
 /// <summary>Determines which packs are needed for some assets, and their download size.</summary>
-public sealed class PackAddressables(PackDelivery delivery)
+public sealed class PADAddressables(PackDelivery delivery)
 {
     /// <summary>The packs that contain any of the assets. Throws a <see cref="DeliveryException"/>.</summary>
     public async Task<IReadOnlyList<PackOffer>> GetPacksOf(IEnumerable<string> addresses, CancellationToken cancellation = default)

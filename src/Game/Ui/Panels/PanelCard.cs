@@ -1,0 +1,60 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Shows a panel of one column as a card in the middle of a wide window, with the map around it. Any other panel fills its canvas.
+/// </summary>
+public sealed class PanelCard : Component
+{
+    private const float MaxHeight = 2100;
+    private const float MinMargin = 90;
+
+    private (bool IsCard, float Height)? fitted;
+
+    public required UiCanvas Canvas { get; init; }
+
+    /// <summary>The opaque background of a panel that is no card. It blocks the pointer beside a card too.</summary>
+    public required Graphic Ground { get; init; }
+
+    /// <summary>Closes the panel by a click beside the card.</summary>
+    public required Component Outside { get; init; }
+
+    /// <summary>The border and background of the card, behind the content.</summary>
+    public required Box Frame { get; init; }
+
+    public required Mask Content { get; init; }
+
+    public required float Width { get; init; }
+
+    protected override void OnEnabled() => Fit();
+
+    /// <summary>Follows the window, and the number of the panel's columns.</summary>
+    protected override void OnLateUpdate() => Fit();
+
+    private void Fit()
+    {
+        var isCard = ScreenMetrics.IsWide && Canvas.Columns == 1;
+        var height = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
+        if (fitted == (isCard, height))
+            return;
+        fitted = (isCard, height);
+        Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
+        Ground.Alpha = isCard ? 0 : 1;
+        Outside.Enabled = Frame.Object.ActiveSelf = Content.Enabled = isCard;
+        if (!isCard)
+        {
+            Content.Rect.Stretch();
+            return;
+        }
+
+        Content.CornerRadius = Frame.Style.Corner - Frame.Style.RimWidth;
+        Place(Content.Rect, 0);
+        Place(Frame.Rect, Frame.Style.RimWidth);
+
+        void Place(RectTransform rect, float rim)
+        {
+            rect.AnchorMin = rect.AnchorMax = rect.Pivot = Anchor.Center;
+            rect.AnchoredPosition = Vector2.Zero;
+            rect.SizeDelta = new Vector2(Width + 2 * rim, height + 2 * rim);
+        }
+    }
+}

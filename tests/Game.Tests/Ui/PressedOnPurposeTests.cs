@@ -1,0 +1,64 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Game.Ui;
+
+public sealed class PressedOnPurposeTests : IDisposable
+{
+    private readonly UiPage page = new();
+    private int pressed;
+
+    public void Dispose() => page.Dispose();
+
+    /// <param name="perSecond">Clicks or keys per second, while a reward appears and after it.</param>
+    [Theory]
+    [InlineData(8, false)]
+    [InlineData(3.5, false)]
+    [InlineData(8, true)]
+    public void Quick_presses_that_began_before_a_reward_do_not_close_it(double perSecond, bool isKey)
+    {
+        Press(perSecond, isKey, 6);
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose())
+            .Stretch().OnClick(() => pressed++));
+        Press(perSecond, isKey, 20);
+        Assert.Equal(0, pressed);
+
+        page.Game.Frames(24);
+        Press(perSecond, isKey, 1);
+        Assert.Equal(1, pressed);
+    }
+
+    [Theory]
+    [InlineData(0.3, 0)]
+    [InlineData(0.65, 1)]
+    public void Single_click_counts_soon_after_the_reward_has_appeared(double seconds, int expected)
+    {
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        page.Game.Frames((int)(seconds * 60));
+        Press(8, false, 1);
+        Assert.Equal(expected, pressed);
+    }
+
+    private void Press(double perSecond, bool isKey, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            // A player who fights flicks all over the screen.
+            var at = new System.Numerics.Vector2(200 + i % 2 * 500, 300);
+            if (isKey)
+            {
+                page.Type("", Key.Space);
+                page.Game.Frames(1);
+            }
+            else
+            {
+                page.Press(at);
+                page.Release();
+            }
+
+            page.Game.Frames((int)(60 / perSecond) - 2);
+        }
+    }
+}
