@@ -36,7 +36,7 @@ internal static class InvestigationCanvas
         var gesture = new GestureHint();
         var swipe = gesture.Showing("Swipe", 2.2f, loops: true, (0.45f, 0.9f, [new(260, -420), new(-260, -420)]));
         var text = Pill(Text(Texts.Translate("UI/INVESTIGATION/HINT")).Centered()).Pad(new Edges(48, 26)).Fit().Pin(Anchor.Bottom, 0, 350);
-        var hint = Element<CanvasGroup>("Hint", gesture.Root, text.Appears()).Stretch().With(new Animator(ClipTracks.Looping(swipe))).Off();
+        var hint = Element<CanvasGroup>("Hint", gesture.Stage, text.Appears()).Stretch().With(new Animator(ClipTracks.Looping(swipe))).Off();
         hint.BlocksPointer = false;
         return hint;
     }

@@ -101,7 +101,8 @@ public static class SlotTemplates
         kind.Alpha = 0.35f;
         var weakness = Image(null, 60).Free().Pin(Anchor.TopRight, 10, 10);
         weakness.Enabled = false;
-        var slot = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness);
+        var thrown = Badge(Texts.Translate("UI/PANELS/COMBAT_PREPARATION/THROWN"), Palette.EmberDeep).Free().Fit().Pin(Anchor.Bottom, 0, -16).Off();
+        var slot = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness, thrown);
         return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize)
             .With(new CombatSlot
             {
@@ -110,6 +111,7 @@ public static class SlotTemplates
                 TypeIcon = kind,
                 Outline = outline,
                 VulnerabilityIcon = weakness,
+                ThrownMark = thrown.Object,
                 VulnerableColor = Palette.Moss.Lighter(0.2f),
                 NotVulnerableColor = Palette.Edge,
             }).Object;

@@ -100,7 +100,7 @@ public static class ShopWindows
             Showcase(400, Palette.Gold, out var icon),
             Name("").Out(out var name),
             Space(8),
-            PrimaryButton(" ").Out(out var buy),
+            PrimaryButton(" ").ByPointerOnly().Out(out var buy),
             Legal().Out(out var legal));
 
         return canvas.With(new CurrencyOfferWindow
@@ -153,7 +153,7 @@ public static class ShopWindows
             Text("").Centered().Out(out var description),
             Space(Gap),
             Legal(),
-            PrimaryButton(" ").Out(out var buy),
+            PrimaryButton(" ").ByPointerOnly().Out(out var buy),
             QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back)).Fit(width: false).Width(Width).Pin(Anchor.Center);
         var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch();
         ground.Beside = BesideScreen.Stretched;

@@ -33,6 +33,13 @@ public sealed class MapHeading(
         signalBus.Subscribe<AllWindowsClosedSignal>(OnWindowsClosed);
     }
 
+    /// <param name="within">Distance in metres.</param>
+    public void FaceQuestPoint(float within = InSight)
+    {
+        if (NearestQuestPoint(within) is { } point)
+            cameras.TurnTo(HeadingTo(point));
+    }
+
     private void OnStarted()
     {
         if ((NearestQuestPoint() ?? NearestMonster()) is { } goal)
@@ -42,14 +49,14 @@ public sealed class MapHeading(
     /// <summary>The new quest giver has been placed by the time the player closes the reward window.</summary>
     private void OnWindowsClosed()
     {
-        if (hasCompletedQuest && NearestQuestPoint() is { } point)
-            cameras.TurnTo(HeadingTo(point));
+        if (hasCompletedQuest)
+            FaceQuestPoint();
         hasCompletedQuest = false;
     }
 
-    private IPoiInstance? NearestQuestPoint() => Nearest(registry.Snapshot.Where(
+    private IPoiInstance? NearestQuestPoint(float within = InSight) => Nearest(registry.Snapshot.Where(
         instance => instance is QuestPoiInstance { Activated: true, DisplayMode: PoiDisplayMode.Normal } point
-            && point.IsQuestGiver == (story.TrackedQuestId < 0) && point.IsWithin(InSight, location.PlayerWorldSpaceLocation)));
+            && point.IsQuestGiver == (story.TrackedQuestId < 0) && point.IsWithin(within, location.PlayerWorldSpaceLocation)));
 
     private IPoiInstance? NearestMonster() => Nearest(registry.Snapshot.Where(
         instance => instance is MonsterInstance && instance.ShouldBeInstantiated(location.PlayerWorldSpaceLocation, time.LinuxSeconds)));

@@ -5,6 +5,7 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Tests.Content.Combat;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Encounter;
 
@@ -154,6 +155,58 @@ public sealed class HudTests : IDisposable
         fight.Signals.Fire(new FightObjectiveCreated("parry", 9));
         fight.Signals.Fire(new FightObjectiveUpdated("parry", 2, 2));
         Assert.Equal(("Parries: 2 of 2", true, false), (goals[0].Text.PlainText, goals[0].Finished, goals[1].Object.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(TutorialMode.Fast, "TOO_SLOW", HitType.First, HitType.First)]
+    [InlineData(TutorialMode.Fast, null, HitType.First, HitType.Fast, HitType.First)]
+    [InlineData(TutorialMode.Strong, "TOO_EARLY", HitType.First, HitType.Fast)]
+    [InlineData(TutorialMode.Strong, "TOO_LATE", HitType.First, HitType.First)]
+    [InlineData(TutorialMode.Strong, null, HitType.First, HitType.Strong, HitType.Default, HitType.First)]
+    [InlineData(TutorialMode.Parry, null, HitType.First, HitType.First)]
+    public void Lesson_says_why_a_blow_does_not_count(TutorialMode lesson, string? explanation, params HitType[] hits)
+    {
+        Hud.ShowTutorial(false, enableTutorial: true, lesson);
+        foreach (var hit in hits)
+            fight.Player.DealDamage(new Damage(10), hit, SwipeDirection.Left);
+        var said = Hud.TutorialUi.Hints.InstructionsText.Text;
+        Assert.Equal(explanation, said.Length == 0 ? null : ((string[])["TOO_SLOW", "TOO_EARLY", "TOO_LATE"])
+            .SingleOrDefault(term => Texts.Translate("UI/TUTORIAL/" + term) == said));
+    }
+
+    [Fact]
+    public void Hit_that_was_not_parried_is_explained_until_one_is()
+    {
+        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Parry);
+        var hints = Hud.TutorialUi.Hints;
+        fight.Suffer();
+        fight.Signals.Fire(new HideDrawingTutorial());
+        fight.Wait(0.5);
+        Assert.Equal((Texts.Translate("UI/TUTORIAL/NOT_PARRIED"), 1), (hints.InstructionsText.Text, hints.InstructionsGroup.Alpha));
+
+        fight.Signals.Fire(new ShowParryTutorial());
+        fight.Signals.Fire(new Parried());
+        fight.Suffer();
+        Assert.Equal(Texts.Translate("UI/TUTORIAL/HINT_PARRY"), hints.InstructionsText.Text);
+    }
+
+    [Fact]
+    public void Buttons_are_explained_one_after_the_other_as_soon_as_they_appear()
+    {
+        const string signs = "UI/TUTORIAL/SIGN_CAST", bombs = "UI/TUTORIAL/BOMB_THROW";
+        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.None);
+        var hints = Hud.TutorialUi.Hints;
+        fight.Signals.Fire(new FightObjectiveCreated(signs, 1));
+        fight.Signals.Fire(new FightObjectiveCreated(bombs, 1));
+        fight.Signals.Fire(new OnPlayerEngaged());
+        fight.Wait(0.3);
+        Assert.Equal((Texts.Translate("UI/TUTORIAL/HINT_SIGNS_BUTTON"), 1), (hints.InstructionsText.Text, hints.InstructionsGroup.Alpha));
+
+        fight.Signals.Fire(new FightObjectiveUpdated(signs, 1, 1));
+        Assert.Equal(Texts.Translate("UI/TUTORIAL/HINT_BOMB"), hints.InstructionsText.Text);
+        fight.Signals.Fire(new FightObjectiveUpdated(bombs, 1, 1));
+        fight.Wait(0.3);
+        Assert.Equal(0, hints.InstructionsGroup.Alpha);
     }
 
     [Theory]

@@ -116,10 +116,18 @@ public sealed class PreparationTests : EncounterGame
         Inventory.AddItem(All.Bombs.Get(TarPot), tarPots);
         Inventory.AddItem(All.Bombs.Get(TinkersGoodbye), 1);
 
-        var slots = Prepare("cellar_clicker").BombSlots.Select(slot => slot.HeldItem!.Id).ToList();
+        var screen = Prepare("cellar_clicker");
+        var slots = screen.BombSlots.Select(slot => slot.HeldItem!.Id).ToList();
 
         Assert.Equal([TarPot, TinkersGoodbye], slots.Order());
         Assert.Equal(used, slots[^1]);
+        Assert.Equal([false, true], Marked());
+
+        Press(screen.BombSlots[1]);
+        Press(screen.ItemsList.Entries.Find(All.Bombs.Get(used))!);
+        Assert.Equal([false, false], Marked());
+
+        bool[] Marked() => [.. screen.BombSlots.Select(slot => slot.ThrownMark!.ActiveSelf)];
     }
 
     [Fact]

@@ -118,7 +118,12 @@ public sealed class PurchaseTests : IDisposable
             new ShopPurchaseWindowData(game.Offer(dearPack), success => result = success) { FastForwardPurchaseIfNeedToBuyCurrency = true }));
         game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
 
-        game.Click(Offering(FiveHundredGold).PurchaseButton);
+        var offered = Offering(FiveHundredGold);
+        // The player may have pressed the key of the purchase twice.
+        game.Press(Key.Return);
+        game.Frames(30);
+        Assert.True(offered.IsShown());
+        game.Click(offered.PurchaseButton);
         game.Click(Offering(FiftyDiamonds).PurchaseButton);
         Assert.Equal("dialog success", game.FinishPurchases());
         game.Click(Offering(FiveHundredGold).PurchaseButton);

@@ -130,7 +130,7 @@ public sealed class StepPlayer(WholeGame game, Action<FightNode> fightFreely)
             else
             {
                 game.Swipe(Middle - reach, Middle + reach);
-                if (goal.StartsWith("Fast", StringComparison.Ordinal))
+                if (goal.StartsWith("Blows", StringComparison.Ordinal))
                     game.Frames(18);
                 else
                     WaitForGlow(fight);

@@ -11,7 +11,7 @@ public class PreparationPage : EncounterPage
 {
     public override string Name => "preparation";
 
-    public override string About => "Before a fight: weaknesses, equipment, a potion at work and an oil to buy";
+    public override string About => "Before a fight: weaknesses, equipment with two kinds of bombs, a potion at work and an oil to buy";
 
     protected virtual string Slug => "bellwretch";
 
@@ -21,9 +21,13 @@ public class PreparationPage : EncounterPage
 
     protected override void Operate(SceneObject windows)
     {
+        ChooseAnotherBomb(windows);
         if (windows.GetComponentInChildren<RecommendedConsumableSlot>()?.Item is { } item)
             Services.Resolve<IPlayerModifiers>().UseConsumable(item, localItemEffect: true);
     }
+
+    protected void ChooseAnotherBomb(SceneObject windows) => windows.GetComponentInChildren<CombatPreparationController>()!.BombSlots[0]
+        .AssignItem(Services.Resolve<Catalogues>().Bombs.Records.First());
 }
 
 public sealed class PreparationOilPage : PreparationPage
@@ -62,10 +66,13 @@ public sealed class PreparationDrawerPage : PreparationPage
 {
     public override string Name => "preparation-bombs";
 
-    public override string About => "The drawer from which bombs are chosen";
+    public override string About => "The drawer from which bombs are chosen, with two different ones";
 
     protected override string Slug => "gravegnaw";
 
-    protected override void Operate(SceneObject windows) =>
+    protected override void Operate(SceneObject windows)
+    {
+        ChooseAnotherBomb(windows);
         windows.GetComponentInChildren<CombatPreparationController>()!.BombSlots[0].OnPressedAction!();
+    }
 }

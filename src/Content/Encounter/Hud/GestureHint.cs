@@ -7,16 +7,48 @@ internal sealed class GestureHint
 {
     private const float Lifting = 0.14f;
 
+    /// <summary>Its size in a wide window, and its place there, relative to the middle.</summary>
+    private const float SmallSize = 0.6f, BesideX = -912, BesideY = 330;
+
+    private readonly CanvasGroup root;
     private readonly UiCanvas touch = Layer("Touch", HudLayer.Hints, Halo(Palette.EmberLit).Stretch(), Image(HudArt.Ring).Stretch(new Edges(40)))
         .At(Anchor.Center, 0, 0, 220, 220);
 
     private readonly UiCanvas hand = Layer("Hand", HudLayer.Hints, Image(HudArt.Finger).Stretch()).At(Anchor.Center, 28, -100, 230, 230);
 
-    public GestureHint() => Root = Element<CanvasGroup>("Gesture", touch, hand).Pin(Anchor.Center, 0, 100).Fade(0);
+    public GestureHint()
+    {
+        root = Element<CanvasGroup>("Gesture", touch, hand).Pin(Anchor.Center).Fade(0);
+        Stage = Element<CanvasGroup>("Stage", root);
+        Arrange();
+    }
 
-    public CanvasGroup Root { get; }
+    /// <summary>The area in which the hand moves.</summary>
+    public CanvasGroup Stage { get; }
 
-    public Clip Hidden(string name) => new Clip(name, 0.01f).Fades(Root, (0, 0));
+    /// <summary>Whether it is small and beside the monster.</summary>
+    public bool IsBeside
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrange();
+        }
+    }
+
+    /// <summary>To be set at the start of a clip that teaches to strike the monster. It is then shown there in every window.</summary>
+    public bool IsOnMonster
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrange();
+        }
+    }
+
+    public Clip Hidden(string name) => new Clip(name, 0.01f).Fades(root, (0, 0));
 
     /// <summary>Plays strokes one after another. A stroke with one point is a press.</summary>
     /// <param name="strokes">Each with start and duration in seconds, and its points in UI units from the centre of the screen.</param>
@@ -31,15 +63,22 @@ internal sealed class GestureHint
                 (stroke.Start + stroke.Seconds, 1), (stroke.Start + stroke.Seconds + Lifting / 2, 0),
             ])]);
         return new Clip(name, length, loops)
-            .Fades(Root, (0, 0), (0.2f, 1), (length - 0.25f, 1), (length, 0))
-            .Along(() => Root.Rect.Shift, shift => Root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)),
+            .Fades(root, (0, 0), (0.2f, 1), (length - 0.25f, 1), (length, 0))
+            .Along(() => root.Rect.Shift, shift => root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)),
                 Vector2.Lerp)
+            .Call(0, () => IsOnMonster = false)
             .Along(() => touch.Group().Alpha, Press, pressed);
     }
 
     private static IEnumerable<(float Time, Vector2 Point)> Timed(float start, float seconds, Vector2[] points) => points.Length == 1
         ? [(start, points[0]), (start + seconds, points[0])]
         : points.Select((point, index) => (start + seconds * index / (points.Length - 1), point));
+
+    private void Arrange()
+    {
+        Stage.Rect.AnchoredPosition = IsBeside && !IsOnMonster ? new(BesideX, BesideY) : new(0, 100);
+        Stage.Transform.LocalScale = IsBeside ? new(SmallSize, SmallSize, 1) : Vector3.One;
+    }
 
     private void Press(float part)
     {

@@ -11,6 +11,12 @@ internal static class LessonTemplates
 {
     private const int ObjectiveRows = 4;
 
+    /// <summary>
+    /// Of the texts in a wide window: how far they are to the left of its middle and below it, and the height of those about buttons above the
+    /// lower edge.
+    /// </summary>
+    private const float BesideX = -912, BelowMiddle = 240, ButtonsY = 180, BesideWidth = 640;
+
     private static readonly TextStyle Inked = Lettering.Count.Inked() with { Capitals = true, OutlineWidth = 0.13f };
 
     private static readonly Vector2[] Rightwards = [new(-280, -40), new(280, 40)];
@@ -22,13 +28,13 @@ internal static class LessonTemplates
     {
         const float duration = 4.6f, parryStart = 2.2f;
         var gesture = new GestureHint();
-        var caption = Layer("Caption", HudLayer.Hints, Bubble(Title("").Out(out var text)).Pin(Anchor.Center))
-            .At(Anchor.Bottom, 0, 660, 1000, 220);
+        var bubble = Bubble(Title("").Out(out var text)).Pin(Anchor.Center);
+        var caption = Layer("Caption", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 660, 1000, 220);
         var clip = gesture.Showing("Help", duration, loops: true, (0.4f, 0.3f, Rightwards), (1.1f, 0.3f, Leftwards), (2.6f, 1.4f, Press))
             .Call(0, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_ATTACK"))
             .Call(parryStart, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_PARRY"));
         var animator = new Animator(Looping(clip)) { IsUnscaled = true };
-        var content = Element<CanvasGroup>("Content", gesture.Root, caption).Stretch().With(animator).Off();
+        var content = Element<CanvasGroup>("Content", OverWindow(gesture, caption, bubble, out _)).Stretch().With(animator).Off();
         return Element<CanvasGroup>("Help", content).Stretch().Object.Add(new Help
         {
             Content = content.Object,
@@ -66,6 +72,24 @@ internal static class LessonTemplates
     private static Column Bubble(Label text, float width = 800) => Column(0, text.Centered()).Pad(new Edges(40, 26))
         .With(new Box { Style = Plates.Pill with { Corner = 36 } }).Width(width).Fit(width: false);
 
+    /// <summary>Lays a hint out over the window, so that a wide one shows it to the left of the monster.</summary>
+    private static UiCanvas OverWindow(GestureHint gesture, UiCanvas text, Column bubble, out HintPlace place)
+    {
+        var onScreen = (text.Rect.AnchoredPosition, bubble.Rect.Width);
+        var canvas = Layer("Over the window", HudLayer.Bars, gesture.Stage, text).Stretch();
+        canvas.Area = CanvasArea.Landscape;
+        place = canvas.Object.Add(new HintPlace
+        {
+            Arrange = at =>
+            {
+                gesture.IsBeside = at.IsBeside;
+                var height = at.IsAboutButtons ? ButtonsY : at.Rect.Size.Y / 2 - BelowMiddle;
+                (text.Rect.AnchoredPosition, bubble.Rect.Width) = at.IsBeside ? (new(BesideX, height), BesideWidth) : onScreen;
+            },
+        });
+        return canvas;
+    }
+
     private static TutorialHints Hints()
     {
         var gesture = new GestureHint();
@@ -74,7 +98,8 @@ internal static class LessonTemplates
         states.State(TutorialHints.IdleState, gesture.Hidden(TutorialHints.IdleState));
         foreach (var clip in (Clip[])[
             gesture.Showing("Fast", 2.2f, false,
-                (0.4f, 0.18f, Rightwards), (0.76f, 0.18f, Leftwards), (1.12f, 0.18f, Rightwards), (1.48f, 0.18f, Leftwards)),
+                (0.4f, 0.18f, Rightwards), (0.76f, 0.18f, Leftwards), (1.12f, 0.18f, Rightwards), (1.48f, 0.18f, Leftwards))
+                .Call(0, () => gesture.IsOnMonster = true),
             gesture.Showing("Strong", 3.2f, false, (0.4f, 0.25f, Rightwards), (1.45f, 0.25f, Leftwards), (2.5f, 0.25f, Rightwards)),
             gesture.Showing("Parry", 1.8f, false, (0.3f, 1.1f, Press)),
             gesture.Showing("Signs", 2.4f, false, (0.4f, 1.5f, SignStroke)),
@@ -83,10 +108,12 @@ internal static class LessonTemplates
 
         var tryAgain = Badge(Term("TRY_AGAIN"), Palette.EmberDeep).Free().Fit().Pin(Anchor.Top, 0, 36).Off();
         var bubble = Bubble(Label("", Lettering.Title with { Size = 46 }).Out(out var text), 940).Holds(tryAgain).Pin(Anchor.Bottom, 0, 30);
-        var instructions = Layer("Instruction", HudLayer.Bars, bubble).At(Anchor.Bottom, 0, 650, 1040, 340).Fade(0);
+        var instructions = Layer("Instruction", HudLayer.Bars, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
         var animator = new Animator(plan) { IsUnscaled = true };
-        return Element<CanvasGroup>("Hints", gesture.Root, instructions).Stretch().With(animator).Object.Add(new TutorialHints
+        var area = OverWindow(gesture, instructions, bubble, out var place);
+        return Element<CanvasGroup>("Hints", area).Stretch().With(animator).Object.Add(new TutorialHints
         {
+            Place = place,
             Animator = animator,
             InstructionsGroup = instructions.Group(),
             InstructionsText = text,

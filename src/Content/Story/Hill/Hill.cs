@@ -11,7 +11,7 @@ public static class Hill
 
     // Facts
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_S_01MQ_02;
-    public const int Accepted = 420, MetFlautist = 421, KnowsOfCoach = 422, Choice = 423, Outcome = 424, ShowsYard = 425;
+    public const int Accepted = 420, MetFlautist = 421, KnowsOfCoach = 422, Choice = 423, Outcome = 424, ShowsYard = 425, SawBaker = 426;
 
     // Values of Objective, and of Choice, which is copied to Outcome after the last fight
     public const int AskFlautist = 1, SearchHollow = 2, ClearNest = 3, Listen = 4, HearHimOut = 5, FaceHill = 6, Done = 7;

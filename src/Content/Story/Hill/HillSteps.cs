@@ -58,13 +58,13 @@ public static class HillSteps
     public static StoryText UnderTheHill { get; } = new("hill_nest", "Under the Hill", "Unter dem Hügel");
 
     /// <summary>
-    /// Ends when the player has reached the required level, which makes the baker appear on the map. Not behind the rewards of a nest, because
-    /// nobody would see her come.
+    /// Ends when the player has reached the required level, which makes the baker appear on the map. The first time not behind the rewards or
+    /// the panel that a new level opens, because nobody would see her come.
     /// </summary>
     public static GraphAsset<EventGraph> KnownHunter { get; } = new("s01_hill_known_hunter", g =>
     {
         var level = g.AtEveryLevel();
-        g.If(level >= KnownHunterLevel, () => g.AwaitBareMap().End("Known")).Stop();
+        g.If(level >= KnownHunterLevel, () => g.DrawAttention(SawBaker).End("Known")).Stop();
     });
 
     public static StoryScript Giver { get; } = new("s01_hill_complaint", QuestFigures.Person(Cast.Villager), (g, _) =>

@@ -48,7 +48,9 @@ public static class TollHouse
                 When.Is(ReadBack),
                 "The cursed can read what the dead have rubbed out. He had seen the letter. He had even stamped it.",
                 "Verfluchte können lesen, was Tote ausradiert haben. Er kannte den Brief. Er hat ihn sogar abgestempelt.")
-            .Objective(Return, "Meet Hedda at the barrier. She looks like him, too", "Triff Hedda am Schlagbaum. Auch sie sieht aus wie er")
+            .Objective(Return,
+                "Meet Hedda at the barrier. She looks like her husband now",
+                "Triff Hedda am Schlagbaum. Sie sieht jetzt aus wie ihr Mann")
             .Objective(Relieve, "Relieve the Toll Keeper of his post", "Löse den Zöllner ab")
             .Restated(When.Is(IsKeeperBeaten), "Speak with Hedda at the barrier", "Sprich mit Hedda am Schlagbaum")
             .Entry(

@@ -6,7 +6,9 @@ using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
 using static MorvaneWorld.Story.FactDatabaseKeys;
@@ -19,6 +21,8 @@ namespace MorvaneWorld.Content.Story;
 /// </summary>
 public static class StoryVerbs
 {
+    private const float CalmSeconds = 1, TurnSeconds = 0.6f;
+
     extension(GraphBuilder g)
     {
         public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).FadeOutMechanic();
@@ -31,6 +35,13 @@ public static class StoryVerbs
         /// <summary>For steps that start automatically: waits until the map is visible without windows.</summary>
         public GraphBuilder AwaitBareMap() => g.Stage(new TransitionEffect(
             node => UntilBareMap(node.Graph.Resolve<GuiModule>(), node.Graph.Resolve<StoryStart>())));
+
+        /// <summary>
+        /// For somebody whom nobody expects: waits until the player stands still and has seen nothing but the map for a moment, and turns the map
+        /// towards the nearest quest point.
+        /// </summary>
+        /// <param name="isKnown">The fact that is set afterwards. If it is set already, the graph continues immediately.</param>
+        public GraphBuilder DrawAttention(int isKnown) => g.Stage(new TransitionEffect(node => DrawAttention(node.Graph, isKnown)));
 
         /// <summary>Fades out and removes the mechanic.</summary>
         public GraphBuilder FadeOutMechanic() => g.Stage(FadeOutEffect()).CleanUpEnviroMechanic();
@@ -71,5 +82,28 @@ public static class StoryVerbs
         for (var frame = 0; frame < start.MapFrames && gui.OpenedPopUpCount() == 0; frame++)
             yield return null;
         yield return Wait.Until(() => gui.OpenedPopUpCount() == 0);
+    }
+
+    private static IEnumerator DrawAttention(BaseGraph graph, int isKnown)
+    {
+        var facts = graph.Resolve<IFactDatabaseModule>();
+        if (facts.GetFact(isKnown) > 0)
+            yield break;
+
+        var gui = graph.Resolve<GuiModule>();
+        var location = graph.Resolve<LocationModule>();
+        var place = location.PlayerLocation;
+        for (var seconds = 0f; seconds < CalmSeconds; seconds += Host.Current.Clock.UnscaledFrameTime)
+        {
+            yield return null;
+            // Between two windows, or a window and a panel, the map is bare for only some frames.
+            if (gui.GetCurrentPanel() != GUIPanelIdentifier.Map || gui.IsWindowManagerBusy() || place != location.PlayerLocation)
+                seconds = 0;
+            place = location.PlayerLocation;
+        }
+
+        graph.Resolve<MapHeading>().FaceQuestPoint(within: 150);
+        yield return Wait.Seconds(TurnSeconds);
+        facts.ApplyFact(isKnown, 1);
     }
 }

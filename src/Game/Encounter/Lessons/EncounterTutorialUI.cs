@@ -7,6 +7,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 {
     [Inject] private SignalBus signalBus = null!;
     private bool isEnabled;
+    private bool teachesParrying;
     private bool pointsAtBombs;
     private bool pointsAtSigns;
 
@@ -14,7 +15,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     public required TempoMeter TempoMeter { get; init; }
     public required TutorialHints Hints { get; init; }
 
-    /// <summary>Shown in the parry lesson.</summary>
+    /// <summary>Shown in the parry lesson, unless the hints say the same in their place beside the monster.</summary>
     public required SceneObject AdditionalText { get; init; }
 
     /// <summary>Labels of the buttons below them.</summary>
@@ -32,7 +33,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
         isEnabled = true;
         pointsAtBombs = mode is TutorialMode.Parry or TutorialMode.None;
         pointsAtSigns = mode == TutorialMode.None;
-        AdditionalText.ActiveSelf = mode == TutorialMode.Parry;
+        teachesParrying = mode == TutorialMode.Parry;
         Objectives.Group.Alpha = 1f;
         Objectives.Init();
         TempoMeter.Init(mode);
@@ -64,6 +65,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     protected override void OnUpdate()
     {
+        AdditionalText.ActiveSelf = teachesParrying && !Hints.Place.IsBeside;
         SignsText.ActiveSelf = pointsAtSigns && HasSigns;
         BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
     }

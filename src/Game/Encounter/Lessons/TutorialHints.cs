@@ -21,10 +21,21 @@ public sealed class TutorialHints : Component
     private const int HIDE_HINT_ATTACKS = 2;
     private const int FINISHERS_PER_STEP = 2;
 
+    private const string FinisherGoal = "UI/TUTORIAL/PROPER_FINISHER";
+
+    /// <summary>Goals that are reached with a button of the HUD, and the text that explains the button. They are taught in this order.</summary>
+    private static readonly (string Goal, string Hint)[] ButtonGoals =
+        [("UI/TUTORIAL/SIGN_CAST", "HINT_SIGNS_BUTTON"), ("UI/TUTORIAL/BOMB_THROW", "HINT_BOMB")];
+
+    private readonly HashSet<string> openGoals = [];
     [Inject] private SignalBus signalBus = null!;
     private TutorialMode? mode;
+    private LessonMistakes? mistakes;
     private bool isRepeating;
     private bool showTryAgain;
+
+    /// <summary>Whether the instruction says what was wrong, or right. It then stays after the attack that it is about.</summary>
+    private bool isExplanation;
     private float timePassed;
     private int correctAttacksCount;
     private int finishersCount;
@@ -34,18 +45,22 @@ public sealed class TutorialHints : Component
     public required CanvasGroup InstructionsGroup { get; init; }
     public required Label InstructionsText { get; init; }
     public required SceneObject TryAgain { get; init; }
+    public required HintPlace Place { get; init; }
 
     public void Init(TutorialMode lesson)
     {
         CleanUp();
         mode = lesson;
+        mistakes = new(lesson);
         isRepeating = true;
         timePassed = REPEAT_DELAY - START_HEAD_TIME;
+        ShowParryNote();
     }
 
     public void CleanUp()
     {
         mode = null;
+        openGoals.Clear();
         isRepeating = false;
         showTryAgain = false;
         correctAttacksCount = 0;
@@ -55,17 +70,24 @@ public sealed class TutorialHints : Component
         InstructionsGroup.Alpha = 0f;
     }
 
+    private static string Term(string name) => Texts.Translate("UI/TUTORIAL/" + name);
+
     protected override void OnCreated()
     {
+        InLesson<FightObjectiveCreated>(goal => openGoals.Add(goal.Key));
+        InLesson<FightObjectiveUpdated>(OnProgress);
+        InLesson<OnPlayerEngaged>(_ => ExplainButtons());
+        InLesson<OnHit>(OnHit);
         InLesson<AttackAdded>(attack => OnAttack(attack.Value));
         InLesson<Parried>(_ => OnParried());
         InLesson<ShowParryTutorial>(_ => ShowHint(AnimatorHashes.Parry, "HINT_PARRY"));
         InLesson<ShowDrawingTutorial>(_ => ShowHint(AnimatorHashes.Signs, "HINT_SIGNS"));
-        InLesson<SignsDrawingFailed>(_ => Animator.Play(AnimatorHashes.Signs));
+        InLesson<SignsDrawingFailed>(_ => OnDrawingFailed());
+        InLesson<SignsModuleToggledSignal>(signs => OnSignsToggled(signs.IsEnabled));
         InLesson<HideDrawingTutorial>(_ => StopRepeating());
         InLesson<ShowFinisherTutorial>(_ => ShowHint(AnimatorHashes.HintFinisher, "HINT_FINISHED"));
         InLesson<FinisherStarted>(_ => ShowInstruction("HINT_FINISHED"));
-        InLesson<FinisherTimed>(_ => finishersCount++);
+        InLesson<FinisherTimed>(OnFinisherTimed);
         InLesson<FinisherEnded>(_ => OnFinisherEnded());
         InLesson<FinisherTimedOut>(_ => OnFinisherEnded());
     }
@@ -86,6 +108,57 @@ public sealed class TutorialHints : Component
             handler(signal);
     });
 
+    private void OnProgress(FightObjectiveUpdated goal)
+    {
+        if (isExplanation && mode is (TutorialMode.Fast or TutorialMode.Strong))
+            FadeInstruction(0f);
+        if (goal.Value >= goal.Target && openGoals.Remove(goal.Key))
+            ExplainButtons();
+    }
+
+    /// <summary>Explains the button of the next goal as soon as the player can see it, and nothing in lessons without such a goal.</summary>
+    /// <param name="signsFirst">False after signs have been drawn: a next attempt has to wait, but a bomb does not.</param>
+    private void ExplainButtons(bool signsFirst = true)
+    {
+        if (mode != TutorialMode.None)
+            return;
+        var open = ButtonGoals.Where(button => openGoals.Contains(button.Goal));
+        var next = signsFirst ? open.FirstOrDefault() : open.LastOrDefault();
+        if (next.Hint is null)
+        {
+            FadeInstruction(0f);
+            return;
+        }
+
+        ShowInstruction(next.Hint);
+        Place.IsAboutButtons = true;
+    }
+
+    private void OnHit(OnHit hit)
+    {
+        if (mistakes?.Judge(hit) is { } explanation)
+            ShowInstruction(explanation, isExplanation: true);
+    }
+
+    /// <summary>Beside the monster there is room for one text. In front of it, the note is always visible in a place of its own.</summary>
+    private void ShowParryNote()
+    {
+        if (mode == TutorialMode.Parry && Place.IsBeside)
+            ShowInstruction("PARRY_NOTE", isExplanation: true);
+    }
+
+    private void OnSignsToggled(bool isDrawing)
+    {
+        if (!isDrawing)
+            ExplainButtons(signsFirst: false);
+    }
+
+    private void OnDrawingFailed()
+    {
+        Animator.Play(AnimatorHashes.Signs);
+        ShowInstruction("NO_SIGN");
+    }
+
     private void OnAttack(HitType hit)
     {
         var isCorrect = (mode, hit) is (TutorialMode.Strong, HitType.Strong) or (TutorialMode.Fast, HitType.Fast);
@@ -101,8 +174,10 @@ public sealed class TutorialHints : Component
 
     private void OnParried()
     {
+        mistakes?.OnParried();
         if (mode == TutorialMode.Parry)
             HideHint();
+        ShowParryNote();
     }
 
     private void OnFinisherEnded()
@@ -113,11 +188,20 @@ public sealed class TutorialHints : Component
             TriggerHint(afterVerdict: true);
     }
 
+    private void OnFinisherTimed(FinisherTimed finisher)
+    {
+        finishersCount++;
+        // The hint after the verdict has been chosen already.
+        if (!finisher.Perfect && openGoals.Contains(FinisherGoal))
+            InstructionsText.Text = Term("MISSED_RING");
+    }
+
     private void StopRepeating()
     {
         isRepeating = false;
         HideHint();
-        FadeInstruction(0f);
+        if (!isExplanation)
+            FadeInstruction(0f);
     }
 
     private void TriggerHint(bool afterVerdict = false)
@@ -128,7 +212,7 @@ public sealed class TutorialHints : Component
         if (mode == TutorialMode.Fast)
             ShowHint(AnimatorHashes.HintFast, "HINT_FAST");
         else
-            ShowHint(AnimatorHashes.HintStrong, "HINT_STRONG");
+            ShowHint(AnimatorHashes.HintStrong, openGoals.Contains(FinisherGoal) ? "HINT_FILL_BAR" : "HINT_STRONG");
         if (afterVerdict)
         {
             // The verdict on the finisher appears in the same place.
@@ -153,9 +237,11 @@ public sealed class TutorialHints : Component
         TryAgain.ActiveSelf = false;
     }
 
-    private void ShowInstruction(string term)
+    private void ShowInstruction(string term, bool isExplanation = false)
     {
-        InstructionsText.Text = Texts.Translate("UI/TUTORIAL/" + term);
+        this.isExplanation = isExplanation;
+        Place.IsAboutButtons = false;
+        InstructionsText.Text = Term(term);
         FadeInstruction(1f);
     }
 

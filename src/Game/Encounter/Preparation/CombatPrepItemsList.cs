@@ -85,6 +85,7 @@ public sealed class CombatPrepItemsList : BottomList
             mirror.AssignItem(slot.HeldItem, force: !slot.CanBeAssigned);
         }
 
+        CombatSlot.MarkThrown(row);
         return true;
     }
 
@@ -146,5 +147,7 @@ public sealed class CombatPrepItemsList : BottomList
             slot.ClearItem();
             slot.AssignItem(item);
         }
+
+        CombatSlot.MarkThrown(mirrors);
     }
 }

@@ -176,6 +176,7 @@ public sealed class CombatPreparationController : TogglableScreen
             slot.ToggleOutline(hit is not null, vulnerable: true, View.Vulnerabilities.GetVulnerabillityIcon(hit));
         }
 
+        CombatSlot.MarkThrown(BombSlots);
         View.Vulnerabilities.RefreshGlows([swordHit, .. BombSlots.Select(slot => monster.HitBy(slot.HeldItem))]);
         if (CanPressFightButton)
             View.HideMissingItemsTooltip();

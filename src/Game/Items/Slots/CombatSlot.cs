@@ -15,6 +15,8 @@ public enum CombatSlotType
 /// <summary>An equipment slot for a fight. An empty one shows the kind of item that belongs there, or a lock.</summary>
 public sealed class CombatSlot : BaseSlot, IPointerClick
 {
+    private const float UnusedAlpha = 0.4f;
+
     [Inject] private ITutorialState tutorial = null!;
     private Tween? outlineFade;
 
@@ -33,6 +35,9 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public float FadeTime { get; init; } = 0.2f;
 
+    /// <summary>Marks the bomb that the fight will throw if different ones are chosen.</summary>
+    public SceneObject? ThrownMark { get; init; }
+
     /// <summary>Points at the empty slot during the tutorial.</summary>
     public SceneObject? TutorialArrow { get; init; }
 
@@ -48,6 +53,18 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
     public Item? HeldItem { get; private set; }
 
     public Action? OnPressedAction { get; set; }
+
+    /// <summary>A fight throws only one kind of bomb: the last one.</summary>
+    public static void MarkThrown(IReadOnlyList<CombatSlot> slots)
+    {
+        var thrown = slots.LastOrDefault(slot => slot.HeldItem is not null);
+        var isMixed = slots.Any(slot => slot.HeldItem is { } item && !ReferenceEquals(item, thrown?.HeldItem));
+        foreach (var slot in slots)
+        {
+            slot.ThrownMark?.ActiveSelf = isMixed && slot == thrown;
+            slot.Icon.Alpha = isMixed && slot != thrown ? UnusedAlpha : 1f;
+        }
+    }
 
     public void OnPointerClick(PointerEvent pointer) => OnPressedAction?.Invoke();
 
