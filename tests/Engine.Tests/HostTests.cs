@@ -178,7 +178,7 @@ public class HostTests : IDisposable
             begun.AddRange(input.Touches.Where(touch => touch.Phase == TouchPhase.Began).Select(touch => touch.Position.X));
         }
 
-        Assert.Equal([28, 29], begun);
+        Assert.Equal([27, 28, 29], begun);
     }
 
     [Fact]

@@ -41,23 +41,23 @@ internal struct FrameValues
         private Vector4 first;
     }
 
-    public static FrameValues Of(CameraView camera, in Matrix4x4 sun, float shadowTexel, float time, float thinnestLine)
+    public static FrameValues Of(CameraView camera, in SunView sun, float time, float thinnestLine)
     {
         var light = camera.Lighting;
         var values = new FrameValues
         {
             View = camera.View,
             ViewProjection = camera.ViewProjection * StretchDepth,
-            SunViewProjection = sun * StretchDepth,
+            SunViewProjection = sun.ViewProjection * StretchDepth,
             CameraPosition = new(camera.Position, time),
-            SunDirection = new(Vector3.Normalize(light.SunDirection), shadowTexel > 0 ? light.ShadowStrength : 0),
+            SunDirection = new(Vector3.Normalize(light.SunDirection), sun.Texel > 0 ? light.ShadowStrength : 0),
             SunColor = AsLight(light.SunColor) * light.SunIntensity,
             SkyColor = AsLight(light.SkyColor) * light.AmbientIntensity,
             GroundColor = AsLight(light.GroundColor) * light.AmbientIntensity,
             HorizonColor = light.HorizonColor,
             ZenithColor = light.ZenithColor,
             FogColor = light.FogColor.WithAlpha(light.FogDensity),
-            FogRange = new(light.FogStart, light.FogEnd, shadowTexel, Math.Min(light.PointLights.Count, MaxLights)),
+            FogRange = new(light.FogStart, light.FogEnd, sun.Texel, Math.Min(light.PointLights.Count, MaxLights)),
             Picture = new(thinnestLine, 0, 0, 0),
         };
         Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);

@@ -43,6 +43,9 @@ internal sealed class GlRenderer : IRenderer
     private readonly List<GlCanvas> canvases = [];
     private GlShadows shadows = null!;
     private DrawingQuality? appliedQuality;
+    private SunView sun;
+    /// <summary>The frame for which the shadow map was drawn ahead.</summary>
+    private int shadowsAheadIn;
     private int frame;
     private int waitingTriangles;
 
@@ -70,7 +73,10 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
 
-    /// <summary>Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges.</summary>
+    /// <summary>
+    /// Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges. Where the processor draws, this is
+    /// also true for render textures, except those that are read as data.
+    /// </summary>
     public bool IsMultisampled { get; set; } = true;
 
     public bool HasShadows { get; set; } = true;
@@ -153,6 +159,7 @@ internal sealed class GlRenderer : IRenderer
         grain.BlendMipLevels(!Quality.IsSimple);
         shadows?.Dispose();
         shadows = new(gl, Quality.ShadowPixels);
+        shadowsAheadIn = 0;
         textures.Provide("SunShadow", shadows.Texture);
     }
 
@@ -162,7 +169,8 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? IsMultisampled, withDepth: target is not { DepthBits: 0 });
+        var isMultisampled = target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
+        var canvas = Canvas(width, height, isMultisampled, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -191,34 +199,24 @@ internal sealed class GlRenderer : IRenderer
             textures.ResetBindings();
         }
 
-        canvas.ResolveInto(picture, withDepth: false);
+        if (target.IsMultisampled && canvas.Picture is { } sharp)
+            passes.SmoothInto(picture, sharp);
+        else
+            canvas.ResolveInto(picture, withDepth: false);
     }
 
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
         var light = camera.Lighting;
-        var sun = Matrix4x4.Identity;
-        float texel = 0;
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows));
-        if (hasShadows)
-        {
-            sun = SunView.Of(camera, shadows.Size, out texel);
-            order.FillShadows(list, camera, sun);
-            if (order.Count == 0)
-                texel = 0;
-        }
-
-        var frameValues = FrameValues.Of(camera, sun, texel, list.Time, canvas.IsMultisampled ? 0 : ThinnestLine / canvas.Height);
+        // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
+        var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
+        if (hasShadows && !(isAhead && shadowsAheadIn == frame && sun.Fits(camera)))
+            DrawShadows(pass);
+        var thinnestLine = canvas.IsMultisampled ? 0 : ThinnestLine / canvas.Height;
+        var frameValues = FrameValues.Of(camera, hasShadows ? sun : default, list.Time, thinnestLine);
         streams.SetFrame(frameValues);
-        if (texel > 0)
-        {
-            shadows.Begin();
-            SelectCopies(list, sun);
-            DrawRange(order.All, pass with { IsShadow = true });
-            shadows.End();
-        }
-
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
         if (camera.Target is null && list.WarmUp is { Commands.IsEmpty: false } warmUp)
@@ -229,6 +227,29 @@ internal sealed class GlRenderer : IRenderer
 
         Clear(camera);
         DrawPicture(pass, frameValues, canvas);
+        if (isAhead)
+        {
+            DrawShadows(pass);
+            shadowsAheadIn = frame + 1;
+            streams.SetFrame(frameValues);
+        }
+    }
+
+    private void DrawShadows(in DrawPass pass)
+    {
+        sun = SunView.Of(pass.Camera, shadows.Size);
+        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
+        if (order.Count == 0)
+        {
+            sun = sun with { Texel = 0 };
+            return;
+        }
+
+        streams.SetFrame(FrameValues.Of(pass.Camera, sun, pass.List.Time, thinnestLine: 0));
+        shadows.Begin();
+        SelectCopies(pass.List, sun.ViewProjection);
+        DrawRange(order.All, pass with { IsShadow = true });
+        shadows.End();
     }
 
     private void DrawPicture(in DrawPass pass, in FrameValues frameValues, GlCanvas canvas)
@@ -239,7 +260,7 @@ internal sealed class GlRenderer : IRenderer
         if (pass.Camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (canvas.IsMultisampled || pass.Camera.Target is not null)
+        if (canvas.IsMultisampled)
             DrawRange(order.Outlines, pass);
         else
             DrawSmoothOutlines(pass, frameValues, canvas.Height);

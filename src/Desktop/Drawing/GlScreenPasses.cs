@@ -69,6 +69,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return globals.TryGet(VignetteId, out var vignette) && vignette.W > 0 ? Filter(picture, "Vignette", Nothing, globals) : picture;
     }
 
+    /// <summary>Copies a picture with anti-aliasing. Both have the same size.</summary>
+    public void SmoothInto(GlPicture result, GlPicture source)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
+        gl.Disable(EnableCap.DepthTest);
+        Draw("SmoothEdges", Nothing, source);
+    }
+
     /// <summary>It first appears in the middle of a fight.</summary>
     public void WarmUpVignette() => programs.Screen("Vignette");
 
@@ -77,6 +86,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         if (picture == canvas.Picture)
             return;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
+        gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
         gl.Disable(EnableCap.DepthTest);
         Draw("Copy", Nothing, picture);
     }
@@ -129,6 +139,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         var result = source == front ? back! : front!;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Disable(EnableCap.DepthTest);
         Draw(shader, values, source, globals);
         return result;
@@ -149,7 +160,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         Draw(pass.Material.Shader, pass.Material, source, globals);
         if (pass.Copy is { } copy)
             Screenshot.ReadRows(gl, result.Width, result.Height, copy.Pixels);
-        gl.Viewport(0, 0, (uint)source.Width, (uint)source.Height);
     }
 
     private static (string Shader, ShaderValues Values) Describe(PostPass pass)

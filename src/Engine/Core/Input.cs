@@ -14,7 +14,7 @@ public sealed class Input
     /// <summary>
     /// Number of touches that can wait for their frames. Without a limit, quick clicks in slow frames would go on long after the last one.
     /// </summary>
-    private const int MostWaiting = 2;
+    private const int MostWaiting = 4;
 
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
     private readonly List<Vector2> touchPath = [];
@@ -160,7 +160,12 @@ public sealed class Input
             return;
         isDownAfterEvents = down;
         if (down && touchEvents.Count(waiting => waiting.Phase == TouchPhase.Began) == MostWaiting)
+        {
+            // Two, so that swipes to and fro still alternate.
             DropOldestWaiting();
+            DropOldestWaiting();
+        }
+
         touchEvents.Enqueue((down ? TouchPhase.Began : TouchPhase.Ended, position));
     }
 

@@ -30,6 +30,21 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(1, pressed);
     }
 
+    [Fact]
+    public void Quick_clicks_in_slow_frames_do_not_close_a_reward_either()
+    {
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        for (var click = 0; click < 40; click++)
+        {
+            page.Host.Input.PressPointer(new(300, 300));
+            page.Host.Input.ReleasePointer(new(300, 300));
+            if (click % 2 == 1)
+                page.Game.Frame(0.25);
+        }
+
+        Assert.Equal(0, pressed);
+    }
+
     [Theory]
     [InlineData(0.3, 0)]
     [InlineData(0.65, 1)]

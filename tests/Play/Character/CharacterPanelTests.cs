@@ -46,6 +46,21 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void An_open_drawer_stays_with_the_figure_when_the_window_becomes_narrow()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var panel = Open(CharacterTab.MorvanePath);
+        Assert.True(panel.Slides!.ShowsAll);
+        // A window with help about the path is in front of the button.
+        Game.Signals.Fire(new ShowCharacterItemsPanelSignal<Armor>());
+        Game.Frames(30);
+
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(5);
+        Assert.Equal((true, (int)CharacterTab.Character), (panel.ItemsPanel.IsOpen, panel.Slides.CurrentPanel));
+    }
+
+    [Fact]
     public void Swords_are_filtered_by_their_metal()
     {
         var panel = Open();

@@ -78,8 +78,12 @@ public sealed class CharacterPanelController : GuiPanel
     private void OnPanelTransitionEnd(int index)
     {
         Slides!.EnableDragging = index == (int)CharacterTab.MorvanePath;
+        var wasBeside = !ItemsPanel.Above.Object.ActiveSelf;
         ItemsPanel.Place(isBeside: Slides.ShowsAll);
         foreach (var part in SubPanels)
             part.OnSlidesTransitionEnd(index);
+        // The window has become narrow. The open drawer belongs to the figure.
+        if (wasBeside && !Slides.ShowsAll && ItemsPanel.IsOpen)
+            Slides.TransitionToByIndex((int)CharacterTab.Character);
     }
 }

@@ -1,6 +1,7 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
@@ -16,6 +17,9 @@ public abstract class PoiOnMapController : Component
 
     /// <summary>More than the distance in metres between the preparation camera and a large monster.</summary>
     private const float CloseUpClearance = 50;
+
+    /// <summary>In a wide window the camera also sees what stands beside the monster, and its edges would cut large figures in half.</summary>
+    private const float WideCloseUpClearance = 160;
 
     private UnifiedAddressableLink<Template>? prefabLink;
     private FxControllerRunner? fxControllerRunner;
@@ -257,9 +261,10 @@ public abstract class PoiOnMapController : Component
     /// <summary>The preparation for a fight shows one monster from near. Other views could be in front of it.</summary>
     private void OnPreparationCamera(ToggleCombatPreparationCameraSignal camera)
     {
+        var clearance = ScreenMetrics.IsWide ? WideCloseUpClearance : CloseUpClearance;
         isConcealedByCloseUp = camera is { IsEnabled: true, TargetTransform: { } target }
             && target.Object.GetComponentInParents<PoiOnMapController>() != this
-            && Vector3.DistanceSquared(target.Position, Transform.Position) < CloseUpClearance * CloseUpClearance;
+            && Vector3.DistanceSquared(target.Position, Transform.Position) < clearance * clearance;
         Refresh();
     }
 

@@ -12,6 +12,7 @@ public sealed class PressedOnPurpose : ButtonInput
     /// <summary>Clicks with shorter breaks, in seconds, belong to one series.</summary>
     private const float Break = 0.35f;
 
+    /// <summary>Not in real time: slow frames would stretch the breaks, because each press and release takes a frame.</summary>
     private float sincePress = float.PositiveInfinity;
     private bool isOnPurpose;
 
