@@ -172,7 +172,6 @@ internal sealed class WindowedHost : IDisposable
         renderer.IsFrozen = host.RenderScene.IsFrozen;
         renderer.KeepsFrozenPicture = host.RenderScene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
-        renderer.IsMultisampled = forPictures || !isSoftware && !renderer.Quality.IsSimple;
         var hasBudget = isSoftware && !isFull && !forPictures;
         if (hasBudget)
         {
@@ -191,8 +190,11 @@ internal sealed class WindowedHost : IDisposable
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
 
+        // Stills are drawn only once.
+        renderer.IsMultisampled = true;
         while (host.RenderScene.Stills.TryDequeue(out var still))
             renderer.Draw(still);
+        renderer.IsMultisampled = forPictures || !isSoftware && !renderer.Quality.IsSimple;
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);

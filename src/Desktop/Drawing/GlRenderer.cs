@@ -73,7 +73,10 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
 
-    /// <summary>Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges.</summary>
+    /// <summary>
+    /// Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges. Where the processor draws, this is
+    /// also true for render textures, except those that are read as data.
+    /// </summary>
     public bool IsMultisampled { get; set; } = true;
 
     public bool HasShadows { get; set; } = true;
@@ -166,7 +169,8 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target?.IsMultisampled ?? IsMultisampled, withDepth: target is not { DepthBits: 0 });
+        var isMultisampled = target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
+        var canvas = Canvas(width, height, isMultisampled, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -195,7 +199,10 @@ internal sealed class GlRenderer : IRenderer
             textures.ResetBindings();
         }
 
-        canvas.ResolveInto(picture, withDepth: false);
+        if (target.IsMultisampled && canvas.Picture is { } sharp)
+            passes.SmoothInto(picture, sharp);
+        else
+            canvas.ResolveInto(picture, withDepth: false);
     }
 
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
@@ -253,7 +260,7 @@ internal sealed class GlRenderer : IRenderer
         if (pass.Camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (canvas.IsMultisampled || pass.Camera.Target is not null)
+        if (canvas.IsMultisampled)
             DrawRange(order.Outlines, pass);
         else
             DrawSmoothOutlines(pass, frameValues, canvas.Height);

@@ -69,6 +69,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return globals.TryGet(VignetteId, out var vignette) && vignette.W > 0 ? Filter(picture, "Vignette", Nothing, globals) : picture;
     }
 
+    /// <summary>Copies a picture with anti-aliasing. Both have the same size.</summary>
+    public void SmoothInto(GlPicture result, GlPicture source)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
+        gl.Disable(EnableCap.DepthTest);
+        Draw("SmoothEdges", Nothing, source);
+    }
+
     /// <summary>It first appears in the middle of a fight.</summary>
     public void WarmUpVignette() => programs.Screen("Vignette");
 

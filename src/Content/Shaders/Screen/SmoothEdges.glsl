@@ -1,6 +1,8 @@
 // Anti-aliasing without multisampling: finds the direction of an edge, and blurs along it. Also adds the vignette.
 #include Vignette
-float lumaAt(ivec2 pixel) { return texelFetch(_MainTex, pixel, 0).g; }
+
+// Alpha counts too, for the edges of dark figures on a transparent texture.
+float lumaAt(ivec2 pixel) { vec2 texel = texelFetch(_MainTex, pixel, 0).ga; return texel.x + texel.y; }
 
 vec4 picture(vec2 uv) {
     ivec2 size = textureSize(_MainTex, 0);
