@@ -1,18 +1,18 @@
-using MorvaneWorld.Content.World;
+using MorvaneWorld.Content.Creatures;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>Keeps the avatar visible between buildings, by a light outline, and a dark silhouette where houses cover it.</summary>
+/// <summary>Keeps the avatar visible between buildings, by a light outline, and a dark silhouette where houses or monsters cover it.</summary>
 internal static class Visibility
 {
     private const int AfterMap = 2590;
     private const string Light = "FFE2B0";
     private const string Dark = "2E3A48";
 
-    /// <summary>Drawn over the houses. Everything else on the map is drawn later, and covers it.</summary>
-    private static readonly Material SilhouetteEdge = NewHalo(MapMaterials.HouseQueue + 50, Light, depthTest: false);
+    /// <summary>Drawn over the houses and monsters. Everything else on the map is drawn later, and covers it.</summary>
+    private static readonly Material SilhouetteEdge = NewHalo(CreatureTemplate.BodyQueue + 50, Light, depthTest: false);
 
-    private static readonly Material Silhouette = NewHalo(MapMaterials.HouseQueue + 51, Dark, depthTest: false, width: 0);
+    private static readonly Material Silhouette = NewHalo(CreatureTemplate.BodyQueue + 51, Dark, depthTest: false, width: 0);
 
     private static readonly Material Outline = NewHalo(AfterMap + 1, Light, depthTest: true);
 

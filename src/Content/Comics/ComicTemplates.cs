@@ -70,7 +70,7 @@ public static class ComicTemplates
             Grain = 0.05f,
         };
         var text = Label("", Lettering.Title with { Color = Palette.Night });
-        var box = Column(0, text).Pad(new Edges(44, 32)).With(new Box { Style = paper }).Width(880).Fit(width: false);
+        var box = Column(0, text).Pad(new Edges(CutsceneTextPanel.Margin, 32)).With(new Box { Style = paper }).Width(CutsceneTextPanel.Width).Fit(width: false);
         return box.With(new CutsceneTextPanel { Group = box.Object.Add(new CanvasGroup()), TextLabel = text }).Object;
     }
 

@@ -8,6 +8,9 @@ namespace MorvaneWorld.Content.Creatures;
 /// <summary>Builds a creature: skeleton, skinned mesh and animator.</summary>
 public static class CreatureTemplate
 {
+    /// <summary>Early, because creatures hide much of what is behind them.</summary>
+    public const int BodyQueue = 1900;
+
     private static readonly ConcurrentDictionary<string, (CreatureClips Clips, AnimatorPlan Plan)> Plans = new(StringComparer.Ordinal);
 
     public static Template Of(string name, bool coarse = false) => () => Build(name, coarse);
@@ -54,8 +57,7 @@ public static class CreatureTemplate
 
     public static Material MaterialOf(Body body)
     {
-        // Drawn early, because creatures hide much of what is behind them.
-        var material = new Material(body.Shader) { RenderQueue = 1900 };
+        var material = new Material(body.Shader) { RenderQueue = BodyQueue };
         material.SetFloat("_Fur", body.Fur);
         material.SetFloat("_Height", body.Bones.Count > 3 ? body.Bones.Max(bone => bone.Tail.Y) : 0);
         material.SetFloat("_MistHeight", body.Mist);

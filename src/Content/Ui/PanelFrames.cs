@@ -14,6 +14,8 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class PanelFrames
 {
+    private const string ShadeName = "Shade";
+
     /// <summary>Of a panel without pages, in a wide window.</summary>
     private const float CardWidth = 1640;
 
@@ -56,6 +58,15 @@ public static class PanelFrames
         });
     }
 
+    /// <summary>For a window that looks like a panel. The map behind it is already dark.</summary>
+    public static UiCanvas RoomAsWindow(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
+    {
+        var canvas = Room(title, icon, out close, parts);
+        canvas.Order = CanvasOrder.Windows;
+        canvas.Transform.Children.Single(child => child.Object.Name == ShadeName).Object.ActiveSelf = false;
+        return canvas;
+    }
+
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>
     public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>("Pages", Viewport(pager)).Grow();
 
@@ -87,7 +98,7 @@ public static class PanelFrames
     }
 
     /// <summary>Darkens the map around a panel in a wide window. Higher than the screen, because the panel moves while it opens.</summary>
-    private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Shade").Stretch(new Edges(0, -40));
+    private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named(ShadeName).Stretch(new Edges(0, -40));
 
     /// <summary>The opaque background of a full screen. It blocks the pointer.</summary>
     private static Graphic Ground()

@@ -1,11 +1,19 @@
+using MorvaneWorld.Ui;
+
 namespace MorvaneWorld.Comics;
 
 /// <summary>A caption box. Its object is inactive after it has been faded out.</summary>
 public sealed class CutsceneTextPanel : Component
 {
+    public const float Width = 880, Margin = 44;
+
+    /// <summary>In a wide window, a text up to this width stays on one line.</summary>
+    private const float MaxLineWidth = 1180;
+
     private const float FadeInDuration = 0.45f, FadeOutDuration = 0.25f;
 
     private Tween? fade;
+    private bool isWide;
 
     public required CanvasGroup Group { get; init; }
 
@@ -15,6 +23,7 @@ public sealed class CutsceneTextPanel : Component
     {
         fade?.Kill();
         TextLabel.Text = text;
+        Fit();
         Group.Alpha = 0;
         Object.ActiveSelf = true;
         fade = Group.FadeTo(1, FadeInDuration);
@@ -24,5 +33,19 @@ public sealed class CutsceneTextPanel : Component
     {
         fade?.Kill();
         fade = Group.FadeTo(0, FadeOutDuration).OnComplete(() => Object.ActiveSelf = false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (isWide != ScreenMetrics.IsWide)
+            Fit();
+    }
+
+    private void Fit()
+    {
+        isWide = ScreenMetrics.IsWide;
+        TextLabel.BreaksEvenly = isWide;
+        var oneLine = TextLabel.Rect.PreferredWidth + 2 * Margin;
+        this.Width(isWide && oneLine <= MaxLineWidth ? oneLine : Width);
     }
 }

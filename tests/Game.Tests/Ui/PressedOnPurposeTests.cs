@@ -56,6 +56,17 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(expected, pressed);
     }
 
+    [Fact]
+    public void Impatient_player_does_not_have_to_pause()
+    {
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        page.Game.Frames(24);
+        Press(5, false, 1);
+        Assert.Equal(0, pressed);
+        Press(5, false, 1);
+        Assert.Equal(1, pressed);
+    }
+
     private void Press(double perSecond, bool isKey, int times)
     {
         for (var i = 0; i < times; i++)

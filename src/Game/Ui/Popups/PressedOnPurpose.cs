@@ -14,6 +14,7 @@ public sealed class PressedOnPurpose : ButtonInput
 
     /// <summary>Not in real time: slow frames would stretch the breaks, because each press and release takes a frame.</summary>
     private float sincePress = float.PositiveInfinity;
+    private bool isNewSeries;
     private bool isOnPurpose;
 
     private static bool IsPressBeginning => MainKey.IsPressed || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
@@ -32,7 +33,7 @@ public sealed class PressedOnPurpose : ButtonInput
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        isOnPurpose = false;
+        isNewSeries = isOnPurpose = false;
     }
 
     protected override void OnUpdate()
@@ -46,7 +47,10 @@ public sealed class PressedOnPurpose : ButtonInput
     {
         if (!IsPressBeginning)
             return;
-        isOnPurpose = VisibleSeconds >= ReadingTime && (isOnPurpose || sincePress >= Break);
+        // Without a press since the button appeared, there was a break only if it has been visible for as long.
+        if (sincePress >= Break)
+            isNewSeries = VisibleSeconds >= Break;
+        isOnPurpose = isNewSeries && VisibleSeconds >= ReadingTime;
         sincePress = 0;
     }
 }
