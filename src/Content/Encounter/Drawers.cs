@@ -9,6 +9,9 @@ internal static class Drawers
 {
     public const float TopOffset = 520;
 
+    /// <summary>Shows the lower border of the sheet.</summary>
+    public const float WideBottomOffset = 150;
+
     public static CombatPrepItemsList Equipment(int bombSlots, CanvasGroup covered)
     {
         var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
@@ -22,6 +25,7 @@ internal static class Drawers
             Panel = sheet.Rect,
             Covered = covered,
             TopListOffset = TopOffset,
+            WideBottomOffset = WideBottomOffset,
             Entries = entries,
             SwordSlot = sword,
             BombSlots = bombs,

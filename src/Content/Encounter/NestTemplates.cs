@@ -160,6 +160,7 @@ internal static class NestTemplates
                 Panel = drawer.Rect,
                 Covered = view.Fade(1).Group(),
                 TopListOffset = Drawers.TopOffset,
+                WideBottomOffset = Drawers.WideBottomOffset,
             }),
             Entries = entries,
             LureSlot = drawerSlot,

@@ -32,18 +32,6 @@ public abstract class FriendsDrawer : BottomList
 
     public override void OnClose() => OnHide();
 
-    /// <summary>Follows the window while the drawer is open.</summary>
-    protected override void OnLateUpdate()
-    {
-        if (!IsVisible)
-            return;
-        var (top, bottom) = OpenMargins;
-        if ((-Panel.OffsetMax.Y, Panel.OffsetMin.Y) == (top, bottom))
-            return;
-        Panel.OffsetMin = Panel.OffsetMin with { Y = bottom };
-        Panel.OffsetMax = Panel.OffsetMax with { Y = -top };
-    }
-
     protected void SetOpen(bool isOpen)
     {
         if (isOpen == IsOpen)

@@ -37,8 +37,11 @@ public class BottomList : SubPanel
         }
     }
 
+    /// <summary>Free space below the open drawer in a wide window, where it looks like a card.</summary>
+    public float WideBottomOffset { get; init; }
+
     /// <summary>Free space above and below the open drawer.</summary>
-    protected virtual (float Top, float Bottom) OpenMargins => (TopListOffset, 0);
+    protected virtual (float Top, float Bottom) OpenMargins => (TopListOffset, ScreenMetrics.IsWide ? WideBottomOffset : 0);
 
     public float TransitionDuration { get; init; } = 0.3f;
 
@@ -83,6 +86,18 @@ public class BottomList : SubPanel
     }
 
     protected override void OnCreated() => SetClosed();
+
+    /// <summary>Follows the window while the drawer is open and does not move.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!IsVisible || !Group.TakesInput)
+            return;
+        var (top, bottom) = OpenMargins;
+        if ((-Panel.OffsetMax.Y, Panel.OffsetMin.Y) == (top, bottom))
+            return;
+        Panel.OffsetMin = Panel.OffsetMin with { Y = bottom };
+        Panel.OffsetMax = Panel.OffsetMax with { Y = -top };
+    }
 
     private void Close(float duration)
     {
