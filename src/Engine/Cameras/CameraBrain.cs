@@ -13,13 +13,14 @@ public sealed class CameraBrain : Component
     private CameraState from;
     private CameraState last;
     private float blended;
+    private float duration;
 
-    /// <summary>Duration of a blend between two virtual cameras, in seconds.</summary>
+    /// <summary>Duration of a blend between two virtual cameras, in seconds. <see cref="VirtualCamera.BlendTime"/> overrides it.</summary>
     public float BlendTime { get; set; } = 1.5f;
 
     public Func<float, float> BlendEase { get; set; } = Ease.InOutCubic;
 
-    public bool IsBlending => blended < BlendTime;
+    public bool IsBlending => blended < duration;
 
     /// <summary>Ends the current blend.</summary>
     public void Cut() => blended = float.PositiveInfinity;
@@ -50,7 +51,7 @@ public sealed class CameraBrain : Component
             if (before is not null)
                 from = before.State;
             if (IsBlending)
-                state = CameraState.Mix(from, state, BlendEase(blended / BlendTime));
+                state = CameraState.Mix(from, state, BlendEase(blended / duration));
         }
 
         Transform.SetPose(state.Position, state.FinalRotation);
@@ -71,6 +72,7 @@ public sealed class CameraBrain : Component
             before = IsBlending ? null : live;
             from = last;
             blended = 0f;
+            duration = to.BlendTime ?? BlendTime;
         }
 
         live = to;

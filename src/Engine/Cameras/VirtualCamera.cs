@@ -17,6 +17,9 @@ public class VirtualCamera : Component
     /// <summary>The enabled camera with the highest priority is live.</summary>
     public int Priority { get; set; }
 
+    /// <summary>Duration of the blend to this camera, in seconds. Null for the duration that the brain uses.</summary>
+    public float? BlendTime { get; set; }
+
     /// <summary>Turns this object towards <see cref="LookAt"/>. Without it the object keeps its rotation.</summary>
     public Composer? Aim { get; set; }
 

@@ -52,6 +52,12 @@ public sealed class CameraTests : IDisposable
         map.Transform.Position = new(0, 20, 0);
         game.Frames(61);
         Near(new(0, 20, 0), camera.Transform.Position);
+
+        preparation.BlendTime = 0.2f;
+        preparation.Enabled = true;
+        game.Frames(13, 1 / 60.0);
+        Assert.False(brain.IsBlending);
+        Near(new(10, 10, 0), camera.Transform.Position);
     }
 
     [Fact]

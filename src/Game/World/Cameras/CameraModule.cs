@@ -3,6 +3,7 @@ using MorvaneWorld.Enviro;
 using MorvaneWorld.Options;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 
@@ -314,6 +315,7 @@ public sealed partial class CameraModule(
             // Without this, the player could see the monster only from behind.
             target.Rotation = turn * target.Rotation;
             combatPreparationCamera.Transform.LookAt(view.LookAt);
+            combatPreparationCamera.BlendTime = ScreenMetrics.IsWide ? settings.WideCombatPreparationBlendTime : null;
         }
 
         combatPreparationCamera.Enabled = preparation.IsEnabled;

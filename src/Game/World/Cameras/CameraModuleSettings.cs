@@ -46,6 +46,12 @@ public sealed record CameraModuleSettings
     /// </summary>
     public Vector3 CombatPreparationCameraOffset { get; init; } = new(1, 1.5f, 3.2f);
 
+    /// <summary>
+    /// Duration of the camera's movement in a wide window. The panel appears in the middle there, and would cover the monster until the end
+    /// of a slower movement.
+    /// </summary>
+    public float WideCombatPreparationBlendTime { get; init; } = 0.6f;
+
     /// <summary>Where the preparation's panel leaves room for the monster.</summary>
     public PreparationFraming CombatPreparationView { get; init; } = new(0.55f, 0.81f);
 }
