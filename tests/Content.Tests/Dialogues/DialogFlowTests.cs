@@ -73,6 +73,29 @@ public sealed class DialogFlowTests
     }
 
     [Fact]
+    public void Flicks_that_go_on_after_a_fight_skip_nothing()
+    {
+        using var game = new TalkGame([Counting()]);
+        game.Stage.Begin(Counting());
+        var ready = 0f;
+        while (ready < 1.5f)
+        {
+            ready += game.Line.Length > 0 ? 0.2f : 0;
+            game.Host.Input.PressPointer(new(300, 1800));
+            game.Host.Input.MovePointer(new(800, 1800));
+            game.Frame();
+            game.Frame();
+            game.Host.Input.ReleasePointer(new(800, 1800));
+            game.Wait(0.1f);
+        }
+
+        Assert.Equal("One", game.Line);
+        game.Wait(0.4f);
+        game.Tap();
+        Assert.Equal("Two", game.Line);
+    }
+
+    [Fact]
     public void Answers_do_not_wait_for_the_voice_and_the_next_line_undoes_nothing_of_its_own()
     {
         const string text = "This is a long question, and it takes several seconds until the last word of it has been spoken.";
