@@ -72,25 +72,24 @@ public sealed class DialogFlowTests
         Assert.Equal("One", game.Line);
     }
 
-    [Fact]
-    public void Flicks_that_go_on_after_a_fight_skip_nothing()
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.6f)]
+    public void Flicks_that_go_on_after_a_fight_skip_nothing(float pause)
     {
         using var game = new TalkGame([Counting()]);
         game.Stage.Begin(Counting());
-        var ready = 0f;
-        while (ready < 1.5f)
+        for (var seconds = 0f; seconds < 2; seconds += game.Line.Length > 0 ? pause + 0.1f : 0)
         {
-            ready += game.Line.Length > 0 ? 0.2f : 0;
             game.Host.Input.PressPointer(new(300, 1800));
             game.Host.Input.MovePointer(new(800, 1800));
-            game.Frame();
-            game.Frame();
-            game.Host.Input.ReleasePointer(new(800, 1800));
             game.Wait(0.1f);
+            game.Host.Input.ReleasePointer(new(800, 1800));
+            game.Wait(pause);
         }
 
         Assert.Equal("One", game.Line);
-        game.Wait(0.4f);
+        game.Wait(1);
         game.Tap();
         Assert.Equal("Two", game.Line);
     }

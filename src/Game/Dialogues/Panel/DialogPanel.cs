@@ -32,7 +32,10 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private const float FirstLineTime = 3;
 
     private readonly List<DialogResponse> responsePanels = [];
-    private readonly DeliberateInput firstInput = new(readingTime: DeliberateInput.Break);
+
+    /// <summary>The pause is longer than those between strong blows.</summary>
+    private readonly DeliberateInput firstInput = new(readingTime: DeliberateInput.QuickPause, pause: 1);
+
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
     private IFactDatabaseModule factDatabase = null!;

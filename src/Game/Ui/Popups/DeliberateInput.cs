@@ -5,12 +5,13 @@ namespace MorvaneWorld.Ui;
 /// to read, and a series of quick ones that began earlier does not count.
 /// </summary>
 /// <param name="readingTime">In seconds, including opening animations.</param>
-public sealed class DeliberateInput(float readingTime)
+/// <param name="pause">Presses with shorter pauses, in seconds, belong to one series.</param>
+public sealed class DeliberateInput(float readingTime, float pause = DeliberateInput.QuickPause)
 {
-    /// <summary>Presses with shorter breaks, in seconds, belong to one series.</summary>
-    public const float Break = 0.35f;
+    /// <summary>Longer than the pauses of somebody who clicks as quickly as they can.</summary>
+    public const float QuickPause = 0.35f;
 
-    /// <summary>Not in real time: slow frames would stretch the breaks, because each press and release takes a frame.</summary>
+    /// <summary>Not in real time: slow frames would stretch the pauses, because each press and release takes a frame.</summary>
     private float sincePress = float.PositiveInfinity;
     private float visibleSeconds;
     private bool isNewSeries;
@@ -49,9 +50,9 @@ public sealed class DeliberateInput(float readingTime)
     {
         if (!IsPressBeginning)
             return;
-        // Without a press since it appeared, there was a break only if it has been visible for as long.
-        if (sincePress >= Break)
-            isNewSeries = visibleSeconds >= Break;
+        // Without a press since it appeared, there was a pause only if it has been visible for long enough.
+        if (sincePress >= pause)
+            isNewSeries = visibleSeconds >= QuickPause;
         isDeliberate = isNewSeries && visibleSeconds >= readingTime;
         sincePress = 0;
     }
