@@ -94,6 +94,22 @@ public class FightTests
         Assert.True(won is { BaseExp: > 0, Loot.Count: 0 });
     }
 
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(600, false)]
+    public void Monster_outstays_its_time_by_the_length_of_a_scene(int secondsLate, bool waits)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var monster = MapTests.Look(client).MonsterPlacements.MinBy(placement => placement.Entity!.GetRespawnTime())!.Entity!;
+        server.Clock.Advance(TimeSpan.FromSeconds(monster.GetRespawnTime() - server.Now + secondsLate));
+
+        Assert.Equal(waits, client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+        server.Clock.Advance(TimeSpan.FromSeconds(20));
+        Assert.Equal(waits, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp > 0);
+        Assert.False(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+    }
+
     [Fact]
     public void Fight_must_be_started_and_can_be_won_only_once()
     {

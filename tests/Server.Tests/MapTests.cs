@@ -72,7 +72,6 @@ public class MapTests
         Assert.Equal((true, before.PlaceId), (after.Success, next.PlaceId));
         Assert.NotEqual(before.Entity.InstanceId, next.Entity!.InstanceId);
         Assert.Equal(before.Entity.GetRespawnTime(), next.Entity.SpawnTime);
-        Assert.False(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(before.Entity.InstanceId)).Result);
     }
 
     [Fact]

@@ -175,7 +175,7 @@ public static class ItemWindows
             Bar(Palette.Ember, height: 34).Out(out var bar),
             Text("").Centered().Out(out var description),
             Space(0),
-            PrimaryButton(" ").Out(out var finish));
+            PrimaryButton(" ").ByPointerOnly().Out(out var finish));
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return canvas.With(progress).With(new CraftingProgressWindow
         {

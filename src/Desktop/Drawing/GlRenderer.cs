@@ -260,7 +260,7 @@ internal sealed class GlRenderer : IRenderer
         if (pass.Camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (canvas.IsMultisampled)
+        if (canvas.IsMultisampled || pass.Camera.Target is { IsMultisampled: false })
             DrawRange(order.Outlines, pass);
         else
             DrawSmoothOutlines(pass, frameValues, canvas.Height);

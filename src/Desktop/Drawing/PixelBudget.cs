@@ -7,7 +7,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class PixelBudget
 {
     /// <summary>With fewer, figures are blurred.</summary>
-    public const int Fewest = 350_000;
+    public const int Fewest = 320_000;
 
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
     private const double StepFactor = 1.2;

@@ -12,6 +12,9 @@ namespace MorvaneWorld.Server.Fight;
 /// <summary>Requests about fights with monsters on the map and summoned ones, from preparation to loot.</summary>
 internal static class FightRules
 {
+    /// <summary>Seconds for which a monster waits beyond its time: a scene before the fight may take longer than it would have stayed.</summary>
+    private const int Patience = 300;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Command<EncounterMonsterRequest>((context, request) => Encounter(context, request.Param) ? new EncounterMonsterResponse(true) : null);
@@ -95,14 +98,14 @@ internal static class FightRules
         }
 
         if (context.Resolve(instance, PlaceUse.Monster) is not { } id || context.World.FindMonster(id) is not { } monster
-            || monster.SpawnTime > context.Now || monster.GetRespawnTime() <= context.Now || surroundings.Killed.ContainsKey(instance))
+            || monster.SpawnTime > context.Now || monster.GetRespawnTime() + Patience <= context.Now || surroundings.Killed.ContainsKey(instance))
             return false;
         var place = context.World.Find(id)!.Position;
         Open(context, new()
         {
             Instance = instance,
             Monster = monster.Type,
-            Until = (int)monster.GetRespawnTime(),
+            Until = (int)monster.GetRespawnTime() + Patience,
             Latitude = place.LatDegrees,
             Longitude = place.LngDegrees,
         });

@@ -47,7 +47,10 @@ public sealed class DefeatReport(PreparationServices preparation)
             return Texts.Translate("DEFEAT/NO_SIGN");
         if (unused.FirstOrDefault() is { } potion)
             return Name("DEFEAT/UNUSED_POTION", potion);
-        return Texts.Translate(attacks.Heavy + attacks.Fast > parries ? "DEFEAT/FEW_PARRIES" : "DEFEAT/NOTHING_LEFT");
+        return Texts.Translate(
+            attacks.Heavy + attacks.Fast > parries ? "DEFEAT/FEW_PARRIES"
+            : equipment.CombatEffects.Count > 0 ? "DEFEAT/OUTDONE"
+            : "DEFEAT/NOTHING_LEFT");
 
         int Count(params IReadOnlyList<CombatDetails.Index> counters) => fights.Sum(fight => counters.Sum(counter => fight[counter]));
     }
