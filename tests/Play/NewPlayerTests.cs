@@ -244,9 +244,9 @@ public sealed class NewPlayerTests(NewPlayerTests.Content content)
     /// <summary>Offers a contract that a player can finish in every place, instead of random ones.</summary>
     public sealed class Content : IDisposable
     {
-        private const int SlayEight = 1;
+        private const int SlayMany = 1;
 
-        private readonly EditedContent content = new EditedContent().OfferContracts([SlayEight]);
+        private readonly EditedContent content = new EditedContent().OfferContracts([SlayMany]);
 
         public string Folder => content.Folder;
 

@@ -31,31 +31,34 @@ public class ContractsTests
         IReadOnlyList<int> Fill() => client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract;
     }
 
-    [Fact]
-    public void Contracts_of_a_day_are_of_three_kinds()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, false)]
+    public void Contracts_of_a_day_are_of_three_kinds_and_easy_until_the_first_claim(int lastClaimed, bool areEasy)
     {
         using var bench = new RuleBench();
+        var table = new ContractTable(TestServer.Data.Catalogue);
+        bench.Player.Contracts.LastClaimed = lastClaimed;
         for (var day = 0; day < 20; day++)
         {
             bench.Player.Contracts.Daily.Clear();
             bench.Player.Contracts.HandedOut = 0;
-            var kinds = bench.Do<AddDailyContractResponse>(new AddDailyContractRequest()).Contract
-                .Select(id => TestServer.Data.Catalogue.DailyQuests.Single(row => row.Id == id).ContractId)
-                .Select(goal => TestServer.Data.Catalogue.Contracts.Single(row => row.Id == goal).ContractTypeId);
-            Assert.Equal(3, kinds.Distinct().Count());
+            var contracts = bench.Do<AddDailyContractResponse>(new AddDailyContractRequest()).Contract;
+            Assert.Equal(3, contracts.Select(id => table.Find(id)!.Goal.Kind).Distinct().Count());
+            Assert.All(contracts, id => Assert.Equal(areEasy, table.FirstIds.Contains(id)));
         }
     }
 
     [Fact]
     public void Contract_can_be_completed_after_its_number_of_kills_was_raised()
     {
-        const int slayEight = 1;
+        const int slayFifteen = 1;
         using var bench = new RuleBench();
-        bench.Player.Contracts.Daily.Add(new() { Id = slayEight, Progress = [5, 6, 7, 8, 0] });
+        bench.Player.Contracts.Daily.Add(new() { Id = slayFifteen, Progress = [5, 6, 7, 8, 0] });
 
         var contract = Assert.Single(bench.Do<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts);
 
-        Assert.Equal([5, 6, 7, 8, 0, 0, 0, 0], contract.Progress);
+        Assert.Equal([5, 6, 7, 8, .. new int[11]], contract.Progress);
     }
 
     [Fact]
@@ -219,11 +222,11 @@ public class ContractsTests
     [Fact]
     public void Preparations_count_only_as_fast_as_fights_can_be_won()
     {
-        const int twoFightsWithOil = 11, oil = 3001;
+        const int fightsWithOil = 11, oil = 3001;
         using var content = new EditedContent().StartWith((ItemTypeIds.Oils, oil, 1));
         using var server = content.StartServer(isDeveloper: false);
         using var client = TestClient.Enter(server);
-        Assert.True(client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(twoFightsWithOil)).Success);
+        Assert.True(client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(fightsWithOil)).Success);
         Assert.True(client.Ask<UseOilPotionsResponse>(new UseOilPotionsRequest([], oil)).Result);
 
         Assert.Equal([1, 1, 1], Enumerable.Range(0, 3).Select(_ => Prepare()));
@@ -234,7 +237,7 @@ public class ContractsTests
         {
             Assert.True(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest()).Success);
             return client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts
-                .Single(contract => contract.DailyContractId == twoFightsWithOil).Progress.Sum();
+                .Single(contract => contract.DailyContractId == fightsWithOil).Progress.Sum();
         }
     }
 

@@ -13,6 +13,7 @@ internal sealed class ContractTable
     private const int RepeatableTasksOfAnEvent = 4;
     private const int DailyTask = 1;
     private const int SeasonTask = 2;
+    private const int FirstTask = 3;
 
     private readonly Container data;
     private readonly Dictionary<int, Contract> daily = [];
@@ -35,6 +36,9 @@ internal sealed class ContractTable
     public IReadOnlyList<Contract> Trophies { get; }
 
     public IEnumerable<int> DailyIds => IdsOfType(DailyTask);
+
+    /// <summary>Easy contracts for players who have not completed any yet.</summary>
+    public IEnumerable<int> FirstIds => IdsOfType(FirstTask);
 
     public Contract? Find(int id) => daily.GetValueOrDefault(id);
 

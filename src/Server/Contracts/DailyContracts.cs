@@ -76,7 +76,8 @@ internal static class DailyContracts
     private static AddSpecifiedDailyContractResponse? AddOne(RequestContext context, AddSpecifiedContractRequest request)
     {
         var book = Today(context);
-        if (!CanAdd(context) || !Free(context).Contains(request.Param) || context.Data.Contracts.Find(request.Param) is not { } contract)
+        if (!CanAdd(context) || !Free(context, context.Data.Contracts.DailyIds).Contains(request.Param)
+            || context.Data.Contracts.Find(request.Param) is not { } contract)
             return null;
         book.Daily.Add(Open(contract));
         book.HandedOut++;
@@ -130,10 +131,15 @@ internal static class DailyContracts
     private static OpenContract Open(Contract contract) =>
         new() { Id = contract.Id, Progress = new int[contract.Goal.GetContractProgressArraySize()] };
 
-    /// <summary>Prefers a contract that counts something else than the player's current ones.</summary>
+    /// <summary>
+    /// Prefers a contract that counts something else than the player's current ones. New players get easy ones until their first claim,
+    /// but not the one that they have just removed.
+    /// </summary>
     private static Contract? Draw(RequestContext context)
     {
-        var free = Free(context).ToList();
+        var free = Free(context, context.Data.Contracts.DailyIds);
+        if (context.Player.Contracts is { LastClaimed: 0, Removed: false } && Free(context, context.Data.Contracts.FirstIds) is { Count: > 0 } first)
+            free = first;
         if (free.Count > 1)
             free.Remove(context.Player.Contracts.LastClaimed);
         var kinds = context.Player.Contracts.Daily.Select(open => KindOf(open.Id)).ToHashSet();
@@ -148,10 +154,13 @@ internal static class DailyContracts
     /// Contracts that the player can get. Excludes those they already have, also in an event, because a claim contains only the contract's
     /// id, and those that their level does not allow yet.
     /// </summary>
-    private static IEnumerable<int> Free(RequestContext context)
+    private static List<int> Free(RequestContext context, IEnumerable<int> ids)
     {
         var book = context.Player.Contracts;
-        return context.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed)
-            .Where(id => context.Data.Contracts.Find(id)?.Goal.Kind != GoalKind.NestClearingType || Nests.IsAllowed(context));
+        return
+        [
+            .. ids.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed)
+                .Where(id => context.Data.Contracts.Find(id)?.Goal.Kind != GoalKind.NestClearingType || Nests.IsAllowed(context)),
+        ];
     }
 }

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Tests.Play;
 /// <summary>Contracts with conditions that game and server evaluate from their own state: time, sword, senses potion, nest.</summary>
 public sealed class ConditionTests : ContractGame
 {
-    private const int SlayEight = 1;
+    private const int SlayMany = 1;
     private const int ClearNest = 6;
     private const int PrepareWithOil = 11;
     private const int ParryInOneFight = 12;
@@ -67,17 +67,17 @@ public sealed class ConditionTests : ContractGame
         var details = fight.CombatDetails;
         var parries = details[CombatDetails.Index.Parries] + details[CombatDetails.Index.PerfectParries];
         Assert.Equal(
-            (1, parries, Math.Min(parries, 5), Math.Min(parries, 1)),
+            (1, parries, Math.Min(parries, 8), Math.Min(parries, 1)),
             (Count(PrepareWithOil), Count(ParryOften), Count(ParryInOneFight), Count(SlayAndParry)));
-        Assert.Equal(details[CombatDetails.Index.Duration] < 20 ? 1 : 0, Count(WinQuickly));
-        Assert.Equal(Math.Min(fight.Loot.Count(item => item is >= 9 and <= 19), 10), Count(TakeFromMonsters));
+        Assert.Equal(details[CombatDetails.Index.Duration] < 15 ? 1 : 0, Count(WinQuickly));
+        Assert.Equal(Math.Min(fight.Loot.Count(item => item is >= 9 and <= 19), 20), Count(TakeFromMonsters));
         AssertSameAfterRestart();
     }
 
     [Fact]
     public void Nest_counts_as_one_nest_and_three_kills()
     {
-        Start([SlayEight], ClearNest);
+        Start([SlayMany], ClearNest);
         Run("AddXp(60000)");
         Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().Any());
         Game.Frames(120);
@@ -97,7 +97,7 @@ public sealed class ConditionTests : ContractGame
 
         Game.UntilBackOnMap();
 
-        Assert.Equal((3, 1, 1), (Count(SlayEight), Count(ClearNest), Card.StampsCollected));
+        Assert.Equal((3, 1, 1), (Count(SlayMany), Count(ClearNest), Card.StampsCollected));
         AssertSameAfterRestart();
     }
 

@@ -13,7 +13,7 @@ namespace MorvaneWorld.Tests.Play;
 
 public sealed class ContractTests : ContractGame
 {
-    private const int SlayEight = 1;
+    private const int SlayMany = 1;
     private const int WalkThreeKilometres = 7;
     private const int WalkFiveKilometres = 8;
     private const int ThrowBombs = 9;
@@ -27,7 +27,7 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Game_and_server_count_the_same_events()
     {
-        Start([SlayWithoutBombs, SlayWithOil, ThrowBombs], SlayEight, WalkFiveKilometres, Gather, BrewSecondWind, ReachLevelTen, LearnSkills);
+        Start([SlayWithoutBombs, SlayWithOil, ThrowBombs], SlayMany, WalkFiveKilometres, Gather, BrewSecondWind, ReachLevelTen, LearnSkills);
         Run("UseItem(4,3001)");
         var monster = Game.Nearest<MonsterOnMapController>(view => view.MonsterData.IsCommon());
         Game.WalkTo(monster);
@@ -52,7 +52,7 @@ public sealed class ContractTests : ContractGame
         Run("AddXp(1000)");
         Game.Until(() => Count(ReachLevelTen) >= 3);
 
-        Assert.Equal((2, 1, 2, 1, 1), (Count(SlayEight), Count(SlayWithoutBombs), Count(SlayWithOil), Count(ThrowBombs), Count(BrewSecondWind)));
+        Assert.Equal((2, 1, 2, 1, 1), (Count(SlayMany), Count(SlayWithoutBombs), Count(SlayWithOil), Count(ThrowBombs), Count(BrewSecondWind)));
         Assert.Equal((loot.Count, Math.Min(Count(ReachLevelTen) - 1, 3)), (Count(Gather), Count(LearnSkills)));
         Assert.True(loot.Count > 0 && Count(WalkFiveKilometres) >= 700);
         Assert.Equal(1, Card.StampsCollected);
@@ -88,12 +88,12 @@ public sealed class ContractTests : ContractGame
     [Fact]
     public void Oil_lent_for_a_quest_does_not_count()
     {
-        Start([SlayEight, SlayWithOil]);
+        Start([SlayMany, SlayWithOil]);
         var oil = Game.Get<IIntStorage<Oil>>().Get(3004);
         Game.Get<IPlayerModifiers>().UseConsumable(oil, localItemEffect: true);
         Win();
         Win();
-        Assert.Equal((2, 0), (Count(SlayEight), Count(SlayWithOil)));
+        Assert.Equal((2, 0), (Count(SlayMany), Count(SlayWithOil)));
         AssertSameAfterRestart();
     }
 
