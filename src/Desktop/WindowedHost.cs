@@ -16,14 +16,13 @@ internal sealed class WindowedHost : IDisposable
     private const double LoadingRedrawSeconds = 1.0 / 30;
 
     /// <summary>After this time, the loading screen is probably waiting for the player or a download.</summary>
-    private const double LongestLoadingSeconds = 20;
+    private const double MaxLoadingSeconds = 20;
 
     private readonly Host host;
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
     private readonly bool forPictures;
-    private readonly bool isSoftware;
     private readonly PixelBudget budget = new();
     private int frames;
     private long lastShown;
@@ -41,7 +40,7 @@ internal sealed class WindowedHost : IDisposable
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.RenderScene.Device = card;
-        isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics, IsSoftware = isSoftware };
         // Used until the game applies the player's settings.
@@ -73,7 +72,7 @@ internal sealed class WindowedHost : IDisposable
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
-    private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestLoadingSeconds;
+    private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < MaxLoadingSeconds;
 
     public void Run(Action<double>? advanceClock = null)
     {
@@ -172,17 +171,17 @@ internal sealed class WindowedHost : IDisposable
         renderer.IsFrozen = host.RenderScene.IsFrozen;
         renderer.KeepsFrozenPicture = host.RenderScene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
-        var hasBudget = isSoftware && !isFull && !forPictures;
+        var hasBudget = renderer.IsSoftware && !isFull && !forPictures;
         if (hasBudget)
         {
-            var most = renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
-            budget.Most = (int)Math.Min(most, renderer.RenderScale * renderer.RenderScale * width * height);
+            var max = renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
+            budget.MaxPixels = (int)Math.Min(max, renderer.RenderScale * renderer.RenderScale * width * height);
         }
 
         renderer.MaxPixels = hasBudget ? budget.Pixels : int.MaxValue;
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        // The window is cleared afterwards.
+        // Later the window is cleared, or covered by the picture.
         if (onScreen && host.Ui.NeedsWarmUp)
         {
             host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, fit.View, fit.Scale, renderer));
@@ -190,15 +189,15 @@ internal sealed class WindowedHost : IDisposable
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
 
-        // Stills are drawn only once.
+        // Stills are drawn only once, so they have several samples on every machine.
         renderer.IsMultisampled = true;
         while (host.RenderScene.Stills.TryDequeue(out var still))
             renderer.Draw(still);
-        renderer.IsMultisampled = forPictures || !isSoftware && !renderer.Quality.IsSimple;
+        renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
-        else if (!isSoftware || !WillFillWindow(list))
+        else if (!renderer.IsSoftware || !WillFillWindow(list))
             ClearWindow();
         renderer.Draw(list);
         if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })

@@ -4,9 +4,9 @@ namespace MorvaneWorld.Tests.Desktop;
 
 public class PixelBudgetTests
 {
-    private const int Most = 1_000_000;
+    private const int MaxPixels = 1_000_000;
 
-    private readonly PixelBudget budget = new() { Most = Most };
+    private readonly PixelBudget budget = new() { MaxPixels = MaxPixels };
 
     /// <summary>Draws for some seconds on a machine that needs this many milliseconds for a million pixels, and more for everything else.</summary>
     private List<int> Draw(double seconds, double perMillion, Func<int, double>? delay = null)
@@ -24,14 +24,14 @@ public class PixelBudgetTests
     }
 
     [Theory]
-    [InlineData(20, 0.5, Most, Most)]
+    [InlineData(20, 0.5, MaxPixels, MaxPixels)]
     [InlineData(45, 0.5, 500_000, 750_000)]
-    [InlineData(75, 0.5, PixelBudget.Fewest, 400_000)]
-    [InlineData(300, 1.5, PixelBudget.Fewest, PixelBudget.Fewest)]
-    public void Slow_machines_soon_get_fewer_pixels(double perMillion, double seconds, int fewest, int most)
+    [InlineData(75, 0.5, PixelBudget.MinPixels, 400_000)]
+    [InlineData(300, 1.5, PixelBudget.MinPixels, PixelBudget.MinPixels)]
+    public void Slow_machines_soon_get_fewer_pixels(double perMillion, double seconds, int min, int max)
     {
         Draw(seconds, perMillion);
-        Assert.InRange(budget.Pixels, fewest, most);
+        Assert.InRange(budget.Pixels, min, max);
     }
 
     [Theory]
@@ -49,23 +49,23 @@ public class PixelBudgetTests
 
     [Fact]
     public void Single_slow_frames_change_nothing() =>
-        Assert.All(Draw(20, 25, frame => frame % 20 < 2 ? 150 : 0), pixels => Assert.Equal(Most, pixels));
+        Assert.All(Draw(20, 25, frame => frame % 20 < 2 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
 
     [Fact]
     public void After_a_slow_time_the_pixels_return_in_small_steps()
     {
         Draw(2, 200);
-        Assert.Equal(PixelBudget.Fewest, budget.Pixels);
-        Assert.InRange(Draw(1.5, 20)[^1], PixelBudget.Fewest, 450_000);
+        Assert.Equal(PixelBudget.MinPixels, budget.Pixels);
+        Assert.InRange(Draw(1.5, 20)[^1], PixelBudget.MinPixels, 450_000);
         var later = Draw(20, 20);
-        Assert.Equal(Most, later[^1]);
+        Assert.Equal(MaxPixels, later[^1]);
         Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.21));
     }
 
     [Fact]
     public void A_small_window_is_drawn_in_full()
     {
-        budget.Most = 200_000;
+        budget.MaxPixels = 200_000;
         Draw(2, 500);
         Assert.Equal(200_000, budget.Pixels);
     }

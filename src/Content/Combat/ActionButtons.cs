@@ -49,7 +49,7 @@ public static class ActionButtons
                 Element<CanvasGroup>("Time", Filled(Bar, ImageFill.Whole, Palette.Night.WithAlpha(0.8f)).Stretch(new Edges(-4)), time)
                     .Size(760, 18).Across(Align.Center),
                 Row(16).Holds(icons).Place(Align.Center)).Width(1000).Fit(width: false).Pin(Anchor.Bottom, 0, 110),
-            Name(Texts.Translate("UI/SIGNS/TRY_AGAIN")).Size(1000, 110).Pin(Anchor.Top, 0, -520).Off().Out(out var tryAgain)).Stretch();
+            Name(Texts.Translate("UI/SIGNS/TRY_AGAIN")).Size(1000, 110).Pin(Anchor.Top).Off().Out(out var tryAgain)).Stretch();
         available.TakesPointer = false;
 
         var canvas = Canvas("Signs", null, content, available).Stretch();

@@ -48,7 +48,7 @@ internal sealed class GlCanvas : IDisposable
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
-        var parts = withDepth && picture.Depth != 0
+        var parts = withDepth && picture.HasDepth
             ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
             : ClearBufferMask.ColorBufferBit;
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);

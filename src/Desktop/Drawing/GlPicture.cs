@@ -13,6 +13,7 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Framebuffer { get; }
     public uint Color { get; }
     public uint Depth { get; }
+    public bool HasDepth => Depth != 0;
 
     /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }

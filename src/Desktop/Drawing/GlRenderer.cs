@@ -16,17 +16,17 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     private const int FramesUntilDropped = 10;
 
+    /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
+    private const int TrianglesPerFlush = 20_000;
+
     /// <summary>Width of the thinnest outline in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
-    private const float ThinnestLine = 1.25f;
+    private const float MinLineWidth = 1.25f;
 
     /// <summary>
     /// Where a pixel has one sample, the steps of thin, dark outlines are the first to be seen. So they are drawn three times: narrow ones
     /// first, and then wider and fainter ones behind them. The widths differ from the usual one by these fractions of a pixel.
     /// </summary>
     private static readonly (float Widening, float Opacity)[] SmoothOutlines = [(-0.4f, 1), (0, 0.66f), (0.4f, 0.33f)];
-
-    /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
-    private const int TrianglesPerFlush = 20_000;
 
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
@@ -43,9 +43,6 @@ internal sealed class GlRenderer : IRenderer
     private readonly List<GlCanvas> canvases = [];
     private GlShadows shadows = null!;
     private DrawingQuality? appliedQuality;
-    private SunView sun;
-    /// <summary>The frame for which the shadow map was drawn ahead.</summary>
-    private int shadowsAheadIn;
     private int frame;
     private int waitingTriangles;
 
@@ -74,8 +71,8 @@ internal sealed class GlRenderer : IRenderer
     public int MaxPixels { get; set; } = int.MaxValue;
 
     /// <summary>
-    /// Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges. Where the processor draws, this is
-    /// also true for render textures, except those that are read as data.
+    /// Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges. Where the processor draws, this
+    /// also applies to most render textures.
     /// </summary>
     public bool IsMultisampled { get; set; } = true;
 
@@ -159,7 +156,6 @@ internal sealed class GlRenderer : IRenderer
         grain.BlendMipLevels(!Quality.IsSimple);
         shadows?.Dispose();
         shadows = new(gl, Quality.ShadowPixels);
-        shadowsAheadIn = 0;
         textures.Provide("SunShadow", shadows.Texture);
     }
 
@@ -169,8 +165,7 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        var isMultisampled = target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
-        var canvas = Canvas(width, height, isMultisampled, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -205,6 +200,10 @@ internal sealed class GlRenderer : IRenderer
             canvas.ResolveInto(picture, withDepth: false);
     }
 
+    /// <summary>Whether to draw several samples per pixel. What has an exact size is read as data, or looked at closely.</summary>
+    private bool NeedsSamples(RenderTexture? target) =>
+        target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
+
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
         var light = camera.Lighting;
@@ -212,10 +211,10 @@ internal sealed class GlRenderer : IRenderer
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows));
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
         var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
-        if (hasShadows && !(isAhead && shadowsAheadIn == frame && sun.Fits(camera)))
+        if (hasShadows && !(isAhead && shadows.PreparedFrame == frame && shadows.Sun.Fits(camera)))
             DrawShadows(pass);
-        var thinnestLine = canvas.IsMultisampled ? 0 : ThinnestLine / canvas.Height;
-        var frameValues = FrameValues.Of(camera, hasShadows ? sun : default, list.Time, thinnestLine);
+        var minLineWidth = canvas.IsMultisampled ? 0 : MinLineWidth / canvas.Height;
+        var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth);
         streams.SetFrame(frameValues);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
@@ -230,22 +229,20 @@ internal sealed class GlRenderer : IRenderer
         if (isAhead)
         {
             DrawShadows(pass);
-            shadowsAheadIn = frame + 1;
+            shadows.PreparedFrame = frame + 1;
             streams.SetFrame(frameValues);
         }
     }
 
     private void DrawShadows(in DrawPass pass)
     {
-        sun = SunView.Of(pass.Camera, shadows.Size);
+        var sun = SunView.Of(pass.Camera, shadows.Size);
         order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
+        shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
         if (order.Count == 0)
-        {
-            sun = sun with { Texel = 0 };
             return;
-        }
 
-        streams.SetFrame(FrameValues.Of(pass.Camera, sun, pass.List.Time, thinnestLine: 0));
+        streams.SetFrame(FrameValues.Of(pass.Camera, sun, pass.List.Time, minLineWidth: 0));
         shadows.Begin();
         SelectCopies(pass.List, sun.ViewProjection);
         DrawRange(order.All, pass with { IsShadow = true });

@@ -200,7 +200,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     private GlPicture Fitting(GlPicture? picture, GlCanvas canvas, bool withDepth)
     {
-        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height && picture.Depth != 0 == withDepth)
+        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height && picture.HasDepth == withDepth)
             return picture;
         if (picture == shown)
             shown = null;

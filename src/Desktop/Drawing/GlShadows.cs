@@ -11,6 +11,12 @@ internal sealed unsafe class GlShadows : IDisposable
     public int Size { get; }
     public uint Texture { get; }
 
+    /// <summary>The view for which it was drawn.</summary>
+    public SunView Sun { get; set; }
+
+    /// <summary>The frame for which it was drawn ahead, if any.</summary>
+    public int PreparedFrame { get; set; }
+
     public GlShadows(GL gl, int size)
     {
         this.gl = gl;

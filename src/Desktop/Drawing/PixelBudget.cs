@@ -7,7 +7,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class PixelBudget
 {
     /// <summary>With fewer, figures are blurred.</summary>
-    public const int Fewest = 320_000;
+    public const int MinPixels = 320_000;
 
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
     private const double StepFactor = 1.2;
@@ -19,12 +19,12 @@ internal sealed class PixelBudget
     private const int FastFramesPerSlowOne = 3;
 
     /// <summary>Drawing may take this long. The game and the window system need the rest of the 33 ms.</summary>
-    private static readonly TimeSpan Longest = TimeSpan.FromMilliseconds(30);
+    private static readonly TimeSpan MaxTime = TimeSpan.FromMilliseconds(30);
 
-    private static readonly TimeSpan Wanted = TimeSpan.FromMilliseconds(27);
+    private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(27);
 
-    /// <summary>So short that it stays below <see cref="Longest"/> on the next step. Otherwise the steps would alternate.</summary>
-    private static readonly TimeSpan Fast = TimeSpan.FromMilliseconds(24);
+    /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
+    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(24);
 
     /// <summary>Frames that take longer change the number by more than one step.</summary>
     private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
@@ -33,36 +33,36 @@ internal sealed class PixelBudget
     private int next;
     private int fastFrames;
     private int step = int.MaxValue;
-    private int wantedStep = int.MaxValue;
+    private int targetStep = int.MaxValue;
 
     /// <summary>The limit of the quality tier and of the window.</summary>
-    public int Most { get; set; } = int.MaxValue;
+    public int MaxPixels { get; set; } = int.MaxValue;
 
-    public int Pixels => (int)Math.Min(Most, Fewest * Math.Pow(StepFactor, step));
+    public int Pixels => (int)Math.Min(MaxPixels, MinPixels * Math.Pow(StepFactor, step));
 
-    private int LastStep => Math.Max(0, (int)Math.Ceiling(Math.Log((double)Most / Fewest, StepFactor)));
+    private int LastStep => Math.Max(0, (int)Math.Ceiling(Math.Log((double)MaxPixels / MinPixels, StepFactor)));
 
     /// <summary>Adds the time that it took to draw a frame with <see cref="Pixels"/>.</summary>
     public void Add(TimeSpan time)
     {
         step = Math.Min(step, LastStep);
-        wantedStep = Math.Min(wantedStep, LastStep);
-        if (step != wantedStep)
+        targetStep = Math.Min(targetStep, LastStep);
+        if (step != targetStep)
         {
             var change = 1 + (int)(time / StepTime);
-            step += Math.Clamp(wantedStep - step, -change, change);
+            step += Math.Clamp(targetStep - step, -change, change);
             return;
         }
 
         recent[next++ % recent.Length] = time;
-        fastFrames = time < Fast ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
+        fastFrames = time < FastTime ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
         // Three of four frames take at least this long. One or two slow ones have other reasons.
         Span<TimeSpan> sorted = stackalloc TimeSpan[recent.Length];
         recent.CopyTo(sorted);
         sorted.Sort();
         var usual = sorted[1];
-        if (usual > Longest)
-            ChangeTo(step + Math.Min(-1, StepsFor((Wanted / usual - FixedPart) / (1 - FixedPart))));
+        if (usual > MaxTime)
+            ChangeTo(step + Math.Min(-1, StepsFor((TargetTime / usual - FixedPart) / (1 - FixedPart))));
         else if (fastFrames >= FastFramesUntilMore)
             ChangeTo(step + 1);
     }
@@ -72,7 +72,7 @@ internal sealed class PixelBudget
 
     private void ChangeTo(int newStep)
     {
-        wantedStep = Math.Clamp(newStep, 0, LastStep);
+        targetStep = Math.Clamp(newStep, 0, LastStep);
         fastFrames = 0;
         Array.Clear(recent);
     }

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, Vector3 Focus, Lighting? Lighting)
 {
     /// <summary>Part of the shadowed area that the camera may move without a new shadow map.</summary>
-    private const float LongestStep = 0.03f;
+    private const float MaxStep = 0.03f;
 
     /// <summary>
     /// An orthographic view around the camera's focus. It moves in steps of shadow map pixels, so that the edges of shadows do not flicker
@@ -31,5 +31,5 @@ internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, V
 
     /// <summary>Whether a camera can still use its shadow map a frame later.</summary>
     public bool Fits(CameraView camera) =>
-        camera.Lighting == Lighting && Vector3.Distance(camera.Focus, Focus) < Lighting.ShadowDistance * LongestStep;
+        camera.Lighting == Lighting && Vector3.Distance(camera.Focus, Focus) < Lighting.ShadowDistance * MaxStep;
 }

@@ -14,7 +14,7 @@ public sealed class Input
     /// <summary>
     /// Number of touches that can wait for their frames. Without a limit, quick clicks in slow frames would go on long after the last one.
     /// </summary>
-    private const int MostWaiting = 4;
+    private const int MaxWaiting = 4;
 
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
     private readonly List<Vector2> touchPath = [];
@@ -159,7 +159,7 @@ public sealed class Input
         if (down == isDownAfterEvents)
             return;
         isDownAfterEvents = down;
-        if (down && touchEvents.Count(waiting => waiting.Phase == TouchPhase.Began) == MostWaiting)
+        if (down && touchEvents.Count(waiting => waiting.Phase == TouchPhase.Began) == MaxWaiting)
         {
             // Two, so that swipes to and fro still alternate.
             DropOldestWaiting();

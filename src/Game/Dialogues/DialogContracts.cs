@@ -27,6 +27,9 @@ public interface IDialogUI
     /// <summary>Phrases cannot be skipped while this is true.</summary>
     bool IsAnimating { get; }
 
+    /// <summary>Whether the current click or key was meant for the dialogue.</summary>
+    bool AcceptsInput { get; }
+
     void ShowPanel();
 
     void SetDialogInitialData(string npcName, IPlayerData playerData);

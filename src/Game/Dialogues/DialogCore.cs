@@ -55,7 +55,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     public void Skip()
     {
-        if (IsPaused || finishedTalking || DialogUI is not { IsAnimating: false })
+        if (IsPaused || finishedTalking || DialogUI is not { IsAnimating: false, AcceptsInput: true })
             return;
         SubPhraseHandler?.SkipPhrase();
         phraseHandler.SkipPhrase();

@@ -43,6 +43,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     public required Template Row { get; init; }
 
+    private float SkillsHeight => SkillsText.Object.ActiveSelf ? SkillsText.Rect.HeightFor(SkillsText.Rect.PreferredWidth) : 0f;
+
     private void Construct(Container container) =>
         slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
 
@@ -66,7 +68,7 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         ReturnRows();
         LevelText.Text = data.Level.ToString(Texts.Culture);
         ItemsArea.ActiveSelf = data.Items.Count > 0;
-        SkillsText.ShowOrHide(string.Join("\n\n", data.Skills.Select(DescribeSkill)));
+        SkillsText.ShowOrHide(string.Join("\n\n", data.Skills.Select(skill => Describe(skill.Name, skill.Description))));
         foreach (var (stat, amount) in data.Items.OrderBy(entry => entry.Stat.Priority).ThenBy(entry => entry.Stat.Name, StringComparer.Ordinal))
         {
             var row = slots.Spawn(stat, ItemsRoot);
@@ -75,9 +77,11 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         }
 
         // Many skills take their height from the list, which can be scrolled.
-        var skillsHeight = data.Skills.Count > 0 ? SkillsText.Rect.HeightFor(SkillsText.Rect.PreferredWidth) : 0f;
-        var room = Host.Current.Screen.Height / Host.Current.Ui.UnitSize - OtherHeight - skillsHeight;
-        var longest = Math.Clamp(room, ShortestList, LongestList);
+        var room = Host.Current.Screen.Height / Host.Current.Ui.UnitSize - OtherHeight;
+        // Several levels at once can teach more skills than there is room to describe.
+        if (SkillsHeight > room - ShortestList)
+            SkillsText.Text = Describe(string.Join(", ", data.Skills.Select(skill => skill.Name)), "").TrimEnd();
+        var longest = Math.Clamp(room - SkillsHeight, ShortestList, LongestList);
         Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();
@@ -90,10 +94,10 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         ReturnRows();
     }
 
-    private string DescribeSkill((string Name, string Description) skill)
+    private string Describe(string skill, string description)
     {
-        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/LEVEL_UP/LEARNT"), 0, skill.Name);
-        return LocalizationHelper.ReplaceFormatters(LocalizationHelper.ReplaceTag(text, 1, skill.Description), formatters);
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/LEVEL_UP/LEARNT"), 0, skill);
+        return LocalizationHelper.ReplaceFormatters(LocalizationHelper.ReplaceTag(text, 1, description), formatters);
     }
 
     private void ReturnRows()

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Geo;
 /// </summary>
 public sealed class StreetPlaces(IMapSource map)
 {
-    public const int Fewest = 36;
+    public const int MinPlaces = 36;
     public const int MaxPlaces = 46;
 
     private const float Step = 9;
@@ -179,7 +179,7 @@ public sealed class StreetPlaces(IMapSource map)
         var candidates = tiles.SelectMany(t => t.Streets).SelectMany(street => SpotsOn(street, cell, plane))
             .OrderBy(spot => spot.Order)
             .ToList();
-        var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (MaxPlaces - Fewest + 1));
+        var wanted = MinPlaces + (int)(Dice.Mix(cell.Id) % (MaxPlaces - MinPlaces + 1));
         var places = new List<Candidate>(wanted);
         Spread(candidates, places, wanted, NarrowestSpacingWithClearance, spot => IsBlocked(spot, tiles, ModelClearance));
         Spread(candidates, places, wanted, NarrowestSpacing, spot => IsBlocked(spot, tiles));

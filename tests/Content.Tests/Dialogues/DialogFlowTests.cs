@@ -72,6 +72,28 @@ public sealed class DialogFlowTests
         Assert.Equal("One", game.Line);
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.6f)]
+    public void Flicks_that_go_on_after_a_fight_skip_nothing(float pause)
+    {
+        using var game = new TalkGame([Counting()]);
+        game.Stage.Begin(Counting());
+        for (var seconds = 0f; seconds < 2; seconds += game.Line.Length > 0 ? pause + 0.1f : 0)
+        {
+            game.Host.Input.PressPointer(new(300, 1800));
+            game.Host.Input.MovePointer(new(800, 1800));
+            game.Wait(0.1f);
+            game.Host.Input.ReleasePointer(new(800, 1800));
+            game.Wait(pause);
+        }
+
+        Assert.Equal("One", game.Line);
+        game.Wait(1);
+        game.Tap();
+        Assert.Equal("Two", game.Line);
+    }
+
     [Fact]
     public void Answers_do_not_wait_for_the_voice_and_the_next_line_undoes_nothing_of_its_own()
     {

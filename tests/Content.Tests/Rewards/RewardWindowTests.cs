@@ -71,4 +71,16 @@ public sealed class RewardWindowTests : IDisposable
         Assert.Contains("You wait.", window.SkillsText.Text, StringComparison.Ordinal);
         Assert.Contains("You do not.", window.SkillsText.Text, StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void Skills_of_many_levels_leave_room_for_the_button()
+    {
+        var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(20, [])
+        {
+            Skills = [.. Enumerable.Range(1, 12).Select(skill => ($"Skill {skill}", "It does something, and that takes a while to explain."))],
+        });
+        windows.Frames(60);
+        Assert.Contains("Skill 12", window.SkillsText.Text, StringComparison.Ordinal);
+        Assert.True(window.BackButton!.Rect.ScreenRect.Min.Y > 0);
+    }
 }

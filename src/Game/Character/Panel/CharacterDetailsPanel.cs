@@ -10,6 +10,9 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
     [Inject] private IPlayerData playerData = null!;
     [Inject] private IWorldProgress worldProgress = null!;
 
+    /// <summary>What the panel shows, or null while it is closed.</summary>
+    private (int Level, int Experience)? shown;
+
     public required SpinnablePlayer SpinnablePlayer { get; init; }
 
     public required MorvanePathUISettings MorvanePathUISettings { get; init; }
@@ -26,16 +29,15 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public required IReadOnlyList<StatBar> StatBars { get; init; }
 
+    private (int Level, int Experience) Progress => (playerData.GetLevel(), progression.GetCurrentLeveLExperience());
+
     public override void OnShow(object? data)
     {
         NameText.Text = LocalizationHelper.NameOrSubstitute(playerData.PlayerName);
-        Emblem.Show(MorvanePathUISettings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
         SpinnablePlayer.ToggleRender(true);
         SpinnablePlayer.Toggle(IsInView);
         SpinnablePlayer.DefaultCamera();
-        RefreshExperience();
-        foreach (var bar in StatBars)
-            bar.UpdateValue();
+        RefreshProgress();
     }
 
     public override void OnSlide(bool isInView)
@@ -48,6 +50,7 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public override void OnHide()
     {
+        shown = null;
         SpinnablePlayer.ToggleRender(false);
         Emblem.Release();
         foreach (var bar in StatBars)
@@ -56,18 +59,29 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     public override void OnClose() => OnHide();
 
+    /// <summary>The player can gain experience while the panel is open, for example by what was reported from a fight.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (shown is { } before && before != Progress)
+            RefreshProgress();
+    }
+
     private void Construct(SignalBus signalBus) =>
         signalBus.Subscribe<PlayerNameUpdatedSignal>(update => NameText.Text = update.NewName);
 
-    private void RefreshExperience()
+    private void RefreshProgress()
     {
-        var level = playerData.GetLevel();
-        var current = progression.GetCurrentLeveLExperience();
+        var (level, current) = Progress;
+        shown = (level, current);
         var next = progression.GetNextLevelRequiredExperience();
         var isMax = progression.IsMaxLevel(level);
         LevelText.Text = $"{Texts.Translate("COMMON/LEVEL")} {level}";
         LevelFill.Value = isMax || next == 0 ? 1 : (float)current / next;
         ExperienceText.Object.ActiveSelf = !isMax;
         ExperienceText.Text = string.Create(Texts.Culture, $"{current:n0} / {next:n0} {Texts.Translate("UI/PANELS/CHARACTER/XP")}");
+        Emblem.Show(MorvanePathUISettings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
+        foreach (var bar in StatBars)
+            bar.UpdateValue();
     }
 }

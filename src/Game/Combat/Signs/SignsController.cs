@@ -128,7 +128,12 @@ public sealed class SignsController : EncounterUIComponent
 
     private void OnDrawing(SignsDrawing signal) => TryAgain.ActiveSelf = false;
 
-    private void OnDrawingFailed(SignsDrawingFailed signal) => TryAgain.ActiveSelf = !signal.TimedOut;
+    private void OnDrawingFailed(SignsDrawingFailed signal)
+    {
+        TryAgain.ActiveSelf = !signal.TimedOut;
+        // Above the monster's head, which is higher in a wide window.
+        ((RectTransform)TryAgain.Transform).AnchoredPosition = new(0, ScreenMetrics.IsWide ? -230 : -520);
+    }
 
     private void OnPlayerEngaged() => playerEngaged = true;
 }

@@ -28,7 +28,14 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
 
+    /// <summary>Time in seconds after which even a player who has clicked all the while has read the first line.</summary>
+    private const float FirstLineTime = 3;
+
     private readonly List<DialogResponse> responsePanels = [];
+
+    /// <summary>The pause is longer than those between strong blows.</summary>
+    private readonly DeliberateInput firstInput = new(readingTime: DeliberateInput.QuickPause, pause: 1);
+
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
     private IFactDatabaseModule factDatabase = null!;
@@ -36,6 +43,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private string speakerName = "";
     private bool isShown;
     private bool isFadedOut;
+
+    /// <summary>How long the first line has been readable, until the player has done something about it.</summary>
+    private float? firstLineSeconds;
 
     /// <summary>The number of responses that the line makes room for.</summary>
     private int expectedResponses;
@@ -74,6 +84,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     public bool IsAnimating => crossFade is { IsDone: false };
 
+    /// <summary>What the player does before the first line can be read was meant for the fight or the map.</summary>
+    public bool AcceptsInput => firstLineSeconds is null or >= FirstLineTime || firstInput.IsDeliberate;
+
     /// <summary>The part of the screen's height up to the upper edge of the line.</summary>
     public float CoveredPart => (Content.AnchoredPosition.Y + Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
 
@@ -109,6 +122,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void Initialize()
     {
         CleanUp();
+        ContinueOption.ResponseButton.AcceptsInput = () => AcceptsInput;
         ContinueOption.ResponseLabel.Text = Texts.Translate("DIALOGS/S00/ALL/CONTINUE");
         ContinueOption.Rect.AnchoredPosition = new(0, SlotPosition(MinimalResponsesCount - 1));
         Arrange();
@@ -181,7 +195,12 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void ShowResponses(IReadOnlyList<Response> responses, bool useGlobalTags)
     {
         while (responsePanels.Count < responses.Count)
-            responsePanels.Add(ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>());
+        {
+            var added = ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>();
+            added.ResponseButton.AcceptsInput = () => AcceptsInput;
+            responsePanels.Add(added);
+        }
+
         // New buttons have the size of a narrow window.
         Fit();
         responsePanels.ForEach(button => button.CleanUp());
@@ -197,6 +216,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void CleanUp()
     {
         expectedResponses = 0;
+        firstLineSeconds = 0;
+        firstInput.Reset();
         HidePanel();
         crossFade?.Kill();
         move?.Kill();
@@ -212,12 +233,24 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     protected override void OnUpdate()
     {
+        WatchFirstLine();
         if (Root.BlocksPointer && MainKey.IsPressed)
             Hurry();
     }
 
     /// <summary>The window has changed its size, maybe while the line was moving.</summary>
     protected override void OnRectChanged() => Arrange();
+
+    private void WatchFirstLine()
+    {
+        if (firstLineSeconds is not { } seconds)
+            return;
+        var isReadable = Root is { BlocksPointer: true, Alpha: 1 };
+        firstLineSeconds = isReadable ? seconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        firstInput.Update(firstLineSeconds.Value);
+        if (AcceptsInput)
+            firstLineSeconds = null;
+    }
 
     private static float SlotPosition(int slotsBelow) => BottomMargin + slotsBelow * (ResponseHeight + SeparatorHeight);
 

@@ -20,6 +20,8 @@ public sealed class ShopDialogUI : Component, IDialogUI
 
     public bool IsAnimating => false;
 
+    public bool AcceptsInput => true;
+
     public void ShowPanel() => Object.ActiveSelf = TextLabel.Text.Length > 0;
 
     public void SetDialogInitialData(string npcName, IPlayerData playerData) => player = playerData;

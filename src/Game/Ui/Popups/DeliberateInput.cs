@@ -1,0 +1,59 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Tells clicks and keys that were meant for what has just appeared from those of a player who is still fighting: there must have been time
+/// to read, and a series of quick ones that began earlier does not count.
+/// </summary>
+/// <param name="readingTime">In seconds, including opening animations.</param>
+/// <param name="pause">Presses with shorter pauses, in seconds, belong to one series.</param>
+public sealed class DeliberateInput(float readingTime, float pause = DeliberateInput.QuickPause)
+{
+    /// <summary>Longer than the pauses of somebody who clicks as quickly as they can.</summary>
+    public const float QuickPause = 0.35f;
+
+    /// <summary>Not in real time: slow frames would stretch the pauses, because each press and release takes a frame.</summary>
+    private float sincePress = float.PositiveInfinity;
+    private float visibleSeconds;
+    private bool isNewSeries;
+    private bool isDeliberate;
+
+    /// <summary>Whether the current or latest press is accepted.</summary>
+    public bool IsDeliberate
+    {
+        get
+        {
+            // A press is reported in the frame in which it happens, maybe before this frame's update.
+            NotePress();
+            return isDeliberate;
+        }
+    }
+
+    private static bool IsPressBeginning => MainKey.IsPressed || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+
+    /// <summary>Something new appears.</summary>
+    public void Reset()
+    {
+        visibleSeconds = 0;
+        isNewSeries = isDeliberate = false;
+    }
+
+    /// <summary>To be called in every frame.</summary>
+    /// <param name="visibleSeconds">How long the player has been able to see what the input would be for.</param>
+    public void Update(float visibleSeconds)
+    {
+        this.visibleSeconds = visibleSeconds;
+        sincePress += Host.Current.Clock.UnscaledFrameTime;
+        NotePress();
+    }
+
+    private void NotePress()
+    {
+        if (!IsPressBeginning)
+            return;
+        // Without a press since it appeared, there was a pause only if it has been visible for long enough.
+        if (sincePress >= pause)
+            isNewSeries = visibleSeconds >= QuickPause;
+        isDeliberate = isNewSeries && visibleSeconds >= readingTime;
+        sincePress = 0;
+    }
+}
