@@ -69,12 +69,14 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void Escape_interrupts_the_preparation_and_resets_its_drawer()
+    public void Escape_closes_the_open_drawer_and_then_interrupts_the_preparation()
     {
         var ended = Record<CombatPreparationEndedSignal>();
         var screen = Prepare("gravegnaw");
         Press(screen.BombSlots[0]);
         Assert.True(screen.ItemsList.IsVisible);
+        Escape();
+        Assert.Equal((false, false), (screen.ItemsList.IsVisible, IsOnMap));
         Escape();
         Assert.True(IsOnMap && Assert.Single(ended).IsInterrupted);
 
@@ -144,6 +146,7 @@ public sealed class PreparationTests : EncounterGame
         Press(screen.ItemsList.Entries.Find(tarPot)!);
         Assert.Equal([tarPot, null], Held());
 
+        Escape();
         Escape();
         Inventory.AddItem(tarPot, 1);
         Prepare("gravegnaw");
