@@ -72,6 +72,9 @@ internal sealed class WindowedHost : IDisposable
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
+    /// <summary>Whether <see cref="budget"/> limits the pixels of the 3D picture.</summary>
+    private bool HasBudget => renderer.IsSoftware && !forPictures && !host.RenderScene.NeedsFullResolution;
+
     private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < MaxLoadingSeconds;
 
     public void Run(Action<double>? advanceClock = null)
@@ -163,22 +166,7 @@ internal sealed class WindowedHost : IDisposable
         var start = Stopwatch.GetTimestamp();
         var programs = renderer.CompiledPrograms;
         var (width, height) = window.PixelSize;
-        renderer.Window = new(width, height);
-        renderer.Scale = fit.Scale;
-        var isFull = host.RenderScene.NeedsFullResolution;
-        renderer.RenderScale = isFull ? 1 : host.RenderScene.RenderScale;
-        renderer.HasShadows = host.RenderScene.HasShadows;
-        renderer.IsFrozen = host.RenderScene.IsFrozen;
-        renderer.KeepsFrozenPicture = host.RenderScene.KeepsFrozenPicture;
-        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.RenderScene.QualityLevel);
-        var hasBudget = renderer.IsSoftware && !isFull && !forPictures;
-        if (hasBudget)
-        {
-            var max = renderer.Quality.SoftwarePixels * (host.RenderScene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
-            budget.MaxPixels = (int)Math.Min(max, renderer.RenderScale * renderer.RenderScale * width * height);
-        }
-
-        renderer.MaxPixels = hasBudget ? budget.Pixels : int.MaxValue;
+        ApplySettings(width, height);
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         // Later the window is cleared, or covered by the picture.
@@ -189,11 +177,7 @@ internal sealed class WindowedHost : IDisposable
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
 
-        // Stills are drawn only once, so they have several samples on every machine.
-        renderer.IsMultisampled = true;
-        while (host.RenderScene.Stills.TryDequeue(out var still))
-            renderer.Draw(still);
-        renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
+        DrawStills();
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
@@ -210,7 +194,7 @@ internal sealed class WindowedHost : IDisposable
             surface.End();
         }
 
-        if (hasBudget && onScreen && host.RenderScene is { IsCovered: false, IsFrozen: false })
+        if (HasBudget && onScreen && host.RenderScene is { IsCovered: false, IsFrozen: false })
         {
             gl.Finish();
             // What the game loads has been loaded before the drawing, except for shaders.
@@ -220,6 +204,35 @@ internal sealed class WindowedHost : IDisposable
 
         if (frames++ == 0)
             StartLog.Reached(StartLog.FirstFrame);
+    }
+
+    private void ApplySettings(int width, int height)
+    {
+        var scene = host.RenderScene;
+        renderer.Window = new(width, height);
+        renderer.Scale = fit.Scale;
+        renderer.RenderScale = scene.NeedsFullResolution ? 1 : scene.RenderScale;
+        renderer.HasShadows = scene.HasShadows;
+        renderer.IsFrozen = scene.IsFrozen;
+        renderer.KeepsFrozenPicture = scene.KeepsFrozenPicture;
+        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
+        renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
+        renderer.MaxPixels = int.MaxValue;
+        if (!HasBudget)
+            return;
+        var max = renderer.Quality.SoftwarePixels * (scene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
+        budget.MaxPixels = (int)Math.Min(max, renderer.RenderScale * renderer.RenderScale * width * height);
+        renderer.MaxPixels = budget.Pixels;
+    }
+
+    /// <summary>Stills are drawn only once, so they have several samples per pixel on every machine.</summary>
+    private void DrawStills()
+    {
+        var isMultisampled = renderer.IsMultisampled;
+        renderer.IsMultisampled = true;
+        while (host.RenderScene.Stills.TryDequeue(out var still))
+            renderer.Draw(still);
+        renderer.IsMultisampled = isMultisampled;
     }
 
     /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>

@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
 
@@ -48,6 +49,7 @@ internal static class Drawers
         above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         above.TakesFocus = false;
 
-        return Element<CanvasGroup>("Drawer", above, DrawerSheet(header, Divider(), list, footer)).Stretch();
+        var sheet = DrawerSheet(header, Divider(), list, footer).With(new OutsideClick(above, isAsWideAsScreen: true));
+        return Element<CanvasGroup>("Drawer", above, sheet).Stretch();
     }
 }

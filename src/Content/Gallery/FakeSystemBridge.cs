@@ -6,6 +6,8 @@ namespace MorvaneWorld.Content.Gallery;
 /// <summary>Only logs the calls.</summary>
 internal sealed class FakeSystemBridge : ISystemBridge
 {
+    public bool HasShareSheet => false;
+
     public void OpenAppRatingPage() => Log.Info("Application rating opened.");
 
     public void OpenSettings() => Log.Info("System settings opened.");

@@ -210,6 +210,7 @@ internal sealed class GlRenderer : IRenderer
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows));
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
+        // All cameras share the map, so it lasts until the next frame only if there is no other camera.
         var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
         if (hasShadows && !(isAhead && shadows.PreparedFrame == frame && shadows.Sun.Fits(camera)))
             DrawShadows(pass);

@@ -56,6 +56,8 @@ public class PermissionTests : ISystemBridge
         Assert.Equal(1, settingsOpened);
     }
 
+    bool ISystemBridge.HasShareSheet => false;
+
     void ISystemBridge.OpenSettings() => settingsOpened++;
 
     void ISystemBridge.OpenAppRatingPage()

@@ -69,12 +69,14 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
-    public void Escape_interrupts_the_preparation_and_resets_its_drawer()
+    public void Escape_closes_the_open_drawer_and_then_interrupts_the_preparation()
     {
         var ended = Record<CombatPreparationEndedSignal>();
         var screen = Prepare("gravegnaw");
         Press(screen.BombSlots[0]);
         Assert.True(screen.ItemsList.IsVisible);
+        Escape();
+        Assert.Equal((false, false), (screen.ItemsList.IsVisible, IsOnMap));
         Escape();
         Assert.True(IsOnMap && Assert.Single(ended).IsInterrupted);
 
@@ -145,9 +147,42 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal([tarPot, null], Held());
 
         Escape();
+        Escape();
         Inventory.AddItem(tarPot, 1);
         Prepare("gravegnaw");
         Assert.Equal([tarPot, tarPot], Held());
+
+        Item?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem)];
+    }
+
+    [Fact]
+    public void Slot_in_the_drawer_selects_where_the_next_bomb_is_placed()
+    {
+        var (tarPot, other) = (All.Bombs.Get(TarPot), All.Bombs.Get(TinkersGoodbye));
+        Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot) - 2);
+        Inventory.AddItem(other, 1);
+        var screen = Prepare("gravegnaw");
+        var list = screen.ItemsList;
+        Press(screen.BombSlots[0]);
+        Assert.Equal([tarPot, tarPot], Held());
+
+        Press(list.Entries.Find(tarPot)!);
+        Assert.Equal([tarPot, null], Held());
+        Assert.True(list.Entries.Find(tarPot)!.IsSelected);
+        Press(list.Entries.Find(other)!);
+        Assert.Equal([tarPot, other], Held());
+
+        Press(list.BombSlots[1]);
+        Press(list.Entries.Find(tarPot)!);
+        Assert.Equal([tarPot, tarPot], Held());
+        Assert.False(list.Entries.Find(other)!.IsSelected);
+
+        // There is only one piece of the other kind, so it moves.
+        Press(list.BombSlots[0]);
+        Press(list.Entries.Find(other)!);
+        Press(list.BombSlots[1]);
+        Press(list.Entries.Find(other)!);
+        Assert.Equal([null, other], Held());
 
         Item?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem)];
     }

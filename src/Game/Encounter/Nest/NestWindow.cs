@@ -59,8 +59,8 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     public override void CloseRemainingGUIElement()
     {
-        if (Controller.ItemsList.IsOpen)
-            Controller.ItemsList.Toggle(false);
+        if (base.HasRemainingGUIToClose())
+            base.CloseRemainingGUIElement();
         else if (Controller.IsVisible)
             TogglePreparation(false);
         else

@@ -14,6 +14,7 @@ public sealed class CombatPrepItemsList : BottomList
     private Monster? monster;
     private Item? swordAtOpening;
     private int replacementIndex;
+    private CombatSlot? chosenSlot;
 
     /// <summary>Raised when the content of the screen's slots has changed.</summary>
     public event Action? Changed;
@@ -77,12 +78,14 @@ public sealed class CombatPrepItemsList : BottomList
         mirrors = row;
         monster = enemy;
         replacementIndex = 0;
+        chosenSlot = null;
         Title.Text = Texts.Translate(titleTerm);
         foreach (var (slot, mirror) in slots.Zip(row))
         {
             mirror.Object.ActiveSelf = true;
             mirror.AssignType(slot.TypeImage, slot.LockedImage, slot.IsLocked);
             mirror.AssignItem(slot.HeldItem, force: !slot.CanBeAssigned);
+            mirror.OnPressedAction = () => Choose(slot);
         }
 
         CombatSlot.MarkThrown(row);
@@ -91,6 +94,7 @@ public sealed class CombatPrepItemsList : BottomList
 
     private void Clear()
     {
+        Choose(null);
         monster = null;
         Entries.Clear();
         foreach (var mirror in BombSlots.Append(SwordSlot))
@@ -102,36 +106,63 @@ public sealed class CombatPrepItemsList : BottomList
 
     private void OnAdded(PreparationSlot entry)
     {
-        entry.AssociateSlot(editedSlots.LastOrDefault(slot => ReferenceEquals(slot.HeldItem, entry.HeldItem)));
+        entry.AssociateSlot(FindLast(entry.HeldItem));
         entry.ToggleTip(monster?.HitBy(entry.HeldItem) is not null);
+    }
+
+    /// <summary>The next bomb that the player selects is placed in this slot, even if the same kind is in another one.</summary>
+    private void Choose(CombatSlot? slot)
+    {
+        chosenSlot = slot is { IsLocked: false, CanBeAssigned: true, SlotType: CombatSlotType.Bomb } ? slot : null;
+        foreach (var (edited, mirror) in editedSlots.Zip(mirrors))
+            mirror.ToggleOutline(edited == chosenSlot, vulnerable: false);
     }
 
     private void OnSelected(PreparationSlot entry)
     {
-        if (entry.AssociatedSlot is not { } placed)
+        if (chosenSlot is { } chosen && !ReferenceEquals(chosen.HeldItem, entry.HeldItem))
         {
-            Place(entry);
+            // The last piece moves from the other slot.
+            if (entry.AssociatedSlot is { CanBeAssigned: true } other
+                && editedSlots.Count(slot => ReferenceEquals(slot.HeldItem, entry.HeldItem)) >= entry.Countable?.Quantity)
+                Set(other, null);
+            Set(chosen, entry.HeldItem);
+        }
+        else if (entry.AssociatedSlot is not { } placed)
+        {
+            Place(entry.HeldItem);
         }
         else if (entry.HeldItem is not Sword && placed.CanBeAssigned)
         {
             Set(placed, null);
-            entry.ClearSlot();
         }
 
+        Choose(null);
+        MarkPlaced();
         Changed?.Invoke();
     }
 
     /// <summary>Uses the first empty slot. When all are full, they are replaced in turn.</summary>
-    private void Place(PreparationSlot entry)
+    private void Place(Item? item)
     {
         var free = editedSlots.Where(slot => slot is { IsLocked: false, CanBeAssigned: true }).ToList();
-        if (free.Count == 0)
-            return;
-        var target = free.Find(slot => slot.HeldItem is null) ?? free[replacementIndex++ % free.Count];
-        Entries.Find(target.HeldItem)?.ClearSlot();
-        Set(target, entry.HeldItem);
-        entry.AssociateSlot(target);
+        if (free.Count > 0)
+            Set(free.Find(slot => slot.HeldItem is null) ?? free[replacementIndex++ % free.Count], item);
     }
+
+    /// <summary>Marks each item that is in any slot. The same kind of bomb can be in several.</summary>
+    private void MarkPlaced()
+    {
+        foreach (var entry in Entries.Shown)
+        {
+            if (FindLast(entry.HeldItem) is { } slot)
+                entry.AssociateSlot(slot);
+            else
+                entry.ClearSlot();
+        }
+    }
+
+    private CombatSlot? FindLast(Item? item) => editedSlots.LastOrDefault(slot => ReferenceEquals(slot.HeldItem, item));
 
     private void OnItemRemoved(PreparationSlot entry)
     {

@@ -20,6 +20,10 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
     /// <summary>True from the press of the fight button until the window is closed.</summary>
     protected bool IsWaitingForFight => isOpen && !interrupted;
 
+    public override bool HasRemainingGUIToClose() => Controller.ItemsList.IsOpen;
+
+    public override void CloseRemainingGUIElement() => Controller.ItemsList.Toggle(false);
+
     protected override void OnInitialized()
     {
         Controller.OnFightButtonClicked += () =>

@@ -9,6 +9,8 @@ public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts 
 {
     private readonly CrashMarker crashMarker = CrashMarker.Of(Host.Current, dataFolder);
 
+    public bool HasShareSheet => false;
+
     public void OpenAppRatingPage() => Open("rating");
 
     public void OpenSettings() => Open("permissions");

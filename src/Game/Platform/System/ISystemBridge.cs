@@ -9,7 +9,10 @@ public interface ISystemBridge
 
     void OpenStoreAppPage();
 
-    /// <summary>Shares a text. A desktop has no share sheet, so the text is copied to the clipboard.</summary>
+    /// <summary>Whether the system can pass a text on to other programs.</summary>
+    bool HasShareSheet { get; }
+
+    /// <summary>Opens the share sheet with a text. Without one, the text is copied to the clipboard.</summary>
     void ShowChooser(string message, string subject);
 
     /// <summary>In bytes.</summary>
