@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Encounter.HudLayers;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>An animated hand that demonstrates gestures. A ring is shown below its finger while it touches the screen.</summary>
+/// <summary>An animated mouse that demonstrates gestures. Its left button and the tip of its pointer glow while the button is down.</summary>
 internal sealed class GestureHint
 {
     private const float Lifting = 0.14f;
@@ -11,19 +11,19 @@ internal sealed class GestureHint
     private const float SmallSize = 0.6f, BesideX = -912, BesideY = 330;
 
     private readonly CanvasGroup root;
-    private readonly UiCanvas touch = Layer("Touch", HudLayer.Hints, Halo(Palette.EmberLit).Stretch(), Image(HudArt.Ring).Stretch(new Edges(40)))
-        .At(Anchor.Center, 0, 0, 220, 220);
-
-    private readonly UiCanvas hand = Layer("Hand", HudLayer.Hints, Image(HudArt.Finger).Stretch()).At(Anchor.Center, 28, -100, 230, 230);
+    private readonly UiCanvas glow = Layer("Glow", HudLayer.Hints, Halo(Palette.EmberLit).Stretch()).At(Anchor.Center, 0, 0, 220, 220);
+    private readonly UiCanvas pressed = Layer("Pressed", HudLayer.Hints, Image(HudArt.PressedButton).Stretch()).Stretch();
+    private readonly UiCanvas mouse;
 
     public GestureHint()
     {
-        root = Element<CanvasGroup>("Gesture", touch, hand).Pin(Anchor.Center).Fade(0);
+        mouse = Layer("Mouse", HudLayer.Hints, Image(HudArt.Pointer).Stretch(), pressed).At(Anchor.Center, 92, -99, 230, 230);
+        root = Element<CanvasGroup>("Gesture", glow, mouse).Pin(Anchor.Center).Fade(0);
         Stage = Element<CanvasGroup>("Stage", root);
         Arrange();
     }
 
-    /// <summary>The area in which the hand moves.</summary>
+    /// <summary>The area in which the mouse moves.</summary>
     public CanvasGroup Stage { get; }
 
     /// <summary>Whether it is small and beside the monster.</summary>
@@ -57,7 +57,7 @@ internal sealed class GestureHint
         var path = strokes.SelectMany(stroke => Timed(stroke.Start, stroke.Seconds, stroke.Points)).ToArray();
         var x = Curve.Linear([.. path.Select(key => (key.Time, key.Point.X))]);
         var y = Curve.Linear([.. path.Select(key => (key.Time, key.Point.Y))]);
-        var pressed = Curve.Linear([.. strokes.SelectMany(stroke => ((float, float)[])
+        var presses = Curve.Linear([.. strokes.SelectMany(stroke => ((float, float)[])
             [
                 (stroke.Start - Lifting / 2, 0), (stroke.Start, 1),
                 (stroke.Start + stroke.Seconds, 1), (stroke.Start + stroke.Seconds + Lifting / 2, 0),
@@ -67,7 +67,7 @@ internal sealed class GestureHint
             .Along(() => root.Rect.Shift, shift => root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)),
                 Vector2.Lerp)
             .Call(0, () => IsOnMonster = false)
-            .Along(() => touch.Group().Alpha, Press, pressed);
+            .Along(() => glow.Group().Alpha, Press, presses);
     }
 
     private static IEnumerable<(float Time, Vector2 Point)> Timed(float start, float seconds, Vector2[] points) => points.Length == 1
@@ -82,7 +82,7 @@ internal sealed class GestureHint
 
     private void Press(float part)
     {
-        touch.Group().Alpha = part;
-        hand.Transform.LocalScale = new(1.15f - 0.15f * part, 1.15f - 0.15f * part, 1);
+        glow.Group().Alpha = pressed.Group().Alpha = part;
+        mouse.Transform.LocalScale = new(1.15f - 0.15f * part, 1.15f - 0.15f * part, 1);
     }
 }

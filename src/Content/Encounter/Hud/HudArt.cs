@@ -11,10 +11,17 @@ internal static class HudArt
     public static readonly Sprite Diamond = Icon("diamond", pen =>
         pen.Solid(IconPen.Polygon(new(50, 8), new(92, 50), new(50, 92), new(8, 50)), Color.White, contour: 14, depth: 6));
 
-    /// <summary>A pointing hand. The fingertip is at (38, 6).</summary>
-    public static readonly Sprite Finger = Icon("finger", pen => pen.Solid(IconPen.Path(
-        "M31 12 Q31 5 38 5 Q45 5 45 12 L45 38 Q54 33 58 41 Q67 38 70 46 Q82 44 82 56 L82 70 Q82 84 73 94 L42 94 Q30 80 17 64 " +
-        "Q13 57 19 54 Q25 53 31 62 Z"), Palette.Bone, contour: 5));
+    /// <summary>A mouse pointer with its tip at (10, 7), and the mouse beside it.</summary>
+    public static readonly Sprite Pointer = Icon("pointer", pen =>
+    {
+        pen.Solid(IconPen.Path("M10 7 L10 61 L22.5 50 L31 69 L40 65 L31.5 46.5 L48 45.5 Z"), Palette.Bone, contour: 5);
+        pen.Solid(IconPen.Block(54, 42, 36, 52, corner: 17), Palette.Bone, contour: 5);
+        pen.Flat(IconPen.Stroke("M55 64 H89 M72 43 V64", 2.6f), Palette.Night);
+    });
+
+    /// <summary>Drawn over <see cref="Pointer"/> while the mouse's left button is down.</summary>
+    public static readonly Sprite PressedButton = Icon("pressed-button", pen =>
+        pen.Solid(IconPen.Path("M70.7 43.5 V62.7 H55.5 V59 A15.5 15.5 0 0 1 70.7 43.5 Z"), Palette.Ember, contour: 0, depth: 0));
 
     public static readonly Sprite Ring = Icon("ring", pen =>
     {
