@@ -12,7 +12,7 @@ public static partial class Widgets
     private static readonly TextStyle TabText = Lettering.Button with { Size = 42 };
 
     /// <summary>Of a tab that stands above its page, beside others.</summary>
-    private static readonly TextStyle PageHeading = Lettering.Heading with { Size = 44 };
+    private static readonly TextStyle PageHeading = Lettering.Heading with { Size = 44, Color = Palette.Bone };
 
     private static readonly ColorBlock TabColors = new()
     {
