@@ -7,6 +7,7 @@ using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Journal;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -39,10 +40,12 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
 
     private int Windows => game.Get<GuiModule>().OpenedPopUpCount();
 
-    private void PressEscape()
+    private void PressEscape() => Press(Key.Escape);
+
+    private void Press(Key key)
     {
-        game.Host.Input.PressKey(Key.Escape);
-        game.Host.Input.ReleaseKey(Key.Escape);
+        game.Host.Input.PressKey(key);
+        game.Host.Input.ReleaseKey(key);
         game.Frames(30);
     }
 
@@ -76,6 +79,35 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Host.Input.ReleasePointer(MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)));
         game.Frames(5);
         Assert.Equal(GUIPanelIdentifier.Shop, Panel);
+    }
+
+    [Fact]
+    public void Letters_open_and_close_what_a_click_on_the_menu_would_open()
+    {
+        Press(Key.M);
+        Assert.True(Menu.IsMenuOpen);
+        Press(Key.Tab);
+        Assert.False(Menu.IsMenuOpen);
+
+        game.Signals.Fire(new TogglePanelsLockSignal([GUIPanelIdentifier.Journal], null));
+        Press(Key.J);
+        Assert.Equal(GUIPanelIdentifier.Map, Panel);
+        game.Signals.Fire(new TogglePanelsLockSignal(null, [GUIPanelIdentifier.Journal]));
+        game.Signals.Fire(new ShowWindow(new MessageBoxContent("A question", "", "Yes", null)));
+        game.Frames(30);
+        Press(Key.J);
+        Assert.Equal((GUIPanelIdentifier.Map, 1), (Panel, Windows));
+        PressEscape();
+
+        Press(Key.J);
+        Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+        var field = game.Host.Scenes.Find<JournalGlossaryPanel>()!.Object.GetComponentInChildren<TextField>()!;
+        game.Host.Ui.Focus.Select(field.Object);
+        Press(Key.J);
+        Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+        game.Host.Ui.Focus.Select(null);
+        Press(Key.J);
+        Assert.Equal(GUIPanelIdentifier.Map, Panel);
     }
 
     [Fact]

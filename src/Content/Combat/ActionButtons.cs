@@ -42,6 +42,7 @@ public static class ActionButtons
             .With(new CircularLayout { Placing = CircularLayout.Method.Angle, AngleOffset = 234, FillAngle = 72 });
         var content = Element<CanvasGroup>("Content", Round(SignHand, out var button, out _, out var cooldown, out var ready), rim)
             .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, Bottom);
+        button.PressedBy(Key.Q, Anchor.TopRight);
         var icons = Enumerable.Range(0, SignSlots).Select(_ => SignIcon()).ToArray();
         var time = Filled(Bar, ImageFill.Horizontal, Palette.Frost.Lighter(0.3f)).Stretch();
         var available = Canvas("Available signs", null,
@@ -81,6 +82,7 @@ public static class ActionButtons
             .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, BombBottom);
         button.Holds(Label("", Lettering.Number).Centered().OneLine().Free().Stretch().Out(out var seconds));
         seconds.Place = TextPlace.Midline;
+        button.PressedBy(Key.E, Anchor.TopRight);
         var canvas = Canvas("Bomb", null, content).Stretch();
         var bomb = new BombButton
         {

@@ -54,10 +54,13 @@ public static class DialogPanelTemplate
     {
         var label = Label("", Lettering.Button with { Size = 52, LineHeight = 0.98f }).ShrinkTo(36).Stretch(new Edges(124, 16, 48, 16));
         label.Place = TextPlace.Midline;
-        var mark = Sketch("Mark", DrawMark).Size(36, 36).Pin(Anchor.Left, 52);
-        var button = Element<Button>("Answer", Flash().Out(out var flash), mark, label).With(new Box { Style = AnswerPlate });
+        var mark = Element<CanvasGroup>("Mark", Sketch("Diamond", DrawMark).Stretch()).Size(36, 36).Pin(Anchor.Left, 52);
+        var key = KeyCap("", replaced: mark, out var number).Pin(Anchor.Left, 45);
+        var frame = Box(BoxStyle.Empty.Rimmed(Palette.Gold, 5) with { Corner = AnswerPlate.Corner }).Stretch();
+        frame.TakesPointer = frame.Enabled = false;
+        var button = Element<Button>("Answer", Flash().Out(out var flash), mark, key, label, frame).With(new Box { Style = AnswerPlate });
         SetPlate(button, AnswerPlate, AnswerPlate);
-        return Slot(button.Stretch(new Edges(0, 36, 0, 0)), label, flash);
+        return Slot(button.Stretch(new Edges(0, 36, 0, 0)), label, flash, number, frame);
     }
 
     /// <summary>Less prominent than a response, but with an equally large clickable area.</summary>
@@ -79,12 +82,19 @@ public static class DialogPanelTemplate
         return flash;
     }
 
-    private static DialogResponse Slot(Button button, Label label, Graphic flash)
+    private static DialogResponse Slot(Button button, Label label, Graphic flash, Label? number = null, Graphic? frame = null)
     {
         button.TakesFocus = false;
         var group = Element<CanvasGroup>("Response", button.Heard(SoundGroups.Answer)).Size(DialogPanel.Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
-        return group.Object.Add(
-            new DialogResponse { ResponseLabel = label, ResponseButton = button, Group = group, ResizableBackground = flash });
+        return group.Object.Add(new DialogResponse
+        {
+            ResponseLabel = label,
+            ResponseButton = button,
+            Group = group,
+            ResizableBackground = flash,
+            NumberLabel = number,
+            Frame = frame,
+        });
     }
 
     private static void DrawMark(SKCanvas canvas, Vector2 size)

@@ -13,21 +13,21 @@ public static class BottomMenuTemplate
     private const float TogglerSize = 176f;
     private const float FromBelow = 56f;
 
-    /// <summary>The panels, with the path of the marks that are shown on the button.</summary>
-    private static readonly (GUIPanelIdentifier Panel, string Icon, string[] Marks)[] Panels =
+    /// <summary>The panels, with their keys and the path of the marks that are shown on the button.</summary>
+    private static readonly (GUIPanelIdentifier Panel, Key Key, string Icon, string[] Marks)[] Panels =
     [
-        (GUIPanelIdentifier.Character, "character", [Keys.MAIN, Keys.CHARACTER]),
-        (GUIPanelIdentifier.Alchemy, "alchemy", [Keys.MAIN, Keys.ALCHEMY]),
-        (GUIPanelIdentifier.Bestiary, "bestiary", [Keys.MAIN, Keys.BESTIARY]),
-        (GUIPanelIdentifier.Journal, "journal", [Keys.MAIN, Keys.JOURNAL]),
-        (GUIPanelIdentifier.Tasks, "tasks", [Keys.CONTRACT]),
-        (GUIPanelIdentifier.Shop, "shop", []),
-        (GUIPanelIdentifier.Social, "social", [Keys.MAIN, Keys.SOCIAL]),
+        (GUIPanelIdentifier.Character, Key.C, "character", [Keys.MAIN, Keys.CHARACTER]),
+        (GUIPanelIdentifier.Alchemy, Key.I, "alchemy", [Keys.MAIN, Keys.ALCHEMY]),
+        (GUIPanelIdentifier.Bestiary, Key.B, "bestiary", [Keys.MAIN, Keys.BESTIARY]),
+        (GUIPanelIdentifier.Journal, Key.J, "journal", [Keys.MAIN, Keys.JOURNAL]),
+        (GUIPanelIdentifier.Tasks, Key.K, "tasks", [Keys.CONTRACT]),
+        (GUIPanelIdentifier.Shop, Key.P, "shop", []),
+        (GUIPanelIdentifier.Social, Key.F, "social", [Keys.MAIN, Keys.SOCIAL]),
     ];
 
     public static SceneObject Build()
     {
-        var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Icon, entry.Marks)).ToArray();
+        var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Key, entry.Icon, entry.Marks)).ToArray();
         Motion.AppearInTurn(buttons);
         var background =
             Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
@@ -47,7 +47,8 @@ public static class BottomMenuTemplate
         hints.Holds(Caption("UI/MENU/HINTS"));
         training.Holds(Caption("UI/MENU/TRAINING"));
         var news = IconButton(IconBook.Get("scroll_letter"), 112)
-            .Holds(Caption("UI/MENU/NEWS"), Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));
+            .Holds(Caption("UI/MENU/NEWS"), Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14),
+            KeyCap(BottomMenu.NewsKey).Pin(Anchor.BottomRight, 8, -2));
         var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, TogglerSize);
         var menu = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, FromBelow);
         var overlay = Element<CanvasGroup>("Overlay", background, menu).Stretch();
@@ -66,7 +67,7 @@ public static class BottomMenuTemplate
         toggler.Heard();
 
         var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
-        toggler.Holds(badge);
+        toggler.Holds(badge, KeyCap(BottomMenu.MenuKey).Pin(Anchor.BottomRight, 0, 0));
         var everything = Element<CanvasGroup>("Everything", overlay, toggler).Stretch();
         var room = Element<CanvasGroup>("Room", everything).Stretch();
         var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, room));
@@ -99,7 +100,7 @@ public static class BottomMenuTemplate
     private static Column Rows(UpDownButton[] buttons) =>
         Column(28, Row(20).Holds(buttons.Take(4)).Place(Align.Center), Row(20).Holds(buttons.Skip(4)).Place(Align.Center));
 
-    private static UpDownButton PanelButton(GUIPanelIdentifier panel, string icon, string[] marks)
+    private static UpDownButton PanelButton(GUIPanelIdentifier panel, Key key, string icon, string[] marks)
     {
         const float width = 224, height = 248;
         var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
@@ -115,6 +116,7 @@ public static class BottomMenuTemplate
         var badge = marks.Length > 0 ? Marks(marks).Pin(Anchor.TopRight, -14, 8) : null;
         if (badge is not null)
             button.Holds(badge.Free());
-        return button.With(new MenuButton { PanelIdentifier = panel, Button = button, Badge = badge });
+        button.Holds(KeyCap(key).Pin(Anchor.TopLeft, 10, -10));
+        return button.With(new MenuButton { PanelIdentifier = panel, Key = key, Button = button, Badge = badge });
     }
 }

@@ -145,6 +145,20 @@ public static class Plates
     public static readonly BoxStyle Pill =
         Panel with { Corner = 100, RimInset = 0, RimWidth = 3, ShadowBlur = 30, ShadowOffset = new(0, 10), Light = Color.Clear };
 
+    /// <summary>A key of the keyboard.</summary>
+    public static readonly BoxStyle Key = new()
+    {
+        Corner = 12,
+        Top = Color.FromHex("3A3C46"),
+        Bottom = Color.FromHex("1D1F26"),
+        RimWidth = 2.5f,
+        RimTop = Palette.EdgeLit.WithAlpha(0.7f),
+        RimBottom = Palette.Edge.WithAlpha(0.7f),
+        Shadow = Color.Black.WithAlpha(0.5f),
+        ShadowBlur = 6,
+        ShadowOffset = new(0, 4),
+    };
+
     /// <summary>The background of a heading that stays at the top of a list.</summary>
     public static readonly BoxStyle StickyHeader = Panel with { Corner = 20, RimInset = 0, RimWidth = 2, ShadowBlur = 22, Light = Color.Clear };
 

@@ -43,6 +43,23 @@ public static partial class Widgets
         return button;
     }
 
+    /// <summary>A key of the keyboard, for a corner of the button that it presses. Visible in wide windows only.</summary>
+    public static CanvasGroup KeyCap(Key key) => KeyCap(key.ToString(), null, out _);
+
+    /// <param name="replaced">What a narrow window shows in its place.</param>
+    public static CanvasGroup KeyCap(string text, CanvasGroup? replaced, out Label label)
+    {
+        label = Small(text).In(Palette.Bone.WithAlpha(0.85f)).Centered().OneLine().Stretch();
+        label.Place = TextPlace.Midline;
+        var cap = Elements.Element<CanvasGroup>("Key", label).With(new Box { Style = Plates.Key, TakesPointer = false }).Size(50, 50).Free();
+        cap.BlocksPointer = false;
+        return cap.With(new KeyCap { Group = cap, Replaced = replaced });
+    }
+
+    /// <summary>Lets a key press the button, and shows it at the given corner.</summary>
+    public static Button PressedBy(this Button button, Key key, Vector2 corner, float x = 0, float y = 0) =>
+        button.With(new PressedByKey(key)).Holds(KeyCap(key).Pin(corner, x, y));
+
     /// <summary>A clickable text without a background.</summary>
     public static Button QuietButton(string text)
     {

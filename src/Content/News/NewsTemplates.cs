@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Hud;
 using MorvaneWorld.News;
 using MorvaneWorld.Ui;
 using SkiaSharp;
@@ -29,6 +30,7 @@ internal static class NewsTemplates
             PrimaryButton(Term("RELOAD")).Out(out var reload)).Pad(new Edges(110, 360, 110, 40));
         var room = PanelFrames.RoomAsWindow(
             Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).Grow().Out(out var scroll));
+        close.With(new PressedByKey(BottomMenu.NewsKey));
         return room.With(new NewsHubWindow
         {
             Canvas = room,

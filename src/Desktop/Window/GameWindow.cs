@@ -209,7 +209,12 @@ internal sealed unsafe class GameWindow : IDisposable
                 input.TurnWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
+                if (IsFullScreenKey(e.key))
+                {
+                    if (!e.key.repeat)
+                        ToggleFullScreen();
+                }
+                else if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
                     input.PressKey(down, e.key.repeat);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
@@ -219,6 +224,17 @@ internal sealed unsafe class GameWindow : IDisposable
                 input.Type(e.text.GetText() ?? "");
                 break;
         }
+    }
+
+    private static bool IsFullScreenKey(SDL_KeyboardEvent pressed) => pressed.scancode == SDL_Scancode.SDL_SCANCODE_F11
+        || pressed.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (pressed.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
+    /// <summary>The system remembers the size and position of the window.</summary>
+    private void ToggleFullScreen()
+    {
+        var isFull = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        if (!SDL_SetWindowFullscreen(window, !isFull))
+            Log.Warning($"Cannot change between window and full screen: {SDL_GetError()}");
     }
 
     private static void Press(Input input, SDL_MouseButtonEvent button, Vector2 at)

@@ -52,12 +52,37 @@ public sealed class DialogFlowTests
         Press();
         Assert.Equal(("Three", false), (game.Line, game.Stage.HasEnded));
 
-        void Press()
-        {
-            game.Host.Input.PressKey(key);
-            game.Host.Input.ReleaseKey(key);
-            game.Wait(0.75f);
-        }
+        void Press() => game.Press(key);
+    }
+
+    [Theory]
+    [InlineData("Second", Key.D2)]
+    [InlineData("Second", Key.Down, Key.Down, Key.Return)]
+    [InlineData("Third", Key.Up, Key.Space)]
+    [InlineData("Well?", Key.Return, Key.Space, Key.D4)]
+    public void Keys_choose_among_readable_answers(string line, params Key[] keys)
+    {
+        using var game = TalkGame.Playing(Talk("choice", Cast.Hedda).Say("Well?", "-").Ask(
+            [.. ((string[])["First", "Second", "Third"]).Select(text => Reply($"{text} answer", "-").Say(text, "-"))]));
+        game.Until(() => game.Answers.Any());
+        // Pressed before the answers could be read.
+        game.Press(Key.D1);
+        Assert.Equal("Well?", game.Line);
+
+        Array.ForEach(keys, game.Press);
+        game.Wait(1);
+        Assert.Equal(line, game.Line);
+    }
+
+    [Fact]
+    public void Return_gives_the_only_answer()
+    {
+        using var game = TalkGame.Playing(Talk("only", Cast.Hedda).Say("Well?", "-").Ask(Reply("Yes", "-")).Say("Good.", "-"));
+        game.Until(() => game.Answers.Any());
+        game.Wait(0.5f);
+        game.Press(Key.Return);
+        game.Wait(1);
+        Assert.Equal("Good.", game.Line);
     }
 
     [Fact]
@@ -79,6 +104,8 @@ public sealed class DialogFlowTests
     {
         using var game = new TalkGame([Counting()]);
         game.Stage.Begin(Counting());
+        // It notices only what is pressed after it has loaded.
+        game.Until(() => game.Host.Scenes.Find<DialogPanel>() is not null);
         for (var seconds = 0f; seconds < 2; seconds += game.Line.Length > 0 ? pause + 0.1f : 0)
         {
             game.Host.Input.PressPointer(new(300, 1800));

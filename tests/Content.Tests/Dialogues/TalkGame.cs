@@ -96,5 +96,12 @@ public sealed class TalkGame : IDisposable
         Wait(0.7f);
     }
 
+    public void Press(Key key)
+    {
+        Host.Input.PressKey(key);
+        Host.Input.ReleaseKey(key);
+        Wait(0.75f);
+    }
+
     public void Dispose() => game.Dispose();
 }

@@ -74,16 +74,18 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_click_too_many_after_the_last_line_does_not_end_the_scene()
+    public void A_click_or_key_too_many_after_the_last_line_does_not_end_the_scene()
     {
         scene.Begin(DemoScenes.Cart.Name);
         scene.Examine("sack");
         scene.Examine("tracks");
 
         scene.Game.Click(scene.Canvas.EndButton.Rect.ScreenRect.Center);
+        scene.Game.Press(Key.Return);
         Assert.Equal(0, ends);
 
-        scene.PressEnd();
+        scene.Game.Wait(1);
+        scene.Game.Press(Key.Return);
         Assert.Equal(1, ends);
     }
 

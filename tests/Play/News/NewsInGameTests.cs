@@ -35,6 +35,14 @@ public sealed class NewsInGameTests : EncounterGame
         Shown<NewsWindow>();
         Escape();
         Assert.Equal([false, true, true, true, true], Entries().Select(entry => entry.UnreadMarker.ActiveSelf));
+
+        // The menu's key for the news closes them, and opens them again.
+        var hub = Shown<NewsHubWindow>();
+        Game.Press(BottomMenu.NewsKey);
+        Game.Until(() => !hub.IsShown());
+        Game.Frames(Settle);
+        Game.Press(BottomMenu.NewsKey);
+        Shown<NewsHubWindow>();
         Assert.Empty(Game.Problems);
     }
 

@@ -28,13 +28,16 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
 
+    /// <summary>Longer than the pauses between strong blows, in seconds.</summary>
+    private const float PauseAfterBlows = 1;
+
     /// <summary>Time in seconds after which even a player who has clicked all the while has read the first line.</summary>
     private const float FirstLineTime = 3;
 
     private readonly List<DialogResponse> responsePanels = [];
+    private readonly ResponseKeys responseKeys;
 
-    /// <summary>The pause is longer than those between strong blows.</summary>
-    private readonly DeliberateInput firstInput = new(readingTime: DeliberateInput.QuickPause, pause: 1);
+    private readonly DeliberateInput firstInput = new(readingTime: DeliberateInput.QuickPause) { Pause = PauseAfterBlows };
 
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
@@ -53,6 +56,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private Tween? crossFade;
     private Tween? move;
     private Routine? choosing;
+
+    public DialogPanel() => responseKeys = new(responsePanels);
 
     public event Action? ContinueSelected;
 
@@ -135,9 +140,10 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     }
 
     /// <summary>The panel becomes visible with the first line, so that it is never shown empty.</summary>
-    public void ShowPanel()
+    public void ShowPanel(bool byClick = false)
     {
         isShown = true;
+        firstInput.Pause = byClick ? DeliberateInput.QuickPause : PauseAfterBlows;
         FadeRoot(UiFadeDuration);
     }
 
@@ -199,6 +205,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
             var added = ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>();
             added.ResponseButton.AcceptsInput = () => AcceptsInput;
             responsePanels.Add(added);
+            added.NumberLabel?.Text = responsePanels.Count.ToString(Texts.Culture);
         }
 
         // New buttons have the size of a narrow window.
@@ -234,7 +241,10 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     protected override void OnUpdate()
     {
         WatchFirstLine();
-        if (Root.BlocksPointer && MainKey.IsPressed)
+        if (!Root.BlocksPointer)
+            return;
+        responseKeys.Update();
+        if (MainKey.IsPressed)
             Hurry();
     }
 
@@ -243,11 +253,11 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     private void WatchFirstLine()
     {
-        if (firstLineSeconds is not { } seconds)
-            return;
         var isReadable = Root is { BlocksPointer: true, Alpha: 1 };
-        firstLineSeconds = isReadable ? seconds + Host.Current.Clock.UnscaledFrameTime : 0;
-        firstInput.Update(firstLineSeconds.Value);
+        if (firstLineSeconds is { } seconds)
+            firstLineSeconds = isReadable ? seconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        // Also before there is a line, to notice a series of presses that goes on.
+        firstInput.Update(firstLineSeconds ?? 0);
         if (AcceptsInput)
             firstLineSeconds = null;
     }

@@ -18,6 +18,12 @@ public sealed class DialogResponse : Component
 
     public required CanvasGroup Group { get; init; }
 
+    /// <summary>Shows the number that chooses the response.</summary>
+    public Label? NumberLabel { get; init; }
+
+    /// <summary>Visible while the arrow keys have selected the response.</summary>
+    public Graphic? Frame { get; init; }
+
     /// <summary>Highlighted briefly when the button is clicked.</summary>
     public required Graphic ResizableBackground { get; init; }
 
@@ -61,6 +67,8 @@ public sealed class DialogResponse : Component
         onClick = null;
         Group.BlocksPointer = false;
     }
+
+    public void ShowFrame(bool isShown) => Frame?.Enabled = isShown;
 
     public void CleanUp()
     {

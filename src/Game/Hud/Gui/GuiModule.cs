@@ -111,7 +111,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     {
         if (windowsManager is null)
             return;
-        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
+        if (Host.Current.Input is { TextHasFocus: false } input && (input.IsPressed(Key.Escape) || TakeKeyOfPanel(input)))
             backKey.Press(windowsManager, panels, bottomMenu, AreSensesVisible);
         panels.Update();
     }
@@ -175,6 +175,16 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
             morvaneSensesGUIBlockers.Remove(MapInFront.Requester);
             signalBus.SafeFire(new MapStateChangedSignal(MapState.MorvaneSenses));
         });
+    }
+
+    /// <summary>A panel closes with the key that opened it, unless a window is in front.</summary>
+    private bool TakeKeyOfPanel(Input input)
+    {
+        var key = bottomMenu?.KeyOf(panels.CurrentIdentifier) ?? Key.None;
+        if (!Shortcut.IsPressed(key) || !CanProcessBack || IsWindowManagerBusy())
+            return false;
+        input.MarkHandled(key);
+        return true;
     }
 
     private void OnPanelClosed(CloseGuiPanelSignal signal)

@@ -13,6 +13,11 @@ namespace MorvaneWorld.Hud;
 /// </summary>
 public sealed class BottomMenu : Component
 {
+    public const Key MenuKey = Key.M;
+
+    /// <summary>Opens the news, and closes their window again.</summary>
+    public const Key NewsKey = Key.N;
+
     private const string TutorialBlocker = "tutorial";
     private const string WindowBlocker = "window";
     private const float HiddenOffset = 260f;
@@ -74,6 +79,9 @@ public sealed class BottomMenu : Component
 
     public bool IsMenuOpen { get; private set; }
 
+    /// <summary>Whether a click could open or close the menu. Keys work only then.</summary>
+    private bool IsReachable => !isBehindPanel && Shortcut.IsInFront(TogglerButton);
+
     /// <param name="manually">Whether the player did it.</param>
     public void ToggleMenu(bool isEnabled, bool manually)
     {
@@ -115,6 +123,18 @@ public sealed class BottomMenu : Component
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
         Buttons.FirstOrDefault(button => button.PanelIdentifier == panelIdentifier)?.Button.Interactable = interactable;
 
+    /// <summary>Returns the key that opens a panel, or <see cref="Key.None"/> if the menu does not contain it.</summary>
+    public Key KeyOf(GUIPanelIdentifier panelIdentifier)
+    {
+        foreach (var button in Buttons)
+        {
+            if (button.PanelIdentifier == panelIdentifier)
+                return button.Key;
+        }
+
+        return Key.None;
+    }
+
     protected override void OnCreated()
     {
         Overlay.Alpha = 0f;
@@ -149,6 +169,20 @@ public sealed class BottomMenu : Component
         }
     }
 
+    protected override void OnUpdate()
+    {
+        if ((Shortcut.IsPressed(MenuKey) || Shortcut.IsPressed(Key.Tab)) && IsReachable)
+        {
+            ToggleMenu(!IsMenuOpen, manually: true);
+            // Tab has also moved the focus.
+            Host.Current.Ui.Focus.Select(null);
+        }
+
+        PressByKey(NewsHubButton, NewsKey);
+        foreach (var button in Buttons)
+            PressByKey(button.Button, button.Key);
+    }
+
     /// <summary>Follows the window, which may change its size while a panel is open.</summary>
     protected override void OnLateUpdate() => Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
 
@@ -175,6 +209,15 @@ public sealed class BottomMenu : Component
         });
         signalBus.Subscribe<WindowOpeningSignal>(_ => blockers.Add(new RequestData(WindowBlocker)));
         signalBus.Subscribe<AllWindowsClosedSignal>(_ => blockers.Remove(WindowBlocker));
+    }
+
+    private void PressByKey(Button entry, Key key)
+    {
+        if (!Shortcut.IsPressed(key) || !IsReachable || entry is not { Interactable: true, Object.ActiveSelf: true })
+            return;
+        Host.Current.Input.MarkHandled(key);
+        // Not Press, which ignores the buttons of a closed menu.
+        entry.Clicked.Invoke();
     }
 
     /// <summary>Hidden while the buttons are locked.</summary>

@@ -11,6 +11,9 @@ public sealed class MenuButton : Component
 
     public required GUIPanelIdentifier PanelIdentifier { get; init; }
 
+    /// <summary>Opens the panel from the map, and closes it again.</summary>
+    public required Key Key { get; init; }
+
     public required UpDownButton Button { get; init; }
 
     /// <summary>Shown if the panel contains something new.</summary>

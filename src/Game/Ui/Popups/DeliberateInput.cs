@@ -5,8 +5,7 @@ namespace MorvaneWorld.Ui;
 /// to read, and a series of quick ones that began earlier does not count.
 /// </summary>
 /// <param name="readingTime">In seconds, including opening animations.</param>
-/// <param name="pause">Presses with shorter pauses, in seconds, belong to one series.</param>
-public sealed class DeliberateInput(float readingTime, float pause = DeliberateInput.QuickPause)
+public sealed class DeliberateInput(float readingTime)
 {
     /// <summary>Longer than the pauses of somebody who clicks as quickly as they can.</summary>
     public const float QuickPause = 0.35f;
@@ -16,6 +15,9 @@ public sealed class DeliberateInput(float readingTime, float pause = DeliberateI
     private float visibleSeconds;
     private bool isNewSeries;
     private bool isDeliberate;
+
+    /// <summary>Presses with shorter pauses, in seconds, belong to one series.</summary>
+    public float Pause { get; set; } = QuickPause;
 
     /// <summary>Whether the current or latest press is accepted.</summary>
     public bool IsDeliberate
@@ -28,7 +30,8 @@ public sealed class DeliberateInput(float readingTime, float pause = DeliberateI
         }
     }
 
-    private static bool IsPressBeginning => MainKey.IsPressed || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+    private static bool IsPressBeginning =>
+        MainKey.IsPressed || Shortcut.PressedNumber is not null || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
 
     /// <summary>Something new appears.</summary>
     public void Reset()
@@ -51,7 +54,7 @@ public sealed class DeliberateInput(float readingTime, float pause = DeliberateI
         if (!IsPressBeginning)
             return;
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
-        if (sincePress >= pause)
+        if (sincePress >= Pause)
             isNewSeries = visibleSeconds >= QuickPause;
         isDeliberate = isNewSeries && visibleSeconds >= readingTime;
         sincePress = 0;

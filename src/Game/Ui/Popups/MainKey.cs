@@ -9,11 +9,7 @@ public static class MainKey
     /// <summary>Presses the button if the key was pressed in this frame and nothing covers the button.</summary>
     public static void Press(Button button)
     {
-        if (!IsPressed)
-            return;
-        var hits = new List<RectTransform>();
-        Host.Current.Ui.HitTest(button.Rect.ScreenRect.Center, hits);
-        if (hits.Count == 0 || hits[0].Object.GetComponentInParents<Button>() != button)
+        if (!IsPressed || !Shortcut.IsInFront(button))
             return;
         button.PressByInput();
         MarkHandled();
