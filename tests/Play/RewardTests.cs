@@ -44,7 +44,12 @@ public sealed class RewardTests
         game.Click(game.Host.Scenes.Find<NestAvailableWindow>()!.BackButton!);
         game.Until(() => game.Host.Scenes.Find<RecommendBundleWindow>() is { } window && window.IsShown());
         game.Frames(30);
-        game.Click(game.Host.Scenes.Find<RecommendBundleWindow>()!.BackButton!);
+        game.Click(game.Host.Scenes.Find<RecommendBundleWindow>()!.BundleButton);
+        game.Until(() => game.Host.Scenes.Find<ShopPurchaseWindow>() is { } purchase && purchase.IsShown());
+        game.Frames(60);
+        // The path waits for the end of the purchase.
+        Assert.Equal(GUIPanelIdentifier.Map, game.Get<GuiModule>().GetCurrentPanel());
+        game.Click(game.Host.Scenes.Find<ShopPurchaseWindow>()!.BackButton!);
         game.Until(() => game.Get<GuiModule>().GetCurrentPanel() == GUIPanelIdentifier.Character);
         Assert.All(game.Problems, problem => Assert.StartsWith("Warning: There is no window yet", problem, StringComparison.Ordinal));
     }

@@ -9,6 +9,11 @@ public static partial class Widgets
     /// <summary>Width of the mark below the selected tab, as a fraction of the tab's width.</summary>
     private const float MarkPart = 0.72f;
 
+    private static readonly TextStyle TabText = Lettering.Button with { Size = 42 };
+
+    /// <summary>Of a tab that stands above its page, beside others.</summary>
+    private static readonly TextStyle PageHeading = Lettering.Heading with { Size = 44 };
+
     private static readonly ColorBlock TabColors = new()
     {
         Normal = Palette.Ash,
@@ -21,7 +26,7 @@ public static partial class Widgets
     /// <summary>The button of a tab. The selected one is highlighted.</summary>
     public static Toggle Tab(string text, ToggleGroup group)
     {
-        var label = Elements.Label(text, Lettering.Button with { Size = 42 }).Centered().OneLine().ShrinkTo(34);
+        var label = Elements.Label(text, TabText).Centered().OneLine().ShrinkTo(34);
         label.Place = TextPlace.Midline;
         var mark = TabMark();
         mark.Rect.AnchorMin = new Vector2((1 - MarkPart) / 2, 0);
@@ -54,7 +59,7 @@ public static partial class Widgets
 
     /// <summary>
     /// Synchronizes the selected tab and the current page. A click on the selected tab scrolls its page to the top, and the highlight
-    /// moves with the swipe. While all pages are visible, the tabs are their headings: each is selected and stands above its page.
+    /// moves with the swipe. While all pages are visible, the tabs are their headings: each stands above its page and looks like a heading.
     /// </summary>
     public static SlidesPanel Follows(this SlidesPanel pager, Row tabs)
     {
@@ -120,6 +125,8 @@ public static partial class Widgets
         private readonly ToggleGroup? group = toggles[0].Group;
         private readonly float spacing = tabs.Spacing;
         private readonly Edges padding = tabs.Padding;
+        private readonly Box? ground = tabs.Object.GetComponent<Box>();
+        private readonly Label?[] labels = [.. toggles.Select(tab => (tab as ComplexToggle)?.TargetText)];
         private bool areHeadings;
 
         public void Refresh()
@@ -129,6 +136,9 @@ public static partial class Widgets
             areHeadings = pager.ShowsAll;
             tabs.Spacing = areHeadings ? 2 * ScreenSide : spacing;
             tabs.Padding = areHeadings ? default : padding;
+            ground?.Enabled = !areHeadings;
+            foreach (var label in labels)
+                label?.Style = areHeadings ? PageHeading : TabText;
             foreach (var tab in toggles)
             {
                 // Alone in its group, a tab stays selected.
@@ -161,11 +171,9 @@ public static partial class Widgets
 
         protected override void DoTransition()
         {
+            Mark.Object.ActiveSelf = !SlidesPanel.ShowsAll;
             if (SlidesPanel.ShowsAll)
-            {
-                Place(LeftOf(Tabs[0]), LeftOf(Tabs[^1]) + Tabs[^1].Size.X - LeftOf(Tabs[0]));
                 return;
-            }
 
             var place = Math.Clamp(Part, 0, Tabs.Length - 1);
             var from = Tabs[(int)place];

@@ -117,6 +117,30 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void First_finishers_in_a_wide_window_say_when_to_click()
+    {
+        var hint = Hud.Object.GetComponentInChildren<FinisherHint>(includeInactive: true)!;
+        Assert.Equal(0, AlphaAfter(new FinisherStarted()));
+        fight.Host.Screen.Resize(1125, 2436, widening: 3.85f);
+        fight.Wait(0.1);
+        foreach (var isPerfect in (bool[])[false, true, true])
+        {
+            Assert.Equal(1, AlphaAfter(new FinisherStarted()));
+            fight.Signals.Fire(new FinisherTimed(Succeeded: true, isPerfect));
+            Assert.Equal(0, AlphaAfter(new FinisherEnded()));
+        }
+
+        Assert.Equal(0, AlphaAfter(new FinisherStarted()));
+
+        float AlphaAfter<T>(T signal) where T : notnull
+        {
+            fight.Signals.Fire(signal);
+            fight.Wait(0.3);
+            return hint.Group.Alpha;
+        }
+    }
+
+    [Fact]
     public void Hud_is_hidden_during_the_surrender_question()
     {
         foreach (var isVisible in (bool[])[false, true])

@@ -10,7 +10,11 @@ namespace MorvaneWorld.Content.Character;
 internal static class CreationTemplate
 {
     private const float DeskHeight = 740;
+    private const float BelowScreen = 60;
     private const float HeadSize = 154;
+
+    /// <summary>Its lower end is below the screen.</summary>
+    private static readonly Edges DeskPadding = new(ScreenSide, 48, ScreenSide, 50 + BelowScreen);
 
     public static SceneObject Window()
     {
@@ -34,9 +38,8 @@ internal static class CreationTemplate
             Divider(),
             Text("").Centered().Out(out var errorText),
             Button(Texts.Translate("COMMON/OK")).Out(out var errorContinue)).Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
-        var desk = Box(DressingRoomWoodwork.Cabinet).Named("Desk").Size(Screen.DefaultWidth + 20, DeskHeight + 60).Pin(Anchor.Bottom, 0, -60);
-        var padding = new Edges(ScreenSide, 48, ScreenSide, 110);
-        desk.Holds(heads.Stretch(padding), names.Stretch(padding).Off());
+        var desk = Box(DressingRoomWoodwork.Cabinet).Named("Desk").Size(Screen.DefaultWidth + 20, DeskHeight + BelowScreen).Pin(Anchor.Bottom, 0, -BelowScreen);
+        desk.Holds(heads.Stretch(DeskPadding), names.Stretch(DeskPadding).Off());
 
         var stage = DressingRoom.Stage(out var player, out var walls);
         var loader = RewardRays(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
@@ -46,7 +49,7 @@ internal static class CreationTemplate
         var canvas =
             WindowFrames.Moving("Creation", darkness, stage, loader, desk, error.Stretch().Off());
         canvas.Area = CanvasArea.Window;
-        canvas.With(new Furnishing(canvas.Rect, stage.Rect, desk.Rect, loader.Rect, walls));
+        canvas.With(new Furnishing(canvas.Rect, stage.Rect, desk.Rect, [heads.Rect, names.Rect], loader.Rect, walls));
         return canvas.With(new TutorialCharacterPanelController
         {
             Canvas = canvas,
@@ -123,12 +126,18 @@ internal static class CreationTemplate
 
     /// <summary>Places the desk below the avatar, and in a wide window beside it.</summary>
     private sealed class Furnishing(
-        RectTransform canvas, RectTransform stage, RectTransform desk, RectTransform loader, DressingRoom.Walls walls) : Component
+        RectTransform canvas, RectTransform stage, RectTransform desk, RectTransform[] steps, RectTransform loader, DressingRoom.Walls walls)
+        : Component
     {
         /// <summary>Width of the avatar with its sword, as a part of the window's height.</summary>
         private const float AvatarWidth = 0.42f;
 
         private const float MaxGap = 300;
+
+        /// <summary>Size of the desk beside the avatar, where it has more room.</summary>
+        private const float WideScale = 1.35f;
+
+        private static readonly Edges WidePadding = DeskPadding with { Top = 60, Bottom = 60 };
 
         protected override void OnStarted() => Place();
 
@@ -139,10 +148,17 @@ internal static class CreationTemplate
             var isWide = canvas.Width >= ScreenMetrics.WideWidth;
             // Both together stand in the middle.
             var besideAvatar = canvas.Height * AvatarWidth;
-            var gap = Math.Clamp((canvas.Width - besideAvatar - desk.Width) / 8, 0, MaxGap);
-            var avatar = isWide ? -(desk.Width + gap) / 2 : 0;
+            var deskWidth = desk.Width * WideScale;
+            var gap = Math.Clamp((canvas.Width - besideAvatar - deskWidth) / 8, 0, MaxGap);
+            var avatar = isWide ? -(deskWidth + gap) / 2 : 0;
             stage.Stretch(new Edges(2 * avatar, 0, 0, isWide ? 0 : DeskHeight - 30));
-            desk.AnchoredPosition = desk.AnchoredPosition with { X = isWide ? (besideAvatar + gap) / 2 : 0 };
+            if (isWide)
+                desk.Pin(Anchor.Center, new((besideAvatar + gap) / 2, 0));
+            else
+                desk.Pin(Anchor.Bottom, new(0, -BelowScreen));
+            desk.LocalScale = new(isWide ? WideScale : 1);
+            foreach (var step in steps)
+                step.Stretch(isWide ? WidePadding : DeskPadding);
             loader.AnchoredPosition = loader.AnchoredPosition with { X = avatar };
             walls.ShowHall(isWide);
         }

@@ -28,7 +28,8 @@ internal static class CharacterPanelTemplate
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager));
         var drawer = WardrobeTemplates.Drawer(
-            tabs.Object.Parent!.Add<CanvasGroup>(), skills.Object.Require<CanvasGroup>(), newSwords, newArmors, newTrinkets);
+            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), (RectTransform)tabs.Transform.Children[1]),
+            newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController
         {
             Canvas = canvas,

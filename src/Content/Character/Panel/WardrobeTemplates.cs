@@ -23,9 +23,9 @@ internal static class WardrobeTemplates
     ];
 
     /// <param name="pages">All pages of the panel, with their tabs.</param>
-    /// <param name="beside">The page beside the figure.</param>
+    /// <param name="beside">The page beside the figure, with its heading.</param>
     public static CharacterItemsPanel Drawer(
-        CanvasGroup pages, CanvasGroup beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
+        CanvasGroup pages, (CanvasGroup Page, RectTransform Heading) beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
         var tabs = Tabs(Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var grid = Grid(3, 0);
@@ -48,7 +48,8 @@ internal static class WardrobeTemplates
             Group = sheet,
             Panel = sheet.Rect,
             Over = (pages, TopOffset),
-            Beside = beside,
+            Beside = beside.Page,
+            BesideHeading = beside.Heading,
             Above = above,
             IdleOffsetMin = new(-Screen.DefaultWidth / 2f, 0),
             IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),

@@ -33,7 +33,7 @@ public sealed class FightArena : IARState
         GameTexts.Load();
         Services.Bind<TouchController>().AndInterfaces();
         Services.Bind<GameScreenTimeProvider>().AndInterfaces();
-        Services.Bind<IPersistentDataController, FakeDataController>();
+        Services.Bind<IPersistentDataController, MemoryDataController>();
         Services.Bind<MyCustomNative>();
         Services.Bind<EnviroMechanicModule>().As<ITickable>();
         Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();

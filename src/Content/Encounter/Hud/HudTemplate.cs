@@ -48,7 +48,8 @@ public static class HudTemplate
             UITagsManager.Fight,
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
-            hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi)).With(hud).Object;
+            hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi,
+            LessonTemplates.Finisher(hud.TutorialUi))).With(hud).Object;
     }
 
     private static ARHealthBar EnemyBar()

@@ -19,6 +19,8 @@ internal static class LessonTemplates
 
     private static readonly TextStyle Inked = Lettering.Count.Inked() with { Capitals = true, OutlineWidth = 0.13f };
 
+    private static readonly TextStyle HintText = Lettering.Title with { Size = 46 };
+
     private static readonly Vector2[] Rightwards = [new(-280, -40), new(280, 40)];
     private static readonly Vector2[] Leftwards = [new(280, 40), new(-280, -40)];
     private static readonly Vector2[] Press = [Vector2.Zero];
@@ -65,6 +67,15 @@ internal static class LessonTemplates
         });
     }
 
+    public static FinisherHint Finisher(EncounterTutorialUI tutorial)
+    {
+        var bubble = Bubble(Label(Term("HINT_FINISHED"), HintText)).Pin(Anchor.Bottom, 0, 30);
+        var caption = Layer("Caption", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
+        var area = OverWindow(new GestureHint(), caption, bubble, out var place);
+        return Element<CanvasGroup>("Finisher hint", area).Stretch().Object.Add(
+            new FinisherHint { Group = caption.Group(), Place = place, Tutorial = tutorial });
+    }
+
     private static string Term(string name) => Texts.Translate("UI/TUTORIAL/" + name);
 
     private static Label Caption(string term) => Label(Term(term), Inked).Centered().OneLine().ShrinkTo(30).Size(250, 52);
@@ -107,7 +118,7 @@ internal static class LessonTemplates
             states.State(clip.Name, clip).Then(TutorialHints.IdleState);
 
         var tryAgain = Badge(Term("TRY_AGAIN"), Palette.EmberDeep).Free().Fit().Pin(Anchor.Top, 0, 36).Off();
-        var bubble = Bubble(Label("", Lettering.Title with { Size = 46 }).Out(out var text), 940).Holds(tryAgain).Pin(Anchor.Bottom, 0, 30);
+        var bubble = Bubble(Label("", HintText).Out(out var text), 940).Holds(tryAgain).Pin(Anchor.Bottom, 0, 30);
         var instructions = Layer("Instruction", HudLayer.Bars, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
         var animator = new Animator(plan) { IsUnscaled = true };
         var area = OverWindow(gesture, instructions, bubble, out var place);

@@ -51,7 +51,7 @@ public sealed class FigureSheet : GalleryEntry
         var ground = new SceneObject("Ground")
             .Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = new("Lit", Color.FromHex("5E7A3A")) });
         ground.Transform.LocalScale = new(4000, 1, 4000);
-        var size = DistantFigure.FactorAt(UsualDistance * distance);
+        var size = FigureScale.FactorAt(UsualDistance * distance);
         // Seen from above, a row takes more ground than its height in the picture.
         var rowDepth = RowHeight * 0.78f / MathF.Sin(float.DegreesToRadians(Pitch));
         var rows = (MonsterBook.Settings.Count + Columns - 1) / Columns * Headings.Length;

@@ -63,8 +63,8 @@ public static class TollHouseTalks
             Surprised, Effect(SSFXPaths.CURSED_EFFECT_ADDRESS), PlaysSound("sword_hit_hard"))
         .Say("That means arrears. You get until he has found his pen. And he takes no post from debtors.",
             "Das heißt Rückstand. Du hast Zeit, bis er seine Feder gefunden hat. Und von Schuldnern nimmt er keine Post.", Explain)
-        .Say("It is [0{three pennies}0]. People dropped them all over, in the old days. Half-dead folk see them shine. Just [0{walk about}0].",
-            "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod)
+        .Say("It is [0{three pennies}0]. People dropped them all over, in the old days. Half-dead folk see them shine, a few streets on. Just [0{walk about}0].",
+            "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen, immer ein paar Straßen weiter. [0{Lauf einfach herum}0].", Happy, Nod)
         .If(GetPlayerTraveledDistance() >= 10_000,
             Then.Say("You do that anyway. I have seen your boots.", "Das tust du ja sowieso. Ich habe deine Stiefel gesehen.", LooksDown, Sly));
 

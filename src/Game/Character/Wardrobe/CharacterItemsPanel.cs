@@ -43,6 +43,9 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     /// <summary>The page that it covers, beside the figure, while the panel shows all its pages.</summary>
     public required CanvasGroup Beside { get; init; }
 
+    /// <summary>The heading of that page, which is covered too.</summary>
+    public required RectTransform BesideHeading { get; init; }
+
     /// <summary>Closes the drawer by a click above it. Not needed beside the figure.</summary>
     public required Button Above { get; init; }
 
@@ -142,7 +145,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     private void FitTop() => TopListOffset = Above.Object.ActiveSelf
         ? Over.TopOffset
-        : (Panel.ParentRect!.ScreenRect.Top - Beside.Rect.ScreenRect.Top) / Host.Current.Ui.UnitSize;
+        : (Panel.ParentRect!.ScreenRect.Top - BesideHeading.ScreenRect.Top) / Host.Current.Ui.UnitSize;
 
     private void ShowPanel(ItemsView view)
     {

@@ -6,7 +6,6 @@ namespace MorvaneWorld.Encounter;
 public sealed class EncounterTutorialUI : EncounterUIComponent
 {
     [Inject] private SignalBus signalBus = null!;
-    private bool isEnabled;
     private bool teachesParrying;
     private bool pointsAtBombs;
     private bool pointsAtSigns;
@@ -28,9 +27,11 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     /// <summary>Whether the player can cast signs in this fight.</summary>
     public bool HasSigns { get; set; }
 
+    public bool IsInLesson { get; private set; }
+
     public void Init(TutorialMode mode)
     {
-        isEnabled = true;
+        IsInLesson = true;
         pointsAtBombs = mode is TutorialMode.Parry or TutorialMode.None;
         pointsAtSigns = mode == TutorialMode.None;
         teachesParrying = mode == TutorialMode.Parry;
@@ -42,13 +43,13 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     public override void Show()
     {
-        if (isEnabled)
+        if (IsInLesson)
             base.Show();
     }
 
     public override void Cleanup()
     {
-        isEnabled = false;
+        IsInLesson = false;
         Hide();
         Objectives.CleanUp();
         TempoMeter.CleanUp();

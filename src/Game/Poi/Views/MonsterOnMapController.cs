@@ -23,7 +23,7 @@ public class MonsterOnMapController(
     protected override void OnInitializeView()
     {
         Place(Instance.Position + Settings.PoiMapOffset, Settings.MonsterOnMapScaleFactor);
-        CurrentView!.Add(new DistantFigure(Context.Cameras.CurrentCamera.Transform));
+        CurrentView!.Add(new FigureScale(Context.Cameras.CurrentCamera.Transform, Context.Player.Transform, SignalBus));
     }
 
     protected override void OnViewAvailable() => SignalBus.SafeFire(new PoiMonsterSpawnedSignal(this));

@@ -17,7 +17,6 @@ public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
 {
     [Inject] private IShopItemDataSource dataSource = null!;
     [Inject] private IStoreControllerAdapter store = null!;
-    private bool isWanted;
 
     public required OfferIcon Icon { get; init; }
 
@@ -33,19 +32,15 @@ public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
     {
         BundleButton.OnClick(() =>
         {
-            isWanted = true;
+            // Queued before this window ends. Otherwise all windows would be closed in between, which opens the path after a level-up, and
+            // its explanation would come between the purchase and its result.
+            SignalBus.SafeFire(new ShowWindow(new ShopPurchaseWindowData(Data!.Bundle)));
             Close();
-        });
-        SignalBus.Subscribe<WindowClosed>(closed =>
-        {
-            if (isWanted && !closed.ForceClose && ReferenceEquals(closed.Window, this))
-                SignalBus.SafeFire(new ShowWindow(new ShopPurchaseWindowData(Data!.Bundle), ignoreShowDelay: false, hideCurrentWindow: true));
         });
     }
 
     protected override void LoadData(RecommendBundleData data)
     {
-        isWanted = false;
         if (!data.Bundle.IsBundle)
         {
             Close();
