@@ -53,6 +53,9 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
     /// <summary>Whether the network is metered, so that large downloads need confirmation.</summary>
     public bool IsMetered { get; init; }
 
+    /// <summary>Whether the game runs as on a device with AR. Computers have none.</summary>
+    public bool SimulatesAr { get; init; }
+
     /// <summary>The map data. The server must use the same.</summary>
     public IMapSource Streets { get; init; } = WorldMap.Open();
 

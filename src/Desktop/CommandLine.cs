@@ -31,6 +31,7 @@ internal sealed record CommandLine
           --seed N           seed of the random numbers, for repeatable runs
           --deliver KB       download the asset packs first, at this many kilobytes per second
           --metered          simulate a metered network: ask before downloading them
+          --ar               simulate a device with augmented reality: A, D turn and W, S tilt it
           --dev              developer console, debug panels and a detailed log
           --help             show this text
         """;
@@ -60,6 +61,9 @@ internal sealed record CommandLine
     public int? Deliver { get; init; }
 
     public bool Metered { get; init; }
+
+    /// <summary>Simulates a device with augmented reality.</summary>
+    public bool Ar { get; init; }
 
     /// <summary>Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static CommandLine Parse(IReadOnlyList<string> arguments)
@@ -95,6 +99,7 @@ internal sealed record CommandLine
                     ? options with { Deliver = Math.Min(speed, 1_000_000) }
                     : throw new FormatException($"{word} needs a number above 0."),
                 "--metered" => options with { Metered = true },
+                "--ar" => options with { Ar = true },
                 "--dev" => options with { Dev = true },
                 _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid =>
                     options with { Link = word },

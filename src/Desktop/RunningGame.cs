@@ -67,6 +67,7 @@ internal sealed class RunningGame : IDisposable
             OpensNews = !options.Yes,
             StoryStart = options is { Yes: true, Shot: null } ? new(MapFrames: 0) : new(),
             IsMetered = options.Metered,
+            SimulatesAr = options.Ar,
             Streets = streets,
             Place = options.Place,
             Track = options.Track,

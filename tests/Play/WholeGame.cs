@@ -47,9 +47,12 @@ public sealed class WholeGame : IDisposable
     private bool isServerAway;
 
     /// <param name="deliversPacks">Whether assets are not part of the program and must be downloaded.</param>
+    /// <param name="simulatesAr">Whether the game starts as on a device with AR.</param>
     public WholeGame(
-        bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false)
+        bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false,
+        bool simulatesAr = false)
     {
+        SimulatesAr = simulatesAr;
         this.contentFolder = contentFolder ?? GameData.DefaultFolder;
         this.deliversPacks = deliversPacks;
         this.isDeveloper = isDeveloper;
@@ -60,6 +63,9 @@ public sealed class WholeGame : IDisposable
 
     /// <summary>Applies at the next start.</summary>
     public bool OpensNews { get; set; }
+
+    /// <summary>Applies at the next start.</summary>
+    public bool SimulatesAr { get; set; }
 
     public GameBoot Boot { get; private set; } = null!;
 
@@ -291,7 +297,13 @@ public sealed class WholeGame : IDisposable
         };
         Boot = GameScopes.Boot(
             Host,
-            new GameSetup(new DataFolder(folder.Path), addresses) { AcceptsPolicy = acceptsPolicy, Developer = isDeveloper, OpensNews = OpensNews });
+            new GameSetup(new DataFolder(folder.Path), addresses)
+            {
+                AcceptsPolicy = acceptsPolicy,
+                Developer = isDeveloper,
+                OpensNews = OpensNews,
+                SimulatesAr = SimulatesAr,
+            });
         Host.Start();
     }
 

@@ -4,12 +4,12 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>Encounters in augmented reality. On desktops the phone and its camera are simulated.</summary>
+/// <summary>Encounters in augmented reality. Only simulated devices have it.</summary>
 public sealed class ArFeature : Feature
 {
     public override IEnumerable<Type> Commands => [typeof(ArCommands)];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new ArInstaller()];
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new ArInstaller(setup.SimulatesAr)];
 
     public override void Assets(AssetTable table) =>
         table.AddSlow<Template>(AssetsPaths.GetPathForBackgroundScene(EnviroModule.ArSceneName), () =>

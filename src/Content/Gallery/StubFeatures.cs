@@ -4,6 +4,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Onboarding;
@@ -31,6 +32,7 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
         BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
+        BindIfAbsent(Stub.Of<IARState>());
         BindIfAbsent(Stub.Of<ICameraSource>());
         BindIfAbsent(Stub.Of<IDistanceTraveledAnalyticsEventLogic>());
         BindIfAbsent(Stub.Of<IInputController>());

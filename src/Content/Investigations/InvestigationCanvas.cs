@@ -35,7 +35,7 @@ internal static class InvestigationCanvas
     private static CanvasGroup Hint()
     {
         var gesture = new GestureHint();
-        var swipe = gesture.Showing("Swipe", 2.2f, loops: true, (0.45f, 0.9f, [new(260, -420), new(-260, -420)]));
+        var swipe = gesture.Showing("Swipe", 2.2f, loops: true, (0.45f, 0.9f, [new(260, -320), new(-260, -320)]));
         var text = Pill(Text(Texts.Translate("UI/INVESTIGATION/HINT")).Centered()).Pad(new Edges(48, 26)).Fit().Pin(Anchor.Bottom, 0, 350);
         var hint = Element<CanvasGroup>("Hint", gesture.Stage, text.Appears()).Stretch().With(new Animator(ClipTracks.Looping(swipe))).Off();
         hint.BlocksPointer = false;

@@ -8,11 +8,12 @@ namespace MorvaneWorld.Ar;
 public delegate Vector2 SunPosition();
 
 /// <summary>Bindings that exist outside of the AR scene. Everything else is a component of that scene.</summary>
-public sealed class ArInstaller : Installer
+/// <param name="isArSupported">Whether the simulated device has AR.</param>
+public sealed class ArInstaller(bool isArSupported) : Installer
 {
     public override void Install(Container container)
     {
-        container.Bind<SimulatedArDevice>().As<IArDevice>().As<ITickable>();
+        container.Bind<SimulatedArDevice>().With(isArSupported).As<IArDevice>().As<ITickable>();
         container.Bind<SunPosition>().From(scope =>
         {
             var time = scope.Resolve<ISyncedTimeSource>();

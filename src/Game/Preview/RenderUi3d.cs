@@ -2,6 +2,7 @@ using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Preview;
@@ -14,6 +15,7 @@ public sealed class RenderUi3d : Component
 
     [Inject] private UnifiedLinkFactory links = null!;
     [Inject] private SignalBus signalBus = null!;
+    [Inject] private IARState arState = null!;
     private UnifiedAddressableLink<Template>? modelLink;
     private FxControllerRunner? effects;
     private Routine? loading;
@@ -22,7 +24,7 @@ public sealed class RenderUi3d : Component
 
     public required IModelStage Stage { get; init; }
 
-    /// <summary>Shown without AR too: the presentation then runs in a 3D scene.</summary>
+    /// <summary>Only shown on devices with AR.</summary>
     public Button? ArButton { get; init; }
 
     /// <summary>Renders the model only once instead of in every frame.</summary>
@@ -60,6 +62,8 @@ public sealed class RenderUi3d : Component
     }
 
     protected override void OnCreated() => ArButton?.OnClick(() => ArButtonClick?.Invoke());
+
+    protected override void OnEnabled() => ArButton?.Object.ActiveSelf = arState.IsArAvailable;
 
     protected override void OnDestroyed() => CleanUp();
 

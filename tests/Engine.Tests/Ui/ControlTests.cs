@@ -293,4 +293,18 @@ public sealed class ControlTests : IDisposable
         page.Type("", Key.Space);
         Assert.Equal(["1", "3", "1"], heard);
     }
+
+    [Fact]
+    public void Keyboard_focus_skips_what_is_invisible_and_ends_with_its_canvas()
+    {
+        var group = new CanvasGroup();
+        var button = new Button();
+        page.Show(() => Column(0, Control(new Button()).With(new CanvasGroup { Alpha = 0 }), Control(button)).With(group).Size(200, 100));
+        page.Type("", Key.Tab);
+        Assert.Equal((true, button.Object), (Host.Current.Ui.Focus.IsKeyboardFocus, Host.Current.Ui.Focus.Selected));
+
+        group.Alpha = 0;
+        page.Type("");
+        Assert.Equal((false, null), (Host.Current.Ui.Focus.IsKeyboardFocus, Host.Current.Ui.Focus.Selected));
+    }
 }

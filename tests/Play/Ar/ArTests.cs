@@ -11,7 +11,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-public sealed class ArTests() : GraphGame(isDeveloper: true)
+public sealed class ArTests() : GraphGame(isDeveloper: true, simulatesAr: true)
 {
     private IPersistentDataController Preferences => Game.Get<IPersistentDataController>();
 
@@ -166,6 +166,29 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
         Game.UntilBackOnMap();
         Assert.Equal(isForced ? 1 : 0, Preferences.GetInt(EnviroSettings.AR_MODE_KEY));
         Assert.Equal(0, Find<WindowsManager>()!.GetOpenedWindowsCount());
+    }
+
+    [Fact]
+    public void Device_without_AR_ignores_what_one_with_AR_has_stored()
+    {
+        ChooseAr();
+        Game.SimulatesAr = false;
+        StartAgain();
+        Assert.False(State.IsArAvailable);
+        Start(g =>
+        {
+            var subject = Out.Of<IPresentationData>(new PresentedMonster("mossjaw"));
+            g.Enter(subject, "meadow", forceAr: true).Present(subject);
+        });
+        Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic);
+        Game.Frames(120);
+        Assert.Equal((false, false, false), (State.InAR, State.ForcedAr, Toggle.Object.ActiveSelf));
+        Game.Surrender();
+        Game.UntilBackOnMap();
+
+        Game.SimulatesAr = true;
+        StartAgain();
+        Assert.True(State.IsArAvailable);
     }
 
     private T? Find<T>()

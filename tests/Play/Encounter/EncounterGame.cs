@@ -12,13 +12,14 @@ public abstract class EncounterGame : IDisposable
     /// <summary>Longer than any animation of the windows.</summary>
     protected const int Settle = 40;
 
-    protected EncounterGame()
+    protected EncounterGame(bool simulatesAr = false)
     {
+        Game = new(isDeveloper: true, simulatesAr: simulatesAr);
         Game.Play();
         Game.Until(() => IsOnMap);
     }
 
-    protected WholeGame Game { get; } = new(isDeveloper: true);
+    protected WholeGame Game { get; }
 
     protected Catalogues All => Game.Get<Catalogues>();
 

@@ -12,9 +12,9 @@ namespace MorvaneWorld.Tests.Play;
 /// <summary>The whole game on the map, with a record of its graphs, and shortcuts to win or lose a fight.</summary>
 public abstract class GraphGame : IDisposable
 {
-    protected GraphGame(bool isDeveloper = false, bool playsPrologue = false, string? contentFolder = null)
+    protected GraphGame(bool isDeveloper = false, bool playsPrologue = false, string? contentFolder = null, bool simulatesAr = false)
     {
-        Game = new(isDeveloper: isDeveloper, playsPrologue: playsPrologue, contentFolder: contentFolder);
+        Game = new(isDeveloper: isDeveloper, playsPrologue: playsPrologue, contentFolder: contentFolder, simulatesAr: simulatesAr);
         PlayAndRecord();
     }
 

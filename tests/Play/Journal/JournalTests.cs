@@ -13,7 +13,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play.Journal;
 
-public sealed class JournalTests : EncounterGame
+public sealed class JournalTests() : EncounterGame(simulatesAr: true)
 {
     private IStoryModule Story => Game.Get<IStoryModule>();
 

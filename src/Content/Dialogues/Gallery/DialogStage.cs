@@ -34,7 +34,6 @@ public sealed class DialogStage : IFactBasedGraph
         Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
         Services.Bind<FadeController>().FromCopyOf(CameraTemplates.Fade);
         Services.Bind<INodeSwitcher, TestNodeSwitcher>();
-        Services.BindInstance(Stub.Of<IARState>());
         Services.BindInstance(new GuiSettings());
         Services.BindInstance(new WeatherModule(new FixedWeather(Sky), WorldFeature.WeatherSettings, Services.Signals));
         Installer[] installers = [OptionsFeature.Settings, AudioFeature.Audio, new ScreenSpaceFXInstaller(), DialoguesFeature.Installer];

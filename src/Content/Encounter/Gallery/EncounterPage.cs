@@ -31,7 +31,6 @@ public abstract class EncounterPage : ItemWindowPage, ITutorialState
 
     protected override void Install(Container services)
     {
-        services.BindInstance(Stub.Of<IARState>());
         services.BindInstance(Stub.Of<IPoiModule>());
         services.BindInstance<ITutorialState>(this);
         services.BindInstance<FightSettings>(CombatFeature.Settings);

@@ -73,7 +73,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.Bind<EnviroMechanicModule>().As<ITickable>();
         services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
         services.Bind<ISceneHandler, BuildSceneHandler>();
-        services.Bind<SimulatedArDevice>().As<IArDevice>().As<ITickable>();
+        services.Bind<SimulatedArDevice>().With(true).As<IArDevice>().As<ITickable>();
         services.BindInstance(new SunPosition(() => new(sunAltitude ?? 0, 310)));
         services.BindInstance<IARState>(this);
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());

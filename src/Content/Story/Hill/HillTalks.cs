@@ -74,13 +74,13 @@ public static class HillTalks
         .Say("I have baked you something against the hill. Not here, people are staring. Show me your [0{yard}0].",
             "Ich habe dir etwas gegen den Hügel gebacken. Nicht hier, die Leute schauen. Zeig mir deinen [0{Hof}0].", Sly)
         .Ask(
-            Reply("This way. (Shows your yard through an imaginary camera)", "Hier entlang. (Zeigt deinen Hof durch eine gedachte Kamera)")
+            Reply("This way. (Shows your yard)", "Hier entlang. (Zeigt deinen Hof)")
                 .Set(ShowsYard, 1),
             Reply("Not now.", "Jetzt nicht.")
                 .Say("Then I shall guard it. Chiefly from myself.", "Dann bewache ich es so lange. Vor allem vor mir.", Weary)
                 .End());
 
-    public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
+    public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("meadow")
         .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)

@@ -22,7 +22,8 @@ public sealed class Focus
 
     internal void Read(Input input)
     {
-        if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy))
+        // A control that Tab has selected must not keep Return and Space after it has disappeared with its canvas.
+        if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy || IsKeyboardFocus && !IsVisible(selected)))
             Select(null);
         // Updated before the keys are handled, so that a key that ends text input has no other effect in the same frame.
         input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
@@ -48,6 +49,9 @@ public sealed class Focus
             Notify<ISelect>(next, static handler => handler.OnSelect());
     }
 
+    private static bool IsVisible(SceneObject control) =>
+        UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && alpha > 0;
+
     private static void Notify<T>(SceneObject about, Action<T> call)
         where T : class
     {
@@ -66,7 +70,7 @@ public sealed class Focus
             if (!UserInterface.IsShown(ui.Layers[i].Rect, out _))
                 continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
-            controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus);
+            controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus || !IsVisible(control.Object));
             if (controls.Count == 0)
                 continue;
             var at = controls.FindIndex(control => control.Object == Selected);

@@ -1,10 +1,11 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ar;
 
 /// <summary>
-/// A simulated phone in a paved yard, for desktops. Floor cells near the centre of the view are detected, and the plane grows towards their
+/// A simulated phone in a paved yard, or one without AR. Floor cells near the centre of the view are detected, and the plane grows towards their
 /// bounding rectangle.
 /// </summary>
 public sealed class SimulatedArDevice : IArDevice, ITickable
@@ -38,6 +39,7 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     /// <summary>Moves the speaker up in the picture, so that the lines do not cover the hands.</summary>
     private const float DialoguePitch = 14;
 
+    private readonly bool isSupported;
     private readonly SunPosition sunPosition;
     private readonly List<TrackedPlane> planes = [];
     private readonly List<Vector3> points = [];
@@ -48,8 +50,13 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     private float untilNextStep;
     private float actorPitch = DefaultPitch;
 
-    public SimulatedArDevice(SunPosition sunPosition, SignalBus signalBus)
+    public SimulatedArDevice(bool isSupported, SunPosition sunPosition, IPersistentDataController preferences, SignalBus signalBus)
     {
+        this.isSupported = isSupported;
+        // The stored answer is another device's if the game last ran with the other choice.
+        if (preferences.GetKey<bool>(SettingsProperty.AR_AVAILABILITY, out var wasSupported) && wasSupported != isSupported)
+            preferences.ClearKey(SettingsProperty.AR_AVAILABILITY);
+
         this.sunPosition = sunPosition;
         signalBus.Subscribe<EnviroMechanicStarted>(
             mechanic => actorPitch = mechanic.Type == EnviroMechanicType.Dialog ? DialoguePitch : DefaultPitch);
@@ -75,7 +82,7 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
 
     public float TrueHeading => Angles.Wrap(SceneHeading + hand.Yaw);
 
-    public ArSessionState CheckAvailability() => State;
+    public ArSessionState CheckAvailability() => isSupported ? State : ArSessionState.Unsupported;
 
     public void Initialize()
     {
