@@ -98,6 +98,11 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Press(Key.J);
         Assert.Equal((GUIPanelIdentifier.Map, 1), (Panel, Windows));
         PressEscape();
+        game.Signals.Fire(new ToggleGUISignal(false));
+        game.Frames(30);
+        game.Signals.Fire(new ToggleGUISignal(true));
+        Press(Key.J);
+        Assert.Equal(GUIPanelIdentifier.Map, Panel);
 
         Press(Key.J);
         Assert.Equal(GUIPanelIdentifier.Journal, Panel);

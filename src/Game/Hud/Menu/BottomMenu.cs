@@ -28,6 +28,7 @@ public sealed class BottomMenu : Component
     private bool keepOpen;
     private bool isLocked;
     private bool isBehindPanel;
+    private float visibleSeconds;
 
     /// <summary>Without points of interest the journal and the map's tutorial are not available.</summary>
     private bool hasMapFeatures = true;
@@ -80,7 +81,8 @@ public sealed class BottomMenu : Component
     public bool IsMenuOpen { get; private set; }
 
     /// <summary>Whether a click could open or close the menu. Keys work only then.</summary>
-    private bool IsReachable => !isBehindPanel && Shortcut.IsInFront(TogglerButton);
+    private bool IsReachable =>
+        !isBehindPanel && visibleSeconds >= PointerInput.ReactionTime && Shortcut.IsInFront(TogglerButton);
 
     /// <param name="manually">Whether the player did it.</param>
     public void ToggleMenu(bool isEnabled, bool manually)
@@ -171,6 +173,8 @@ public sealed class BottomMenu : Component
 
     protected override void OnUpdate()
     {
+        // Keys that were pressed for a fight must not open a panel when the map returns.
+        visibleSeconds = UserInterface.IsShown(TogglerButton.Rect, out _) ? visibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
         if ((Shortcut.IsPressed(MenuKey) || Shortcut.IsPressed(Key.Tab)) && IsReachable)
         {
             ToggleMenu(!IsMenuOpen, manually: true);
