@@ -119,7 +119,8 @@ public sealed class ActingTests
         using var game = TalkGame.Playing(Talk("reach", Cast.Hedda).Say(Long, "-", Leans(Limb.RightHand, point)).Say(Long, "-"));
         var person = game.Person("hedda");
         var hand = game.Person("hedda").Find("hand.r")!.Transform;
-        game.Wait(1);
+        // Until then, a skip without a press could have been meant for a fight before the talk.
+        game.Wait(3.2f);
         Assert.InRange(Vector3.Distance(hand.Position, person.Transform.ToWorld(point)), 0, 0.01f);
 
         var before = hand.Position;

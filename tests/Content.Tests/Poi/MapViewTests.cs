@@ -146,7 +146,7 @@ public sealed class MapViewTests : IDisposable
     }
 
     [Fact]
-    public void Silhouette_of_the_avatar_is_drawn_over_houses_and_plants_and_under_everything_else()
+    public void Silhouette_of_the_avatar_is_drawn_over_houses_plants_and_monsters_and_under_everything_else()
     {
         var picture = game.Host.RenderScene;
         var list = picture.Collect(game.Host.Clock);
@@ -159,7 +159,8 @@ public sealed class MapViewTests : IDisposable
         var silhouette = drawn.FindIndex(material => material is { Shader: "PersonOutline", DepthTest: false });
         Assert.True(silhouette > 0);
         Assert.All(drawn[..silhouette], material => Assert.True(
-            material is { Shader: "Wall" or "Roof" or "Tree" } or { Name: "Range on trees" }, material.Shader));
+            material is { Shader: "Wall" or "Roof" or "Tree" or "Creature" } or { Name: "Range on trees" }, material.Shader));
+        Assert.Contains(drawn[..silhouette], material => material.Shader == "Creature");
         Assert.DoesNotContain(drawn[silhouette..], material => material.Shader is "Wall" or "Roof" or "Tree");
     }
 
