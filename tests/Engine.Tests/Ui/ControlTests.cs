@@ -307,4 +307,21 @@ public sealed class ControlTests : IDisposable
         page.Type("");
         Assert.Equal((false, null), (Host.Current.Ui.Focus.IsKeyboardFocus, Host.Current.Ui.Focus.Selected));
     }
+
+    [Fact]
+    public void Return_does_not_press_a_selected_button_behind_a_popup()
+    {
+        UiCanvas popup = null!;
+        page.Show(() => Stack(
+            Control(new Button()).OnClick(() => heard.Add("pressed")),
+            Canvas("Popup", 1, Control(new Button())).Out(out popup)).Size(200, 50));
+        popup.Enabled = false;
+        page.Type("", Key.Tab);
+        page.Type("", Key.Return);
+        Assert.Equal(["pressed"], heard);
+
+        popup.Enabled = true;
+        page.Type("", Key.Return);
+        Assert.Equal((1, null), (heard.Count, Host.Current.Ui.Focus.Selected));
+    }
 }
