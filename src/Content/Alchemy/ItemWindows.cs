@@ -207,7 +207,7 @@ public static class ItemWindows
             Text("").Centered().In(Palette.Ash).Out(out var description),
             Text("").Centered().Out(out var question),
             Space(0),
-            PrimaryButton(" ").ByPointerOnly().Out(out var button));
+            PrimaryButton(" ").Out(out var button));
         return canvas.With(new AlchemyStationWindow
         {
             Canvas = canvas,

@@ -33,7 +33,7 @@ public static class ShopWindows
             Divider(),
             Text("").Centered().Out(out var description),
             Space(8),
-            PrimaryButton(" ").ByPointerOnly().Out(out var buy),
+            PrimaryButton(" ").Out(out var buy),
             Note("").Centered().Out(out var info),
             Legal().Out(out var legal),
             Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
@@ -197,7 +197,7 @@ public static class ShopWindows
             Column(16).Out(out var slots),
             Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
             Space(0),
-            PrimaryButton(" ").ByPointerOnly().Out(out var buy));
+            PrimaryButton(" ").Out(out var buy));
 
         return canvas.With(new RecommendedPreparationWindow
         {

@@ -116,15 +116,10 @@ public sealed class PurchaseTests : IDisposable
         game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
         game.Signals.Fire(new ShowWindow(
             new ShopPurchaseWindowData(game.Offer(dearPack), success => result = success) { FastForwardPurchaseIfNeedToBuyCurrency = true }));
-        var purchase = game.AwaitWindow<ShopPurchaseWindow>();
-        // Only a click pays.
-        game.Frames(30);
-        game.Press(Key.Return);
-        game.Frames(30);
-        Assert.True(purchase.IsShown());
-        game.Click(purchase.PurchaseButton);
+        game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
 
         var offered = Offering(FiveHundredGold);
+        // The player may have pressed the key of the purchase twice.
         game.Press(Key.Return);
         game.Frames(30);
         Assert.True(offered.IsShown());

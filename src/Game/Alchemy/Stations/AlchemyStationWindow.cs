@@ -67,6 +67,8 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
         Write(DescriptionText, data.ItemDescriptionText);
         Write(QuestionText, data.QuestionText);
         ButtonText.Text = PriceOf(data).GetPriceDescription();
+        // This one opens by itself when the player starts to brew, perhaps by the same key.
+        Button.Object.GetComponent<PressedByMainKey>()?.Enabled = data.WindowType != AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft;
         base.LoadData(data);
     }
 
