@@ -24,9 +24,9 @@ public class PixelBudgetTests
     }
 
     [Theory]
-    [InlineData(20, 0.5, MaxPixels, MaxPixels)]
-    [InlineData(45, 0.5, 500_000, 750_000)]
-    [InlineData(75, 0.5, PixelBudget.MinPixels, 400_000)]
+    [InlineData(14, 0.5, MaxPixels, MaxPixels)]
+    [InlineData(31, 0.5, 500_000, 750_000)]
+    [InlineData(52, 0.5, PixelBudget.MinPixels, 400_000)]
     [InlineData(300, 1.5, PixelBudget.MinPixels, PixelBudget.MinPixels)]
     public void Slow_machines_soon_get_fewer_pixels(double perMillion, double seconds, int min, int max)
     {
@@ -35,11 +35,11 @@ public class PixelBudgetTests
     }
 
     [Theory]
-    [InlineData(33)]
-    [InlineData(38)]
-    [InlineData(45)]
-    [InlineData(52)]
-    [InlineData(60)]
+    [InlineData(23)]
+    [InlineData(27)]
+    [InlineData(32)]
+    [InlineData(37)]
+    [InlineData(42)]
     public void The_number_settles_whatever_the_speed(double perMillion)
     {
         Draw(20, perMillion);
@@ -49,15 +49,15 @@ public class PixelBudgetTests
 
     [Fact]
     public void Single_slow_frames_change_nothing() =>
-        Assert.All(Draw(20, 25, frame => frame % 20 < 2 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
+        Assert.All(Draw(20, 18, frame => frame % 20 < 2 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
 
     [Fact]
     public void After_a_slow_time_the_pixels_return_in_small_steps()
     {
         Draw(2, 200);
         Assert.Equal(PixelBudget.MinPixels, budget.Pixels);
-        Assert.InRange(Draw(1.5, 20)[^1], PixelBudget.MinPixels, 450_000);
-        var later = Draw(20, 20);
+        Assert.InRange(Draw(1.5, 14)[^1], PixelBudget.MinPixels, 450_000);
+        var later = Draw(20, 14);
         Assert.Equal(MaxPixels, later[^1]);
         Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.21));
     }

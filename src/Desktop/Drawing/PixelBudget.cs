@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// How many pixels the 3D picture gets where the processor draws it, so that the game shows about 30 frames a second. Slow frames reduce
+/// How many pixels the 3D picture gets where the processor draws it, so that the game shows 40 frames a second or more. Slow frames reduce
 /// the number within half a second, fast ones increase it slowly. It changes in small steps, which are not visible in motion.
 /// </summary>
 internal sealed class PixelBudget
@@ -18,13 +18,13 @@ internal sealed class PixelBudget
     private const int FastFramesUntilMore = 60;
     private const int FastFramesPerSlowOne = 3;
 
-    /// <summary>Drawing may take this long. The game and the window system need the rest of the 33 ms.</summary>
-    private static readonly TimeSpan MaxTime = TimeSpan.FromMilliseconds(30);
+    /// <summary>Drawing may take this long. The game and the window system need a few milliseconds more.</summary>
+    private static readonly TimeSpan MaxTime = TimeSpan.FromMilliseconds(23);
 
-    private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(27);
+    private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(21);
 
     /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(24);
+    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(19);
 
     /// <summary>Frames that take longer change the number by more than one step.</summary>
     private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
