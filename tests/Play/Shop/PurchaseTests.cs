@@ -113,7 +113,6 @@ public sealed class PurchaseTests : IDisposable
         bool? result = null;
         var payments = new List<AudioEventTag>();
         game.Signals.Subscribe<PlayAudioFromTagSignal>(sound => payments.Add(sound.AudioEventTag));
-        game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
         game.Signals.Fire(new ShowWindow(
             new ShopPurchaseWindowData(game.Offer(dearPack), success => result = success) { FastForwardPurchaseIfNeedToBuyCurrency = true }));
         game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
@@ -123,6 +122,8 @@ public sealed class PurchaseTests : IDisposable
         game.Press(Key.Return);
         game.Frames(30);
         Assert.True(offered.IsShown());
+        // Only now, because the inventory may still be synchronized after the start.
+        game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
         game.Click(offered.PurchaseButton);
         game.Click(Offering(FiftyDiamonds).PurchaseButton);
         Assert.Equal("dialog success", game.FinishPurchases());
