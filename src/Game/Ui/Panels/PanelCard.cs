@@ -8,7 +8,7 @@ public sealed class PanelCard : Component
 {
     private const float MaxHeight = 2100;
     private const float MinMargin = 90;
-    private const float BelowPages = 48;
+    private const float BelowPages = 36;
 
     private (bool IsCard, bool HasPages, float Height)? fitted;
 
