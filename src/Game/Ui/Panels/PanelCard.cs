@@ -34,14 +34,15 @@ public sealed class PanelCard : Component
 
     private void Fit()
     {
-        var isCard = ScreenMetrics.IsWide && !Canvas.IsWide;
+        var isCard = ScreenMetrics.IsWide && Canvas.Columns == 1;
         var height = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
         if (fitted == (isCard, Canvas.IsWide, height))
             return;
         fitted = (isCard, Canvas.IsWide, height);
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard ? 0 : 1;
-        Outside.Enabled = Frame.Object.ActiveSelf = isCard;
+        Outside.Enabled = isCard;
+        Frame.Object.ActiveSelf = isCard;
         Content.Enabled = isCard || Canvas.IsWide;
         Content.CornerRadius = Frame.Style.Corner - Frame.Style.RimWidth;
         if (!isCard)
