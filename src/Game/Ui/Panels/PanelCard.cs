@@ -39,7 +39,9 @@ public sealed class PanelCard : Component
         fitted = (isCard, height);
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard ? 0 : 1;
-        Outside.Enabled = Frame.Object.ActiveSelf = Content.Enabled = isCard;
+        Outside.Enabled = isCard;
+        Frame.Object.ActiveSelf = isCard;
+        Content.Enabled = isCard;
         if (!isCard)
         {
             Content.Rect.Stretch();
