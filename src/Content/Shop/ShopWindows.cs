@@ -29,13 +29,15 @@ public static class ShopWindows
             out var scaler,
             out var back,
             Showcase(400, Palette.EdgeLit, out var icon, out var count),
-            Name("").Out(out var name),
-            Divider(),
-            Text("").Centered().Out(out var description),
-            Space(8),
-            PrimaryButton(" ").Out(out var buy),
-            Note("").Centered().Out(out var info),
-            Legal().Out(out var legal),
+            Column(
+                Gap,
+                Name("").Out(out var name),
+                Divider(),
+                Text("").Centered().Out(out var description),
+                Space(8),
+                PrimaryButton(" ").Out(out var buy),
+                Note("").Centered().Out(out var info),
+                Legal().Out(out var legal)),
             Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
             Column(16, Space(8), Section(Translate("CONTENT_TITLE"))).Out(out var contents));
 

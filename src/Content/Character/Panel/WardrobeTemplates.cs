@@ -89,7 +89,7 @@ internal static class WardrobeTemplates
                 Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
                 ModelPreview().Stretch().Out(out var preview),
                 Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(940),
-            Text("").Centered().Out(out var description),
+            Column(0, Text("").Centered().Out(out var description)).Place(Align.Center, Align.Stretch).Grow(),
             Note("").Centered().Out(out var earned),
             Space(0),
             PrimaryButton(Translate("EQUIP")).Out(out var equip),
