@@ -64,8 +64,25 @@ public sealed class UiCanvas : Component
         set => SetArea(ref field, value);
     } = 1;
 
-    /// <summary>Whether all <see cref="Columns"/> have room. Depends on the window alone, not on the layout.</summary>
-    public bool IsWide => Columns > 1 && Columns <= Host.Current.Screen.Widening;
+    /// <summary>How many screens wide it is where the window has room for more than its <see cref="Columns"/>.</summary>
+    public int MaxColumns
+    {
+        get;
+        set => SetArea(ref field, value);
+    }
+
+    /// <summary>How many screens wide it is in this window. Depends on the window alone, not on the layout.</summary>
+    public int ShownColumns
+    {
+        get
+        {
+            var room = Host.Current.Screen.Widening;
+            return MaxColumns > Columns && MaxColumns <= room ? MaxColumns : Columns <= room ? Columns : 1;
+        }
+    }
+
+    /// <summary>Whether all <see cref="Columns"/> have room, and there are several.</summary>
+    public bool IsWide => ShownColumns > 1;
 
     /// <summary>If false, the canvas ignores the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
@@ -104,7 +121,7 @@ public sealed class UiCanvas : Component
         }
     }
 
-    private float BesideOfColumns => (Columns - 1) * Host.Current.Screen.Width / 2f;
+    private float BesideOfColumns => (ShownColumns - 1) * Host.Current.Screen.Width / 2f;
 
     /// <summary>Also needed for a canvas that starts disabled, so that its elements are hidden.</summary>
     protected internal override void OnCreated()
@@ -166,7 +183,7 @@ public sealed class UiCanvas : Component
             Rect.SizeDelta = size / scale;
             Rect.LocalPosition = new Vector3(Rect.Pivot * size - new Vector2(beside, 0), 0f);
         }
-        else if (Area != CanvasArea.Screen || Columns > 1)
+        else if (Area != CanvasArea.Screen || Columns > 1 || MaxColumns > 1)
         {
             FitSides(beside / scale);
         }
