@@ -12,6 +12,8 @@ namespace MorvaneWorld.Bench;
 [MemoryDiagnoser]
 public class OpeningWindowBenchmark
 {
+    private static readonly NullRenderer Renderer = new();
+
     private readonly ManualTime time = new();
     private Host host = null!;
     private UiCanvas kept = null!;
@@ -65,6 +67,4 @@ public class OpeningWindowBenchmark
         host.Frame();
         host.Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 562, 1218), 562 / 1125f, Renderer));
     }
-
-    private static readonly NullRenderer Renderer = new();
 }

@@ -68,8 +68,10 @@ public sealed class JoinedWorldsTests : IDisposable
             Assert.Equal(first, worlds.Open(place));
     }
 
-    [Fact]
-    public void Player_of_a_world_is_found_after_another_program_has_answered_at_its_address()
+    [Theory]
+    [InlineData(404)]
+    [InlineData(200)]
+    public void Player_of_a_world_is_found_after_another_program_has_answered_at_its_address(int status)
     {
         var place = new ServerPlace("127.0.0.1", FreePort());
         JoinedGame first;
@@ -81,8 +83,10 @@ public sealed class JoinedWorldsTests : IDisposable
             var request = web.GetContextAsync().ContinueWith(
                 request =>
                 {
-                    request.Result.Response.StatusCode = 404;
-                    request.Result.Response.Close();
+                    var response = request.Result.Response;
+                    response.StatusCode = status;
+                    response.ContentType = "text/html; charset=windows-1252";
+                    response.Close("<html>"u8.ToArray(), willBlock: true);
                 },
                 TaskScheduler.Default);
             Directory.CreateDirectory(worlds.Open(place).Folder.Path);

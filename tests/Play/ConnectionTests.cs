@@ -70,6 +70,28 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void Requests_without_a_response_are_handled_after_a_restart()
+    {
+        game.Connect();
+        var port = server.GameEndPoint.Port;
+        var gatekeeper = new Uri(server.GatekeeperUrl).Port;
+        server.Dispose();
+        game.Until(() => game.Worker.IsPaused);
+        game.Worker.SendApiRequest(101, new DistanceTraveledRequest(250));
+        game.Restart();
+        server = Start(port, gatekeeper);
+        var answers = new List<int>();
+        game.Signals.Subscribe<MethodMessage<DistanceTraveledResponse>>(answer => answers.Add(answer.Data.Param));
+
+        game.Connect();
+        game.Worker.SendApiRequest(102, new DistanceTraveledRequest(10));
+        game.Until(() => answers.Count > 0);
+
+        // Only the new request's response is delivered.
+        Assert.Equal([260], answers);
+    }
+
+    [Fact]
     public void Maintenance_disconnects_the_player_and_shows_its_end_time()
     {
         game.Connect();

@@ -25,6 +25,8 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     public ScreenTests(RunningGame running)
     {
         game = running.Game;
+        // Each test has its own synchronization context, but pictures must be loaded into this game.
+        game.Host.MakeCurrent();
         game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Map));
         game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy() && game.Get<GuiModule>().CanProcessBack);
         // A button that has just appeared where the last test clicked ignores clicks for a moment.
@@ -113,6 +115,38 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Host.Ui.Focus.Select(null);
         Press(Key.J);
         Assert.Equal(GUIPanelIdentifier.Map, Panel);
+    }
+
+    [Fact]
+    public void Letters_lead_from_one_page_to_another_but_not_past_a_question()
+    {
+        Press(Key.J);
+        game.Signals.Fire(new TogglePanelsLockSignal([GUIPanelIdentifier.Bestiary], null));
+        Press(Key.B);
+        Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+        game.Signals.Fire(new TogglePanelsLockSignal(null, [GUIPanelIdentifier.Bestiary]));
+        Press(Key.B);
+        Assert.Equal(GUIPanelIdentifier.Bestiary, Panel);
+
+        Press(Key.N);
+        Assert.Equal((GUIPanelIdentifier.Bestiary, 1), (Panel, Windows));
+        Press(Key.N);
+        Assert.Equal((GUIPanelIdentifier.Bestiary, 0), (Panel, Windows));
+        Press(Key.N);
+        Press(Key.J);
+        Assert.Equal((GUIPanelIdentifier.Journal, 0), (Panel, Windows));
+
+        game.Signals.Fire(new ShowWindow(new MessageBoxContent("A question", "", "Yes", null)));
+        game.Frames(30);
+        Press(Key.B);
+        Press(Key.J);
+        Assert.Equal((GUIPanelIdentifier.Journal, 1), (Panel, Windows));
+        PressEscape();
+        Press(Key.J);
+        Assert.Equal(GUIPanelIdentifier.Map, Panel);
+        Press(Key.N);
+        Press(Key.N);
+        Assert.Equal((GUIPanelIdentifier.Map, 0), (Panel, Windows));
     }
 
     [Fact]

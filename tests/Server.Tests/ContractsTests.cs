@@ -49,16 +49,49 @@ public class ContractsTests
         }
     }
 
-    [Fact]
-    public void Contract_can_be_completed_after_its_number_of_kills_was_raised()
+    /// <summary>Older versions saved only the times of the kills, as many as the goal was.</summary>
+    [Theory]
+    [InlineData(1, new[] { 5, 6, 7, 8, 9 }, true)]
+    [InlineData(1, new[] { 5, 6, 7, 8, 0 }, false)]
+    [InlineData(17, new[] { 1, 2, 601 }, true)]
+    [InlineData(17, new[] { 1, 2, 602 }, false)]
+    public void Completed_kills_stay_complete_after_their_number_was_raised(int contract, int[] kills, bool isDone)
     {
-        const int slayFifteen = 1;
         using var bench = new RuleBench();
-        bench.Player.Contracts.Daily.Add(new() { Id = slayFifteen, Progress = [5, 6, 7, 8, 0] });
+        bench.Player.Contracts.Daily.Add(new() { Id = contract, Progress = kills });
+        var goal = new ContractTable(TestServer.Data.Catalogue).Find(contract)!.Goal;
 
-        var contract = Assert.Single(bench.Do<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts);
+        bench.Do<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
 
-        Assert.Equal([5, 6, 7, 8, .. new int[11]], contract.Progress);
+        var open = Assert.Single(bench.Player.Contracts.Daily);
+        Assert.Equal(goal.Target, open.Progress.Length);
+        Assert.Equal(isDone ? goal.Target : kills.Count(time => time > 0), open.Progress.Count(time => time > 0));
+        Assert.Equal(isDone, bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
+    }
+
+    [Fact]
+    public void Completed_contract_stays_complete_after_its_goal_was_raised()
+    {
+        const int walk = 7;
+        using var content = new EditedContent().OfferContracts([walk]);
+        SetDistance(1000);
+        using var server = content.StartServer();
+        using (var client = TestClient.Enter(server))
+        {
+            Assert.Equal([walk], client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract);
+            client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1000));
+        }
+
+        SetDistance(3000);
+        server.Restart();
+        using var returning = TestClient.Enter(server);
+        returning.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+
+        Assert.Equal([3000], returning.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.Single().Progress);
+        Assert.True(returning.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(walk)).Success);
+
+        void SetDistance(int metres) => content.Edit("catalogue/contracts.json", json =>
+            json["contracts"]!.AsArray().Single(row => (int)row!["id"]! == walk)!["value1"] = metres);
     }
 
     [Fact]

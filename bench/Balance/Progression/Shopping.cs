@@ -54,13 +54,6 @@ internal sealed class Shopping(ServerSession session)
         };
     }
 
-    private bool IsUnlocked(int station)
-    {
-        var skills = session.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
-        return session.Data.Catalogue.SkillEffects
-            .Where(effect => effect.EffectId == UnlocksStation && effect.Power == station).All(effect => skills.Contains(effect.ItemId));
-    }
-
     /// <summary>Returns the monsters of a new scroll, or none if the player still saves for something else.</summary>
     public IReadOnlyList<SummonedMonsterEntity> Summon()
     {
@@ -72,6 +65,13 @@ internal sealed class Shopping(ServerSession session)
             WireDegrees.FromDegrees(session.Start.LngDegrees),
             WireDegrees.FromDegrees(session.Start.LatDegrees));
         return session.Ask<SummonLocalMonstersResponse>(request).LocalMonstersEntities[0].SummonedMonsterEntities;
+    }
+
+    private bool IsUnlocked(int station)
+    {
+        var skills = session.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
+        return session.Data.Catalogue.SkillEffects
+            .Where(effect => effect.EffectId == UnlocksStation && effect.Power == station).All(effect => skills.Contains(effect.ItemId));
     }
 
     private BuyShopBundleRequest Order(int offer) => new(offer, session.Clock.Now.ToUnixTimeSeconds());

@@ -12,16 +12,21 @@ public static class WorkshopTemplate
     private const float TabsHeight = 104f;
     private const float ShelfHeader = 130f;
 
+    /// <summary>Space below the button of the recipe book.</summary>
+    private const float BookBelow = 44f;
+
     /// <summary>Enough rows for a stack of every item in the catalogue.</summary>
     private const int Shelves = 20;
 
     public static SceneObject Panel()
     {
         var tabs = Tabs(Translate("TAB_BREWING"), Translate("TAB_ITEMS"), Translate("TAB_INGREDIENTS")).Stretch();
-        AlchemyTabPanel[] pages = [Brewing(), Items(), Ingredients()];
+        AlchemyTabPanel[] pages = [Brewing(out var book), Items(), Ingredients()];
         foreach (var (tab, page) in tabs.Transform.Children.Zip(pages))
             tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
+        // Clear of the stations in the second row, also in a low window.
+        pager.OnTransitionEnd += _ => book.Rect.AnchoredPosition = new(0, pager.ShowsAll ? BookBelow / 2 : BookBelow);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
         var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
             .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
@@ -90,15 +95,15 @@ public static class WorkshopTemplate
         return bag;
     }
 
-    private static AlchemyBrewingPanel Brewing()
+    private static AlchemyBrewingPanel Brewing(out Button book)
     {
-        const float bookHeight = 130, fromBelow = 44, belowStations = bookHeight + fromBelow + 16;
+        const float bookHeight = 130, belowStations = bookHeight + BookBelow + 16;
         // In a low window, stations that continue below are visible behind the button.
         var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, belowStations));
         var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(belowStations + 150);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
-        var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, bookHeight).Pin(Anchor.Bottom, 0, fromBelow);
+        book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, bookHeight).Pin(Anchor.Bottom, 0, BookBelow);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
             IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,

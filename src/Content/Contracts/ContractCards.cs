@@ -9,6 +9,9 @@ namespace MorvaneWorld.Content.Contracts;
 /// <summary>The cards of daily contracts, of season tasks and of the season's final reward.</summary>
 public static class ContractCards
 {
+    /// <summary>Narrower cards continue in the next row of the page.</summary>
+    public const float MinWidth = 640;
+
     private const float RewardSize = 170;
     private const float ButtonHeight = 104;
 
@@ -25,7 +28,8 @@ public static class ContractCards
         var options = Options(out var question, out var confirm, out var cancel);
         var unread = Badge(Texts.Translate("NOTIFICATIONS/NEW_ITEM"), Palette.EmberDeep).Free().Fit().Pin(Anchor.TopLeft, 12, -8);
         var optionsButton = IconButton(Reroll, 88);
-        var card = Frame(Plates.Card, backgrounds, parts, TaskRow(parts, Reward().Out(out var reward), optionsButton), unread, options);
+        var card = Frame(Plates.Card, backgrounds, parts, TaskRow(parts, Reward().Out(out var reward), optionsButton), unread, options)
+            .AtLeast(MinWidth, 0).Grow();
 
         var group = card.Object.Require<CanvasGroup>();
         var animator = ClipTracks.Playing(
@@ -100,11 +104,12 @@ public static class ContractCards
         return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick });
     }
 
-    private static Row TaskRow(Parts parts, ContractReward reward, Part option = default) => Row(
+    /// <summary>The reward stands beside the texts, and above them on a narrow card.</summary>
+    private static WrappingRow TaskRow(Parts parts, ContractReward reward, Part option = default) => WrappingRow(
         30,
         reward,
         Column(10, Row(16, parts.Title.OneLine().ShrinkTo(36).Grow(), option).Place(Align.Start, Align.Center), parts.Description, parts.Footer)
-            .Grow()).Place(Align.Start, Align.Center).AtLeast(0, 240);
+            .AtLeast(600, 0).Grow()).Place(Align.Center, Align.Center).AtLeast(0, 240);
 
     private static Button Frame(BoxStyle plate, CanvasGroup[] backgrounds, Parts parts, Part content, params ReadOnlySpan<Part> overlays)
     {

@@ -22,6 +22,7 @@ public static class ContractsPanelTemplate
             Arrow().Out(out var arrow));
 
         var pager = Pager(DailyPage(out var stampCard).Out(out var daily), SeasonPage().Out(out var season)).Follows(tabs);
+        pager.WidePage = (int)ContractsTab.Daily;
         var canvas = PanelFrames.Room(
             Texts.Translate("UI/MENU/TASKS"),
             "tasks",
@@ -53,7 +54,7 @@ public static class ContractsPanelTemplate
     {
         stampCard = StampCardTemplate.Build();
         TimeLeftLabel[] placeholders = [.. Enumerable.Range(0, DailyContractsModule.CONTRACTS_CAP).Select(_ => Placeholder())];
-        var cards = Column(Gap).Holds(placeholders);
+        var cards = WrappingRow(Gap).Holds(placeholders);
         var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0));
         return Page(scroll).Add(new DailyContractsSubPanel
         {
@@ -70,7 +71,7 @@ public static class ContractsPanelTemplate
             32,
             Image(IconBook.Get("timer"), 96).Fade(0.45f),
             Column(4, Text(ContractTexts.Get("NO_CONTRACT")).In(Palette.Ash), Small("").OneLine().Out(out var timer)).Grow());
-        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(0, 230).With(new Box { Style = Plates.EmptySlot });
+        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(ContractCards.MinWidth, 230).Grow().With(new Box { Style = Plates.EmptySlot });
         return place.Object.Add(new TimeLeftLabel { Text = timer, Format = ContractTexts.DailyTimer });
     }
 
@@ -79,12 +80,9 @@ public static class ContractsPanelTemplate
         var completion = ContractCards.Completion(out var timer);
         var scroll = Scroll(
             Gap, Space(0), completion, Section(ContractTexts.Get("SEASON_TASKS")).Height(70), Column(Gap).Out(out var cards), Space(0));
-        var noSeason = Column(
-            Gap,
-            Image(IconBook.Get("sky_night"), 280).Across(Align.Center),
-            Title(ContractTexts.Get("NO_SEASON")).Centered(),
-            Note(ContractTexts.Get("NO_SEASON_NOTE")).Centered()).Fit(width: false).Width(800).Pin(Anchor.Center, 0, 160);
-        return Page(scroll, noSeason).Add(new SeasonContractsSubPanel
+        var noSeason = Notice("sky_night", ContractTexts.Get("NO_SEASON"), Note(ContractTexts.Get("NO_SEASON_NOTE")));
+        var locked = Notice("lock", ContractTexts.Get("SEASON_LOCKED"), Note("").Out(out var lockedText));
+        return Page(scroll, noSeason, locked).Add(new SeasonContractsSubPanel
         {
             ScrollRect = scroll,
             CardTemplate = ContractCards.Season,
@@ -93,9 +91,15 @@ public static class ContractsPanelTemplate
             Timer = timer,
             Season = scroll,
             NoSeason = noSeason,
+            Locked = locked,
+            LockedText = lockedText,
         });
     }
 
-    private static SceneObject Page(ScrollView scroll, Part overlay = default) =>
-        Element<CanvasGroup>("Page", scroll.Stretch(new Edges(ScreenSide, 0)), overlay).Object;
+    private static Column Notice(string icon, string title, Label text) => Column(
+        Gap, Image(IconBook.Get(icon), 280).Across(Align.Center), Title(title).Centered(), text.Centered())
+        .Fit(width: false).Width(800).Pin(Anchor.Center, 0, 160);
+
+    private static SceneObject Page(ScrollView scroll, params ReadOnlySpan<Part> overlays) =>
+        Element<CanvasGroup>("Page", scroll.Stretch(new Edges(ScreenSide, 0))).Holds(overlays).Object;
 }

@@ -36,14 +36,17 @@ public static class StampCardTemplate
             Footer(Image(IconBook.Get("damage_silver"), 56), Text(ContractTexts.Get("WIN_A_FIGHT")).OneLine().ShrinkTo(34).In(Palette.Gold));
         var timer = Footer(Image(IconBook.Get("timer"), 48), Text("").OneLine().In(Palette.Ash).Out(out var left));
         var claim = Footer(ClaimButton(ContractTexts.Get("CLAIM")).Height(104).Grow().Out(out var claimButton));
+        const float spacing = 22, half = 860;
         var card = Column(
-            22,
+            spacing,
             glow,
-            Row(
-                30,
-                Column(6, Title(ContractTexts.Get("STAMP_CARD")), Note(ContractTexts.Get("STAMP_RULE"))).Grow(),
-                ContractCards.Reward().Out(out var reward)).Place(Align.Start, Align.Center),
-            stamps,
+            WrappingRow(
+                spacing,
+                Row(
+                    30,
+                    Column(6, Title(ContractTexts.Get("STAMP_CARD")), Note(ContractTexts.Get("STAMP_RULE"))).Grow(),
+                    ContractCards.Reward().Out(out var reward)).Place(Align.Start, Align.Center).AtLeast(half, 0).Grow(),
+                stamps.AtLeast(half, 0).Grow()),
             Element<CanvasGroup>("Footer", hint, timer, claim).Height(104));
         return card.Pad(new Edges(36, 32, 36, 26)).With(new Box { Style = Plates.Panel }).Object.Add(new WeeklyContractsPanel
         {

@@ -57,7 +57,8 @@ public static class DialogPanelTemplate
         var mark = Element<CanvasGroup>("Mark", Sketch("Diamond", DrawMark).Stretch()).Size(36, 36).Pin(Anchor.Left, 52);
         var key = KeyCap("", replaced: mark, out var number).Pin(Anchor.Left, 45);
         var frame = Box(BoxStyle.Empty.Rimmed(Palette.Gold, 5) with { Corner = AnswerPlate.Corner }).Stretch();
-        frame.TakesPointer = frame.Enabled = false;
+        frame.TakesPointer = false;
+        frame.Enabled = false;
         var button = Element<Button>("Answer", Flash().Out(out var flash), mark, key, label, frame).With(new Box { Style = AnswerPlate });
         SetPlate(button, AnswerPlate, AnswerPlate);
         return Slot(button.Stretch(new Edges(0, 36, 0, 0)), label, flash, number, frame);

@@ -12,7 +12,7 @@ internal static class MonsterDetailsTemplate
     public static SceneObject Window()
     {
         var ar = IconButton(IconBook.Get("camera")).Pin(Anchor.BottomRight, -20, 20);
-        var previewArea = Box(Plates.Well).Height(760)
+        var previewArea = Box(Plates.Well).Height(760).Grow()
             .Holds(Halo(Palette.Frost.WithAlpha(0.25f)).Stretch(), ModelPreview(arButton: ar).Stretch().Out(out var preview), ar);
         var knowledge = Card(Row(32,
             BestiaryWidgets.Trophy(130).Width(190).Out(out var trophy),
@@ -27,11 +27,12 @@ internal static class MonsterDetailsTemplate
             Divider(),
             previewArea,
             knowledge,
-            Section(PreparationTemplates.Term("WEAK_TO")),
-            Column(14).Out(out var vulnerabilities),
-            Note(PreparationTemplates.Term("NO_WEAKNESS")).Centered().Out(out var invulnerable),
-            Section(Term("LORE")),
-            Card(lore[0]),
+            Column(
+                Gap,
+                Section(PreparationTemplates.Term("WEAK_TO")),
+                Column(14).Out(out var vulnerabilities),
+                Note(PreparationTemplates.Term("NO_WEAKNESS")).Centered().Out(out var invulnerable)),
+            Column(Gap, Section(Term("LORE")), Card(lore[0])),
             Card(lore[1]),
             Row(Gap, Card(lore[2]).Width(480), Card(lore[3]).Width(481)).Place(Align.Start, Align.Stretch),
             Well(lore[4].In(Palette.Ash).Centered()));

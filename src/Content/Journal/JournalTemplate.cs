@@ -11,7 +11,11 @@ namespace MorvaneWorld.Content.Journal;
 internal static class JournalTemplate
 {
     private const string Terms = "UI/PANELS/JOURNAL/";
-    private const float PersonWidth = 312, PersonHeight = 380;
+
+    private static readonly Vector2 SmallPerson = new(312, 380);
+
+    /// <summary>On a wide page.</summary>
+    private static readonly Vector2 LargePerson = new(500, 566);
 
     private static readonly QuestSlotSettings QuestLooks = new(
         Tracked: new(IconBook.Get("flag"), Terms + "STATUS_TRACKED", Palette.EmberLit, Color.White),
@@ -29,8 +33,10 @@ internal static class JournalTemplate
             tab.Object.Require<Toggle>().Holds(Marks(path).Free().Pin(Anchor.Right, -44, 4));
 
         var quests = Quests();
-        var glossary = Glossary();
+        var glossary = Glossary(out var people);
         var pager = Pager(quests, glossary).Follows(tabs);
+        pager.WidePage = (int)JournalTab.Glossary;
+        pager.OnTransitionEnd += _ => people.CellSize = pager.WidthOf((int)JournalTab.Glossary) > pager.PanelWidth ? LargePerson : SmallPerson;
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.OnBoards(pager));
         return canvas.With(new JournalUI
@@ -66,11 +72,11 @@ internal static class JournalTemplate
         static Column Group(string term) => StickyGroup(Section(Term(term)), 20);
     }
 
-    private static JournalGlossaryPanel Glossary()
+    private static JournalGlossaryPanel Glossary(out Grid people)
     {
         var search = SearchTemplates.Bar(Term("SEARCH"));
-        var grid = Grid(3, Gap).Pad(new Edges(0, 16));
-        grid.CellSize = new(PersonWidth, PersonHeight);
+        var grid = people = Grid(0, Gap).Pad(new Edges(0, 16));
+        grid.CellSize = SmallPerson;
         var list = Scroll(Gap, grid, Note(Term("NOBODY_FOUND")).Centered().Out(out var nobody));
         return Page(search, list.Grow()).Object.Add(new JournalGlossaryPanel
         {
@@ -111,18 +117,22 @@ internal static class JournalTemplate
 
     private static SceneObject Person()
     {
-        var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64)
-            .Pin(Anchor.Bottom, 0, 10);
+        const float side = 8, nameHeight = 64, belowName = 10;
+        var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30);
+        name.Rect.AnchorMin = Anchor.BottomLeft;
+        name.Rect.AnchorMax = Anchor.BottomRight;
+        name.Rect.OffsetMin = new(2 * side, belowName);
+        name.Rect.OffsetMax = new(-2 * side, belowName + nameHeight);
         var known = Element<CanvasGroup>(
             "Known",
-            Element<RawImage>("Face").Size(FacePicture.Width, FacePicture.Height).Pin(Anchor.Top, 0, -8).Out(out var face),
+            Element<RawImage>("Face").Stretch(new Edges(side, side, side, SmallPerson.Y - side - FacePicture.Height)).Out(out var face),
             name).Stretch();
         face.CornerRadius = 18;
         face.IsStill = true;
         var unknown = Image(IconBook.Get("question"), 130).Pin(Anchor.Center);
         unknown.Alpha = 0.25f;
         var card = Element<Button>("Person", known, unknown, UnreadMark().Size(52, 52).Pin(Anchor.TopRight, -12, -12).Out(out var unread));
-        card.With(new Box { Style = Plates.Card }).Size(PersonWidth, PersonHeight);
+        card.With(new Box { Style = Plates.Card });
         SetPlate(card, Plates.Card, Plates.EmptySlot);
         return card.Heard().With(new GlossarySlot
         {

@@ -18,7 +18,7 @@ internal static class PageTemplates
         var tracking = Row(Gap, Image(IconBook.Get("flag"), 64), Text(JournalTemplate.Term("TRACK")).Grow(), Switch().Out(out var toggle));
         var relocate = Button("", IconBook.Get("location"));
         var entries = Entries();
-        var journal = Column(Gap, Section(JournalTemplate.Term("NOTES")), entries);
+        var journal = Column(Gap, Section(JournalTemplate.Term("NOTES")), entries.Grow()).Grow();
         var items = Column(Gap, Section(JournalTemplate.Term("ITEMS")), Column(16).Out(out var itemList));
         var canvas = WindowFrames.Sheet(
             "Quest", out var scaler, out var back,
@@ -45,10 +45,10 @@ internal static class PageTemplates
     public static SceneObject Person()
     {
         var ar = IconButton(IconBook.Get("camera")).Pin(Anchor.BottomRight, -20, 20);
-        var stage = Box(Plates.Well).Height(940)
+        var stage = Box(Plates.Well).Height(940).Grow()
             .Holds(Halo(Palette.Gold.WithAlpha(0.22f)).Stretch(), ModelPreview(arButton: ar).Stretch().Out(out var preview), ar);
         var canvas = WindowFrames.Sheet(
-            "Person", out var scaler, out var back, Name("").Out(out var name), Divider(), stage, Entries().Out(out var entries));
+            "Person", out var scaler, out var back, Name("").Out(out var name), Divider(), stage, Entries().Grow().Out(out var entries));
         return canvas.With(new GlossaryCharacterWindow
         {
             Canvas = canvas,

@@ -131,6 +131,8 @@ public static partial class Widgets
 
         public void Refresh()
         {
+            foreach (var (page, tab) in toggles.Index())
+                tab.Rect.Grow = pager.ShowsAll ? pager.WidthOf(page) - 2 * ScreenSide : 1;
             if (areHeadings == pager.ShowsAll)
                 return;
             areHeadings = pager.ShowsAll;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Hud;
 using MorvaneWorld.News;
 using MorvaneWorld.Ui;
 using SkiaSharp;
@@ -30,7 +29,6 @@ internal static class NewsTemplates
             PrimaryButton(Term("RELOAD")).Out(out var reload)).Pad(new Edges(110, 360, 110, 40));
         var room = PanelFrames.RoomAsWindow(
             Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).Grow().Out(out var scroll));
-        close.With(new PressedByKey(BottomMenu.NewsKey));
         return room.With(new NewsHubWindow
         {
             Canvas = room,
@@ -48,13 +46,15 @@ internal static class NewsTemplates
     {
         var link = new LinkMono();
         var canvas = WindowFrames.Sheet("News", out var scaler, out var back,
-            Picture().Height(568).Out(out var cover),
-            Heading("").Out(out var date),
-            Label("", Lettering.Title with { Size = 64, Font = Lettering.SemiBold, LineHeight = 0.95f }).Out(out var title),
-            Text("").In(Palette.Ash).Out(out var subtitle),
-            Divider(),
+            Picture().Height(568).Grow().Out(out var cover),
+            Column(
+                Gap,
+                Heading("").Out(out var date),
+                Label("", Lettering.Title with { Size = 64, Font = Lettering.SemiBold, LineHeight = 0.95f }).Out(out var title),
+                Text("").In(Palette.Ash).Out(out var subtitle),
+                Divider()),
             Column(36).Out(out var body),
-            Space(Gap),
+            Space(Gap).Grow(),
             Row(Gap,
                 Button(Term("READ_MORE")).With(link).OnClick(link.OpenLink).Width(480),
                 PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var next)));

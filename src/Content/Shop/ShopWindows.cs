@@ -29,13 +29,15 @@ public static class ShopWindows
             out var scaler,
             out var back,
             Showcase(400, Palette.EdgeLit, out var icon, out var count),
-            Name("").Out(out var name),
-            Divider(),
-            Text("").Centered().Out(out var description),
-            Space(8),
-            PrimaryButton(" ").Out(out var buy),
-            Note("").Centered().Out(out var info),
-            Legal().Out(out var legal),
+            Column(
+                Gap,
+                Name("").Out(out var name),
+                Divider(),
+                Text("").Centered().Out(out var description),
+                Space(8),
+                PrimaryButton(" ").Out(out var buy),
+                Note("").Centered().Out(out var info),
+                Legal().Out(out var legal)),
             Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
             Column(16, Space(8), Section(Translate("CONTENT_TITLE"))).Out(out var contents));
 
@@ -147,17 +149,25 @@ public static class ShopWindows
         var page = Column(
             Gap,
             Heading(Translate("GROUPS/STARTER_PACK")).Centered().In(Palette.Gold),
-            Showcase(560, Palette.Gold, out var icon),
-            Name("").Out(out var name),
-            Divider(),
-            Text("").Centered().Out(out var description),
-            Space(Gap),
-            Legal(),
-            PrimaryButton(" ").ByPointerOnly().Out(out var buy),
-            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back)).Fit(width: false).Width(Width).Pin(Anchor.Center);
-        var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch();
+            WrappingRow(
+                Gap,
+                Showcase(560, Palette.Gold, out var icon).AtLeast(Width, 0).Grow(),
+                Column(
+                    Gap,
+                    Name("").Out(out var name),
+                    Divider(),
+                    Text("").Centered().Out(out var description),
+                    Space(Gap),
+                    Legal(),
+                    PrimaryButton(" ").ByPointerOnly().Out(out var buy),
+                    QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back)).AtLeast(Width, 0).Grow().Across(Align.Center)))
+            .Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
+        var outside = new OutsideClick(back);
+        var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch().With(outside);
         ground.Beside = BesideScreen.Stretched;
         var canvas = WindowFrames.Moving("RecommendBundle", ground, page);
+        canvas.Columns = 2;
+        canvas.With(new OfferCard { Canvas = canvas, Ground = ground, Outside = outside, Page = page, Widths = (Width, 2 * Width + 164) });
 
         return canvas.With(new RecommendBundleWindow
         {

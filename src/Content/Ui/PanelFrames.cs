@@ -16,6 +16,9 @@ public static class PanelFrames
 {
     private const string ShadeName = "Shade";
 
+    /// <summary>Of a panel with a <see cref="SlidesPanel.WidePage"/>, where the window has room for them.</summary>
+    private const int WideColumns = 3;
+
     /// <summary>Of a panel without pages, in a wide window.</summary>
     private const float CardWidth = 1640;
 
@@ -44,6 +47,7 @@ public static class PanelFrames
         if (pager is not null)
         {
             canvas.Columns = pager.Transform.Children.Count;
+            canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
             pager.Canvas = canvas;
         }
 
@@ -71,30 +75,43 @@ public static class PanelFrames
     public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>("Pages", Viewport(pager)).Grow();
 
     /// <summary>
-    /// Like <see cref="FullWidth"/>, for pages without a background of their own. While all are visible, each has a board behind it that
-    /// extends to the lower edge, so that short lists do not end in the dark.
+    /// Like <see cref="FullWidth"/>, for pages without a background of their own. While all are visible, each has a board behind it, so that
+    /// short lists do not end in the dark.
     /// </summary>
     public static CanvasGroup OnBoards(SlidesPanel pager)
     {
         var boards = Element<CanvasGroup>("Boards").Stretch(ToEdges).Off();
         for (var i = 0; i < pager.Transform.Children.Count; i++)
-            boards.Holds(Board(i * pager.PanelWidth, pager.PanelWidth));
-        pager.OnTransitionEnd += _ => boards.Object.ActiveSelf = pager.ShowsAll;
+            boards.Holds(Board());
+        pager.OnTransitionEnd += _ =>
+        {
+            boards.Object.ActiveSelf = pager.ShowsAll;
+            var left = 0f;
+            for (var i = 0; i < boards.Transform.Children.Count; i++)
+            {
+                PlaceBoard((RectTransform)boards.Transform.Children[i], left, pager.WidthOf(i));
+                left += pager.WidthOf(i);
+            }
+        };
         return Element<CanvasGroup>("Pages", boards, Viewport(pager)).Grow();
     }
 
     private static CanvasGroup Viewport(Part pager) => Element<CanvasGroup>("Viewport", pager).Cut().Stretch(ToEdges);
 
-    private static Box Board(float left, float width)
+    private static Box Board()
     {
-        const float side = ScreenSide / 2, above = 16, belowScreen = 60;
         var board = Box(Plates.Panel).Named("Board");
         board.TakesPointer = false;
         board.Rect.AnchorMin = Anchor.BottomLeft;
         board.Rect.AnchorMax = Anchor.TopLeft;
-        board.Rect.OffsetMin = new(left + side, -belowScreen);
-        board.Rect.OffsetMax = new(left + width - side, above);
         return board;
+    }
+
+    private static void PlaceBoard(RectTransform board, float left, float width)
+    {
+        const float side = ScreenSide / 2, above = 16;
+        board.OffsetMin = new(left + side, 0);
+        board.OffsetMax = new(left + width - side, above);
     }
 
     /// <summary>Darkens the map around a panel in a wide window. Higher than the screen, because the panel moves while it opens.</summary>

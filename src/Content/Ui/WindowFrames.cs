@@ -55,14 +55,16 @@ public static class WindowFrames
     public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         const int topOffset = -236, bottomOffset = -60;
-        var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 96, 70, 0));
+        var content = new SceneObject("Parts", new RectTransform()).Add(new SplitColumn { Spacing = Widgets.Gap, Gutter = 80 })
+            .Pad(new Edges(70, 96, 70, 0)).Holds(parts);
         var style = Plates.Panel with { Corner = 44, RimInset = 0 };
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.
         var above = Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back);
         var close = IconButton(IconBook.Get("close"), 80);
         close.OnClick(above.Press);
-        sheet.Holds(close.Free().Pin(Anchor.TopRight, -20, -20));
+        var corners = Element<CanvasGroup>("Corners", close.Pin(Anchor.TopRight, -20, -20)).Stretch();
+        sheet.Holds(corners.Free());
         var room = Column(0, above, sheet).Named("Content").Fit(width: false);
         room.Rect.AnchorMin = Anchor.TopLeft;
         room.Rect.AnchorMax = Anchor.TopRight;
@@ -93,7 +95,7 @@ public static class WindowFrames
             RootGroup = canvas.Object.Require<CanvasGroup>(),
             Animator = animator,
         };
-        scaler.Card = new SheetCard { Frame = frame, Scaler = scaler };
+        scaler.Card = new SheetCard { Frame = frame, Corners = corners.Rect, Scaler = scaler };
         return canvas.With(animator).With(scaler).With(scaler.Card);
 
         static T InMiddle<T>(T element, float bottom)
@@ -111,7 +113,7 @@ public static class WindowFrames
     public static UiCanvas WalletSheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         var canvas = Sheet(name, out scaler, out back, parts);
-        scaler.BackgroundLayout.Holds(CornerWallet());
+        scaler.Card!.Corners.Object.Require<CanvasGroup>().Holds(CornerWallet());
         return canvas;
     }
 

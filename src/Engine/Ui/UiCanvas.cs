@@ -45,8 +45,8 @@ public sealed class UiCanvas : Component
     }
 
     /// <summary>
-    /// What the canvas fills. Others than the screen need an order, anchors that stretch, and a parent that fills the screen. Never use them
-    /// for a parent of panels and windows, which are made for the screen.
+    /// What the canvas fills. Others than the screen need an order, anchors that stretch, and a parent that fills the screen or the area of
+    /// the canvas above. Never use them for a parent of panels and windows, which are made for the screen.
     /// </summary>
     public CanvasArea Area
     {
@@ -64,8 +64,25 @@ public sealed class UiCanvas : Component
         set => SetArea(ref field, value);
     } = 1;
 
-    /// <summary>Whether all <see cref="Columns"/> have room. Depends on the window alone, not on the layout.</summary>
-    public bool IsWide => Columns > 1 && Columns <= Host.Current.Screen.Widening;
+    /// <summary>How many screens wide it is where the window has room for more than its <see cref="Columns"/>.</summary>
+    public int MaxColumns
+    {
+        get;
+        set => SetArea(ref field, value);
+    }
+
+    /// <summary>How many screens wide it is in this window. Depends on the window alone, not on the layout.</summary>
+    public int ShownColumns
+    {
+        get
+        {
+            var room = Host.Current.Screen.Widening;
+            return MaxColumns > Columns && MaxColumns <= room ? MaxColumns : Columns <= room ? Columns : 1;
+        }
+    }
+
+    /// <summary>Whether all <see cref="Columns"/> have room, and there are several.</summary>
+    public bool IsWide => ShownColumns > 1;
 
     /// <summary>If false, the canvas ignores the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
@@ -104,7 +121,37 @@ public sealed class UiCanvas : Component
         }
     }
 
-    private float BesideOfColumns => (Columns - 1) * Host.Current.Screen.Width / 2f;
+    private float BesideOfColumns => (ShownColumns - 1) * Host.Current.Screen.Width / 2f;
+
+    /// <summary>How far its area reaches beside the screen, in pixels of the screen.</summary>
+    private float BesideOfArea
+    {
+        get
+        {
+            var screen = Host.Current.Screen;
+            return Area switch
+            {
+                CanvasArea.Window => screen.Beside,
+                CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
+                _ => IsWide ? BesideOfColumns : 0,
+            };
+        }
+    }
+
+    /// <summary>The same of the closest canvas above that has an area of its own.</summary>
+    private float BesideOfParent
+    {
+        get
+        {
+            for (var at = Rect.ParentRect; at is not null; at = at.ParentRect)
+            {
+                if (at.Canvas is { BesideOfArea: > 0 and var beside })
+                    return beside;
+            }
+
+            return 0;
+        }
+    }
 
     /// <summary>Also needed for a canvas that starts disabled, so that its elements are hidden.</summary>
     protected internal override void OnCreated()
@@ -152,12 +199,7 @@ public sealed class UiCanvas : Component
     {
         var screen = Host.Current.Screen;
         var scale = Host.Current.Ui.UnitSize;
-        var beside = Area switch
-        {
-            CanvasArea.Window => screen.Beside,
-            CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
-            _ => IsWide ? BesideOfColumns : 0,
-        };
+        var beside = BesideOfArea;
         if (Transform.Parent is null)
         {
             fillsScreen = true;
@@ -166,9 +208,9 @@ public sealed class UiCanvas : Component
             Rect.SizeDelta = size / scale;
             Rect.LocalPosition = new Vector3(Rect.Pivot * size - new Vector2(beside, 0), 0f);
         }
-        else if (Area != CanvasArea.Screen || Columns > 1)
+        else if (Area != CanvasArea.Screen || Columns > 1 || MaxColumns > 1)
         {
-            FitSides(beside / scale);
+            FitSides((beside - BesideOfParent) / scale);
         }
     }
 

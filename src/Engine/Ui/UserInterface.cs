@@ -41,7 +41,7 @@ public sealed class UserInterface : IUiPainter
     public float UnitSize => host.Screen.Width / (float)Screen.DefaultWidth;
 
     /// <summary>Size of one canvas unit in real pixels, as of the last painting.</summary>
-    internal float PixelSize { get; private set; } = 1f;
+    public float PixelSize { get; private set; } = 1f;
 
     internal PlateImages Plates { get; } = new();
 

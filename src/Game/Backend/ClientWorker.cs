@@ -23,11 +23,15 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly SignalBus signalBus;
     private readonly DataFolder folder;
     private readonly IConnectionConfiguration configuration;
+    private readonly UnansweredRequests unanswered;
+    private readonly HashSet<long> fromLastStart = [];
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private List<long> received = [];
     private CancellationTokenSource running = new();
     private long loadCellsId;
+    private string? sender;
+    private bool deletesPlayer;
 
     public ClientWorker(
         ClientSettings settings,
@@ -35,7 +39,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         IPlayerIdentity player,
         SignalBus signalBus,
         DataFolder folder,
-        IConnectionConfiguration configuration)
+        IConnectionConfiguration configuration,
+        UnansweredRequests unanswered)
     {
         this.settings = settings;
         this.locator = locator;
@@ -43,6 +48,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         this.signalBus = signalBus;
         this.folder = folder;
         this.configuration = configuration;
+        this.unanswered = unanswered;
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, 0);
         signalBus.Subscribe<FetchStaticGameDataResponse>(() => MarkAnswered(StaticGameDataMethod.FETCH));
         signalBus.Subscribe<GetStaticDataUrlResponse>(() => MarkAnswered(StaticGameDataMethod.GET_DATA_URL));
@@ -54,9 +60,22 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     /// <summary>Completes when the last connection loop has stopped and its socket is closed.</summary>
     public Task Completion { get; private set; } = Task.CompletedTask;
 
+    /// <summary>
+    /// Requests sent before the last restart. Nobody waits for their responses, and the player's state is requested after them.
+    /// </summary>
+    public IReadOnlySet<long> FromLastStart => fromLastStart;
+
     public void Start(long unixSeconds)
     {
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
+        // The account may change before the restart.
+        sender = $"{player.GetAccountId() ?? player.GetDeviceId()} {folder.Path}";
+        foreach (var (id, frame) in unanswered.Take(sender))
+        {
+            fromLastStart.Add(id);
+            repeater.AddPendingRequest(id, frame);
+        }
+
         statusTracker?.Dispose();
         statusTracker = Random.Shared.Next(100) < configuration.Granularity
             ? new RequestStatusTracker(signalBus, folder, unixSeconds, settings.Production.RetryIntervalSeconds)
@@ -110,6 +129,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             if (sendAnalytics)
                 statusTracker?.TryAddPending(requestId, request, Now);
             outbox.Add(frame);
+            deletesPlayer |= request is AccountDeleteRequest;
         }
     }
 
@@ -145,7 +165,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         {
             if (loadCellsAnswer != loadCellsId)
                 return false;
-            outbox.Open(repeater.Unanswered);
+            outbox.Open(repeater.Unanswered.Select(request => request.Frame));
             return true;
         }
     }
@@ -211,6 +231,10 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         Stop();
         statusTracker?.Dispose();
+        if (sender is null || deletesPlayer)
+            return;
+        lock (gate)
+            unanswered.Keep(sender, [.. repeater.Unanswered.Where(request => !IsForStaticData(request.Id))]);
     }
 
     private async Task KeepConnected(CancellationToken stop)

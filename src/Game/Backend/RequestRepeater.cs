@@ -12,7 +12,8 @@ public sealed class RequestRepeater(int intervalSeconds, long now)
     private long added;
 
     /// <summary>All unanswered requests, in the order in which they were sent.</summary>
-    public IEnumerable<byte[]> Unanswered => pending.Values.OrderBy(request => request.Order).Select(request => request.Frame);
+    public IEnumerable<(long Id, byte[] Frame)> Unanswered =>
+        pending.OrderBy(request => request.Value.Order).Select(request => (request.Key, request.Value.Frame));
 
     public void AddPendingRequest(long id, byte[] frame) => pending[id] = new Pending(frame, secondsCounted, added++);
 

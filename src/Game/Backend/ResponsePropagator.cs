@@ -4,7 +4,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>Delivers responses on the main thread, each once, although the server may send them repeatedly.</summary>
-public sealed class ResponsePropagator(SignalBus signalBus) : IMethodMessageReceiver
+/// <param name="ignored">Requests whose responses are only acknowledged.</param>
+public sealed class ResponsePropagator(SignalBus signalBus, IReadOnlySet<long>? ignored = null) : IMethodMessageReceiver
 {
     private readonly HashSet<long> responsesHandled = [];
 
@@ -17,7 +18,8 @@ public sealed class ResponsePropagator(SignalBus signalBus) : IMethodMessageRece
             return;
         MWLogger.Log(MWLoggerGroup.Netforge, $"{typeof(T).Name} {message.Id}");
         signalBus.SafeFire(new ApiResponseReceived(message.Id));
-        signalBus.SafeFire(message);
+        if (ignored?.Contains(message.Id) != true)
+            signalBus.SafeFire(message);
     }
 
     public void Fire<T>(T signal) => signalBus.SafeFire(signal);

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Http.Json;
 using System.Text.Json;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
@@ -20,7 +19,9 @@ public static class WorldLookup
         if (response.StatusCode == HttpStatusCode.NotFound)
             return null;
         response.EnsureSuccessStatusCode();
-        var world = await response.Content.ReadFromJsonAsync<WorldInfo>(cancellation).ConfigureAwait(false)
+        // Not as JSON content, because another program can answer there, in an encoding that is unknown here.
+        var body = await response.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
+        var world = JsonSerializer.Deserialize<WorldInfo>(body, JsonSerializerOptions.Web)
             ?? throw new JsonException("The server's response is empty");
         return new(world.IdFor(challenge), S2LatLng.FromDegrees(world.Latitude, world.Longitude));
     }

@@ -98,7 +98,8 @@ public class InvestigationDirector : Component
     /// <summary>Pauses lines and animations, and disables the points.</summary>
     public void SetPaused(bool pause)
     {
-        isPaused = dialogDirector.IsPaused = pause;
+        isPaused = pause;
+        dialogDirector.IsPaused = pause;
         // The end of a drag can be missed while the window is unfocused.
         if (TouchPosition is not null)
             OnRelease(0);

@@ -86,6 +86,7 @@ public sealed record QuestItemData(
 /// <param name="NotificationID">The path of its claim mark, with "/" between the segments; empty for none.</param>
 /// <param name="RequiredFactID">The fact that unlocks the button; not a valid fact for a button without a lock.</param>
 /// <param name="QuestNodeId">Less than 1 for a graph without a quest point.</param>
+/// <param name="IsWayBack">Whether Escape presses the button instead of closing the window.</param>
 public sealed record QuestItemInteractionData(
     string? TipText,
     string ButtonText,
@@ -95,7 +96,8 @@ public sealed record QuestItemInteractionData(
     int RequiredFactID = FactDatabaseKeys.NONE,
     Operator FactOperator = Operator.Equal,
     int RequiredFactValue = 0,
-    int QuestNodeId = 0);
+    int QuestNodeId = 0,
+    bool IsWayBack = false);
 
 /// <summary>Changes the open quest item window. Empty values have no effect, but an empty list of interactions removes all.</summary>
 public sealed record ChangeQuestItemWindowDataSignal(QuestItemData Data);

@@ -24,6 +24,8 @@ public sealed record NewsWindowData(NewsData NewsData) : IScrollableWindowConten
 public sealed record NewsHubWindowData(bool PlayWelcomeSfx) : IWindowContent
 {
     public int Priority => WindowsPriorities.NewsHub;
+
+    public bool IsPage => true;
 }
 
 /// <param name="ReadMorePrefix">The address of the web site, ending in "/".</param>

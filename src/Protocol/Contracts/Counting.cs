@@ -14,6 +14,17 @@ public static class Counting
         _ => progress.Sum(counter => (long)counter) >= goal.Target,
     };
 
+    /// <summary>Counters that reach the target. A level is not counted, so it cannot be completed this way.</summary>
+    public static int[] Complete(Goal goal, int now)
+    {
+        var progress = new int[goal.GetContractProgressArraySize()];
+        if (goal.Kind == GoalKind.MonsterSlayingType)
+            Array.Fill(progress, now);
+        else
+            progress[^1] = goal.Target;
+        return progress;
+    }
+
     /// <summary>The progress to display, limited to the target. Kills with a time limit expire.</summary>
     public static int Current(Goal goal, int[] progress, int level, long now) => IsDone(goal, progress, level) ? goal.Target : goal.Kind switch
     {

@@ -39,4 +39,7 @@ internal sealed class OpenContract
 {
     public int Id { get; set; }
     public int[] Progress { get; set; } = [];
+
+    /// <summary>Completed under the goal of that time, which an update may have raised since.</summary>
+    public bool IsDone { get; set; }
 }

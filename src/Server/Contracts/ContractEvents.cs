@@ -29,7 +29,7 @@ internal static class ContractEvents
             if (contract is null || Counting.IsDone(contract.Goal, open.Progress, level))
                 return false;
             Counting.Count(contract.Goal, contract.Linked, open.Progress, contractEvent, context.Now);
-            return Counting.IsDone(contract.Goal, open.Progress, level);
+            return open.IsDone = Counting.IsDone(contract.Goal, open.Progress, level);
         }
 
         void CountTrophies()

@@ -121,10 +121,6 @@ internal static class DailyContracts
             book.Removed = false;
         }
 
-        // The catalogue may have raised the number of kills since the contract was handed out.
-        foreach (var open in book.Daily)
-            if (context.Data.Contracts.Find(open.Id)?.Goal.GetContractProgressArraySize() is { } size && size > open.Progress.Length)
-                open.Progress = [.. open.Progress, .. new int[size - open.Progress.Length]];
         return book;
     }
 

@@ -32,6 +32,7 @@ internal static class StartRules
         context.Player.Gear.DropExpired(context.Now);
         // A client that has just started does not know the last senses potion. Contracts must be counted the same on both sides.
         context.Player.Fights.SensesPotion = null;
+        GoalChanges.CatchUp(context);
         MonsterEvents.Renew(context);
         Prologue.CatchUp(context);
         Levels.CatchUp(context);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Tests.Content.Ui;
 
@@ -34,6 +35,39 @@ public sealed class SheetCardTests : IDisposable
         Assert.Equal(before, Place());
     }
 
+    [Fact]
+    public void High_content_stands_in_two_columns_where_the_window_is_wide()
+    {
+        Resize(2000, widening: 3.2f);
+        game.Show(new SheetContent("A", 600, 500, 900));
+        game.Game.Frames(40);
+        Assert.Equal([0, 0, 1, 1], Columns());
+        Resize(Screen.DefaultHeight, widening: 1);
+        Assert.Equal([0, 0, 0, 0], Columns());
+        Resize(2000, widening: 3.2f);
+        Assert.Equal([0, 0, 1, 1], Columns());
+    }
+
+    [Fact]
+    public void Only_the_longer_column_scrolls_and_the_close_button_stays()
+    {
+        Resize(2000, widening: 3.2f);
+        game.Show(new SheetContent("A", 3000));
+        game.Game.Frames(40);
+        var parts = Window.ScrollableWindowScaler.ContentLayout.Transform.Children;
+        var close = Window.ScrollableWindowScaler.Card!.Corners.Object.GetComponentInChildren<Button>()!;
+        RectTransform[] fixedParts = [(RectTransform)parts[0], close.Rect];
+        float[] before = [.. fixedParts.Select(part => part.ScreenRect.Y)];
+        var longer = (RectTransform)parts[1];
+        var top = longer.ScreenRect.Top;
+
+        Window.ScrollableWindowScaler.ScrollRect.VerticalPosition = 0;
+        game.Game.Frames(3);
+
+        Assert.True(longer.ScreenRect.Top > top + 1000);
+        Assert.Equal(before, fixedParts.Select(part => part.ScreenRect.Y));
+    }
+
     [Theory]
     [InlineData(-800, 1200, true, true)]
     [InlineData(500, 2300, true, true)]
@@ -57,6 +91,13 @@ public sealed class SheetCardTests : IDisposable
     {
         Screen.Resize(Screen.DefaultWidth, height, widening);
         game.Game.Frames(5);
+    }
+
+    /// <summary>For each part of the content, whether it stands in the left (0) or the right column.</summary>
+    private int[] Columns()
+    {
+        var parts = Window.ScrollableWindowScaler.ContentLayout.Transform.Children.Cast<RectTransform>().Select(part => part.ScreenRect.X).ToList();
+        return [.. parts.Select(x => x > parts[0] + 500 ? 1 : 0)];
     }
 
     private (float Bottom, float Top) Place()

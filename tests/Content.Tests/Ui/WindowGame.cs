@@ -105,7 +105,8 @@ internal sealed record PlainContent(string Name) : Sample(Name)
 
 internal sealed record MovingContent(string Name) : Sample(Name);
 
-internal sealed record SheetContent(string Name) : Sample(Name);
+/// <param name="Heights">Heights of its parts.</param>
+internal sealed record SheetContent(string Name, params float[] Heights) : Sample(Name);
 
 internal sealed record BrokenContent(string Name) : Sample(Name);
 
@@ -153,6 +154,13 @@ internal sealed class SheetWindow : ScrollableWindow<SheetContent>
     {
         var canvas = WindowFrames.Sheet("Sheet", out var scaler, out var back, Space(700));
         return canvas.With(new SheetWindow { Canvas = canvas, ScrollableWindowScaler = scaler, BackButton = back }).Object;
+    }
+
+    protected override void LoadData(SheetContent data)
+    {
+        foreach (var height in data.Heights)
+            ScrollableWindowScaler.ContentLayout.Holds(Space(height));
+        base.LoadData(data);
     }
 }
 

@@ -63,6 +63,28 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_row_continues_below_where_the_width_is_too_small()
+    {
+        var row = WrappingRow(10, Block(50, 20), Block(0, 30).AtLeast(100, 0).Grow(), Block(0, 40).AtLeast(100, 0).Grow());
+        row.Fit(width: false).Width(300).Pin(Anchor.TopLeft);
+        page.Canvas.Holds(row);
+        AssertArranged(40, new(0, 50), new(60, 115), new(185, 115));
+
+        row.Rect.Width = 200;
+        AssertArranged(30 + 10 + 40, new(0, 50), new(60, 140), new(0, 200));
+
+        row.Rect.Width = 80;
+        AssertArranged(20 + 10 + 30 + 10 + 40, new(0, 50), new(0, 100), new(0, 100));
+
+        void AssertArranged(float height, params Vector2[] leftAndWidth)
+        {
+            page.Frame();
+            Assert.Equal(height, row.Rect.Size.Y);
+            Assert.Equal(leftAndWidth, row.Rect.Children.Cast<RectTransform>().Select(child => new Vector2(child.ScreenRect.X, child.Size.X)));
+        }
+    }
+
+    [Fact]
     public void Wrapped_text_makes_its_column_higher()
     {
         var style = new TextStyle { Size = 20 };

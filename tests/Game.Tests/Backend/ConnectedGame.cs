@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -14,20 +15,12 @@ internal sealed class ConnectedGame
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
 
+    private readonly ClientSettings settings;
+
     public ConnectedGame(ClientSettings settings)
     {
-        Container = new Container();
-        Container.BindInstance<IPlayerIdentity>(this);
-        Container.BindInstance<IPlayerCells>(this);
-        Container.BindInstance<IConnectionScreens>(this);
-        Container.BindInstance<ISyncedTimeSource>(this);
-        Container.BindInstance<IEnvironmentProvider>(this);
-        Container.BindInstance(new DataFolder(folder.Path));
-        Container.BindInstance<IConnectionConfiguration>(this);
-        Container.Install(new NetforgeClientInstaller(settings));
-        Container.Complete();
-        Module = Container.Resolve<NetforgeClientModule>();
-        Worker = Container.Resolve<ClientWorker>();
+        this.settings = settings;
+        Restart();
     }
 
     public ConnectedGame(int port)
@@ -41,13 +34,13 @@ internal sealed class ConnectedGame
         remove { }
     }
 
-    public Container Container { get; }
+    public Container Container { get; private set; }
 
     public SignalBus Signals => Container.Signals;
 
-    public NetforgeClientModule Module { get; }
+    public NetforgeClientModule Module { get; private set; }
 
-    public ClientWorker Worker { get; }
+    public ClientWorker Worker { get; private set; }
 
     public List<string> Screens { get; } = [];
 
@@ -67,6 +60,25 @@ internal sealed class ConnectedGame
         ReconnectPause = TimeSpan.FromMilliseconds(1),
         LongestReconnectPause = TimeSpan.FromMilliseconds(5),
     };
+
+    /// <summary>Ends the client and creates a new one, as a restart of the game does.</summary>
+    [MemberNotNull(nameof(Container), nameof(Module), nameof(Worker))]
+    public void Restart()
+    {
+        Container?.Dispose();
+        Container = new Container();
+        Container.BindInstance<IPlayerIdentity>(this);
+        Container.BindInstance<IPlayerCells>(this);
+        Container.BindInstance<IConnectionScreens>(this);
+        Container.BindInstance<ISyncedTimeSource>(this);
+        Container.BindInstance<IEnvironmentProvider>(this);
+        Container.BindInstance(new DataFolder(folder.Path));
+        Container.BindInstance<IConnectionConfiguration>(this);
+        Container.Install(new NetforgeClientInstaller(settings));
+        Container.Complete();
+        Module = Container.Resolve<NetforgeClientModule>();
+        Worker = Container.Resolve<ClientWorker>();
+    }
 
     /// <summary>Whether a measurement of a request is unfinished when the game loses the focus.</summary>
     public bool HasOpenMeasurements()

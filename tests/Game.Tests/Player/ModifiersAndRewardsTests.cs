@@ -79,6 +79,20 @@ public sealed class ModifiersAndRewardsTests : IDisposable
     }
 
     [Fact]
+    public void Modifier_that_the_server_removes_while_a_lent_item_hides_it_does_not_return()
+    {
+        game.Start();
+        var module = game.Get<PlayerModifiersModule>();
+        game.Answer(new UseItemResponse { Success = true, ItemTypeId = ItemTypeIds.Oils, ItemId = 3001, EndTime = (int)game.Time.LinuxSeconds + 500 });
+        var own = Assert.Single(module.Modifiers);
+        module.UseConsumable(game.Get<IIntStorage<Oil>>().Get(3002), localItemEffect: true);
+
+        game.Answer(new RemovePlayerModifierResponse { Result = 0, ModifierId = own.Id });
+
+        Assert.Empty(module.KnownToServer);
+    }
+
+    [Fact]
     public void Server_adds_and_removes_modifiers()
     {
         game.Say(new GetPlayerModifiersResponse { Result = 0, Modifiers = [new ExpiringPlayerModifier { Id = 5 }] });

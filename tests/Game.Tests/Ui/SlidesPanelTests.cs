@@ -139,6 +139,29 @@ public sealed class SlidesPanelTests : IDisposable
     }
 
     [Fact]
+    public void One_page_can_fill_the_spare_columns_of_a_wide_window()
+    {
+        var screen = page.Host.Screen;
+        pager.Canvas = page.Canvas;
+        pager.WidePage = 1;
+        page.Canvas.Columns = 4;
+        page.Canvas.MaxColumns = 6;
+        Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(1));
+        Assert.Equal([(0, 1), (1, 3), (4, 1), (5, 1)], Places(6));
+        Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(5.9f));
+        Assert.Equal([(0, 1), (1, 3), (4, 1), (5, 1)], Places(7));
+        Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(1));
+
+        // Left side and width of each page, in columns.
+        IEnumerable<(float Left, float Width)> Places(float widening)
+        {
+            screen.Resize(screen.Width, screen.Height, widening);
+            page.Game.Frame();
+            return pager.Transform.Children.Cast<RectTransform>().Select(sheet => (sheet.AnchoredPosition.X / Width, sheet.Size.X / Width));
+        }
+    }
+
+    [Fact]
     public void Page_changes_within_half_a_second_at_a_low_frame_rate()
     {
         pager.InstantTransition = false;

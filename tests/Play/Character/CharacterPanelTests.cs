@@ -48,12 +48,14 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     [Fact]
     public void A_level_that_is_reached_while_the_panel_is_open_is_shown()
     {
-        var details = Open().Object.GetComponentInChildren<CharacterDetailsPanel>()!;
+        var panel = Open().Object;
+        var details = panel.GetComponentInChildren<CharacterDetailsPanel>()!;
         Assert.EndsWith(" 1", details.LevelText.Text, StringComparison.Ordinal);
         Game.Get<PlayerData>().AddXp(20_000);
         Game.Frames(2);
         Assert.EndsWith($" {Game.Get<IPlayerData>().GetLevel()}", details.LevelText.Text, StringComparison.Ordinal);
         Assert.False(details.LevelText.Text.EndsWith(" 1", StringComparison.Ordinal));
+        Assert.True(panel.GetComponentInChildren<MorvanePathSubPanel>()!.CurrentMorvanePathElement?.PlayerEmblem.Object.ActiveSelf);
     }
 
     [Fact]

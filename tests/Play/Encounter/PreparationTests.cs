@@ -177,6 +177,10 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal([tarPot, tarPot], Held());
         Assert.False(list.Entries.Find(other)!.IsSelected);
 
+        Press(list.BombSlots[0]);
+        Press(list.Entries.Find(tarPot)!);
+        Assert.Equal([null, tarPot], Held());
+
         // There is only one piece of the other kind, so it moves.
         Press(list.BombSlots[0]);
         Press(list.Entries.Find(other)!);

@@ -77,6 +77,25 @@ public sealed class JournalTests() : EncounterGame(simulatesAr: true)
     }
 
     [Fact]
+    public void Escape_turns_the_letter_back_before_it_closes_it()
+    {
+        BeginQuest();
+        Facts.ApplyFacts(new Dictionary<int, int> { [TollHouse.HasLetter] = 1, [FactDatabaseKeys.IS_CURSED] = 1 });
+        OpenJournal(new(TollHouse.QuestId));
+        Press(Shown<QuestWindow>().Object.GetComponentInChildren<QuestItemSlot>()!.SlotButton);
+        var window = Shown<QuestItemWindow>();
+        var outside = window.LongText.Text;
+        Press(window.Object.GetComponentsInChildren<QuestItemInteraction>().Last().Button);
+        Game.Until(() => window.LongText.Text != outside && Game.IsListening);
+
+        Escape();
+        Assert.Equal(outside, Shown<QuestItemWindow>().LongText.Text);
+        Assert.Equal(2, window.Object.GetComponentsInChildren<QuestItemInteraction>().Count());
+        Escape();
+        Shown<QuestWindow>();
+    }
+
+    [Fact]
     public void Page_removes_the_claim_marks_of_an_item_that_the_quest_has_taken()
     {
         BeginQuest();

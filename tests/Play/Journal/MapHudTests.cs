@@ -58,6 +58,24 @@ public sealed class MapHudTests : EncounterGame
         Assert.Contains(windows, window => window.Content is InventoryItemData);
     }
 
+    [Fact]
+    public void Names_of_effects_in_several_columns_stay_in_line_when_one_effect_replaces_another()
+    {
+        var ids = Game.Get<IPlayerModifiers>().ModifiersSettings!.ModifierGUIPresets.Select(preset => preset.ModifierId).Distinct().Take(15).ToArray();
+        Show(ids[..14]);
+        Show([.. ids[1..15]]);
+
+        var slots = Game.Host.Scenes.Find<PlayerModifiersGUI>()!.Object.GetComponentsInChildren<PlayerModifierGUISlot>();
+        Assert.Equal(14, slots.Count);
+        Assert.Single(slots.Select(slot => MathF.Round(slot.EffectName.Rect.ScreenRect.X)).Distinct());
+
+        void Show(int[] shown)
+        {
+            Game.Signals.Fire(new PlayerModifiersUpdated([.. shown.Select(id => new ExpiringPlayerModifier { Id = id, ExpireTimestamp = -1 })]));
+            Game.Frames(Settle);
+        }
+    }
+
     private void PointAt(Vector2 place)
     {
         Game.Host.Input.MovePointer(place);

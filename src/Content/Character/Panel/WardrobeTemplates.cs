@@ -11,6 +11,9 @@ namespace MorvaneWorld.Content.Character;
 internal static class WardrobeTemplates
 {
     private const float TopOffset = 960;
+
+    /// <summary>Shows the lower border of the cabinet.</summary>
+    private const float WideBottomOffset = 90;
     private static readonly Vector2 Cell = new(328, 420);
 
     private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), (_, isOwned) => isOwned);
@@ -54,6 +57,8 @@ internal static class WardrobeTemplates
             IdleOffsetMin = new(-Screen.DefaultWidth / 2f, 0),
             IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
             TransitionDuration = 0.25f,
+            WideBottomOffset = WideBottomOffset,
+            CloseIcon = (close.Object.GetComponentInChildren<Image>()!, IconBook.Get("down"), IconBook.Get("close")),
             Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),
             Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors, [Owned]),
             Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets, []),
@@ -89,7 +94,7 @@ internal static class WardrobeTemplates
                 Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
                 ModelPreview().Stretch().Out(out var preview),
                 Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(940),
-            Text("").Centered().Out(out var description),
+            Column(0, Text("").Centered().Out(out var description)).Place(Align.Center, Align.Stretch).Grow(),
             Note("").Centered().Out(out var earned),
             Space(0),
             PrimaryButton(Translate("EQUIP")).Out(out var equip),

@@ -35,25 +35,35 @@ public static class TollHouseLetter
 
     public static StoryText TurnButton { get; } = new("toll_letter_turn", "Read the back", "Die Rückseite lesen");
 
+    public static StoryText TurnBackButton { get; } = new("toll_letter_turn_back", "Turn it over again", "Wieder umdrehen");
+
     public static StoryText TurnTip { get; } = new("toll_letter_tip",
         "Something was rubbed out on the back. Living eyes cannot make it out.",
         "Auf der Rückseite wurde etwas ausradiert. Lebende Augen erkennen es nicht.");
 
     public static StoryScript Show { get; } = new("s01_toll_house_letter", null, (g, _) => g
-        .If(Fact(OpenedLetter) >= 1, () => g.ShowWindow(Window(Front, TurnOver)), () => g.ShowWindow(Window(Outside, LiftSeal, TurnOver)))
-        .End("Shown"));
+        .If(Fact(OpenedLetter) >= 1, () => g.ShowWindow(Opened), () => g.ShowWindow(Sealed)).End("Shown"));
 
     public static StoryScript Open { get; } = new("s01_toll_house_letter_open", null, (g, _) =>
-        g.SetFactImmediately(OpenedLetter, 1).ChangeQuestItemWindowData(Window(Front, TurnOver)).End("Read"));
+        g.SetFactImmediately(OpenedLetter, 1).ChangeQuestItemWindowData(Opened).End("Read"));
 
     public static StoryScript Turn { get; } = new("s01_toll_house_letter_turn", null, (g, _) =>
-        g.SetFactImmediately(ReadBack, 1).ChangeQuestItemWindowData(Window(Back)).End("Read"));
+        g.SetFactImmediately(ReadBack, 1).ChangeQuestItemWindowData(Window(Back, TurnBack)).End("Read"));
+
+    public static StoryScript ShowFront { get; } = new("s01_toll_house_letter_front", null, (g, _) => g
+        .If(Fact(OpenedLetter) >= 1, () => g.ChangeQuestItemWindowData(Opened), () => g.ChangeQuestItemWindowData(Sealed)).End("Shown"));
+
+    private static QuestItemData Sealed => Window(Outside, LiftSeal, TurnOver);
+
+    private static QuestItemData Opened => Window(Front, TurnOver);
 
     private static QuestItemInteractionData LiftSeal => new(null, OpenButton.Term, Open.Address, $"{Page.Slug}/{LetterId}/{OpenSlug}");
 
     private static QuestItemInteractionData TurnOver => new(
         TurnTip.Term, TurnButton.Term, Turn.Address, $"{Page.Slug}/{LetterId}/{TurnSlug}",
         RequiredFactID: FactDatabaseKeys.IS_CURSED, RequiredFactValue: 1);
+
+    private static QuestItemInteractionData TurnBack => new(null, TurnBackButton.Term, ShowFront.Address, IsWayBack: true);
 
     private static QuestItemData Window(StoryText text, params QuestItemInteractionData[] buttons) =>
         new(Title.Term, text.Term, StoryIcons.Letter, buttons);

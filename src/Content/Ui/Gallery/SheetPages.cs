@@ -25,8 +25,7 @@ public abstract class SheetPage(int rows) : WindowPage
             Note("Potion · common").Centered(),
             Divider(),
             Text("Gives back the breath that the last three monsters took. Tastes of rain and regret.").Centered(),
-            Section("Needs"),
-            list,
+            Elements.Column(Gap, Section("Needs"), list),
             PrimaryButton("Brew"));
         return canvas.With(new SampleWindow { Canvas = canvas, ScrollableWindowScaler = scaler, BackButton = back }).Object;
     }

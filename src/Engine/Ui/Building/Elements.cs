@@ -36,6 +36,14 @@ public static class Elements
         return row;
     }
 
+    /// <summary>A row that continues below where the width is too small for all.</summary>
+    public static WrappingRow WrappingRow(float spacing, params ReadOnlySpan<Part> children)
+    {
+        var row = Element<WrappingRow>("WrappingRow", children);
+        row.Spacing = spacing;
+        return row;
+    }
+
     /// <summary>A grid with a number of columns; 0 for as many as fit.</summary>
     public static Grid Grid(int columns, float spacing, params ReadOnlySpan<Part> children)
     {

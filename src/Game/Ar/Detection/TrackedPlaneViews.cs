@@ -1,6 +1,5 @@
 using MorvaneWorld.Core;
 
-
 namespace MorvaneWorld.Ar;
 
 /// <summary>Draws the tracked planes while the device searches for a floor.</summary>

@@ -52,9 +52,9 @@ public sealed class CharacterPanelController : GuiPanel
     {
         Slides!.OnTransitionEnd += OnPanelTransitionEnd;
         BackButton.OnClick(Back);
-        SwordsButton.SlotButton!.OnClick(() => SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<Sword>()));
-        ArmorsButton.SlotButton!.OnClick(() => SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<Armor>()));
-        TrinketsButton.OnClick(() => SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<TrophyObtained>()));
+        SwordsButton.SlotButton!.OnClick(() => ToggleItems<Sword>(ItemsPanel.Swords));
+        ArmorsButton.SlotButton!.OnClick(() => ToggleItems<Armor>(ItemsPanel.Armors));
+        TrinketsButton.OnClick(() => ToggleItems<TrophyObtained>(ItemsPanel.Trinkets));
         SignalBus.Subscribe<PlayerEquippedItemSignal>(RefreshNavigationIcons);
         SignalBus.Subscribe<PlayerGenderChangedSignal>(RefreshNavigationIcons);
         StartRoutine(WaitForLayout());
@@ -66,6 +66,15 @@ public sealed class CharacterPanelController : GuiPanel
         yield return null;
         yield return null;
         OnLoadingComplete();
+    }
+
+    /// <summary>Beside an open list the buttons remain visible. That of the open one closes it.</summary>
+    private void ToggleItems<T>(ItemsView view)
+    {
+        if (ItemsPanel.Shown == view)
+            ItemsPanel.Dismiss();
+        else
+            SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<T>());
     }
 
     private void RefreshNavigationIcons()

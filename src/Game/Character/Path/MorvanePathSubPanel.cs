@@ -26,6 +26,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     [Inject] private SignalBus signalBus = null!;
     private List<MorvanePathPooledScrollElementData> levels = [];
     private bool isShown;
+    private int shownLevel;
     private bool hasClaimed;
 
     public required MorvanePathPooledScroll Scroll { get; init; }
@@ -71,6 +72,14 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
     public void GoToLevelPosition(int level) => Scroll.ChangePosition(IndexOf(level));
 
+    /// <summary>The player can reach a level while the panel is open.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (isShown && shownLevel != playerData.GetLevel())
+            RefreshList();
+    }
+
     private void Construct(Container container)
     {
         views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
@@ -93,6 +102,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     private void RefreshList()
     {
         Scroll.CleanUp();
+        shownLevel = playerData.GetLevel();
         var pass = playerData.MorvanePathPassId;
         if (!isShown || passes.GetPassData(pass, PassConditionType.Experience) is not { } progress
             || !passes.TryGetConditionsDictionary(pass, PassConditionType.Experience, out var conditions))
@@ -109,7 +119,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
                     ScrollSize = conditions.Count,
                 }),
         ];
-        Scroll.Initialize(level => views.Spawn(level), levels, IndexOf(playerData.GetLevel()));
+        Scroll.Initialize(level => views.Spawn(level), levels, IndexOf(shownLevel));
     }
 
     private void ShowNewRankOrUnlocks()

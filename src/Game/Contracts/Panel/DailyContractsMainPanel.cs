@@ -26,7 +26,6 @@ public sealed class DailyContractsMainPanel : GuiPanel
         var isUnlocked = SeasonContracts.IsUnlocked;
         SeasonTab.Interactable = isUnlocked;
         Slides!.EnableDragging = isUnlocked;
-        Canvas.Columns = isUnlocked ? Enum.GetValues<ContractsTab>().Length : 1;
         SeasonLock.Object.ActiveSelf = !isUnlocked;
         SeasonTutorialArrow.RefreshVisibility();
         Slides.ResetAllPanelsToTop();
@@ -50,9 +49,9 @@ public sealed class DailyContractsMainPanel : GuiPanel
 
     private void OnSlidesTransitionEnd(int index)
     {
-        if (IsVisible)
+        if (IsVisible && (index != (int)ContractsTab.Season || SeasonContracts.IsUnlocked))
             banners.MarkSeen((ContractsTab)index);
-        if (index == (int)ContractsTab.Season)
+        if (index == (int)ContractsTab.Season && SeasonContracts.IsUnlocked)
             SeasonTutorialArrow.FinishTutorial();
         foreach (var part in SubPanels)
             part.OnSlidesTransitionEnd(index);

@@ -11,6 +11,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
     private readonly List<SeasonContractSlot> cards = [];
     [Inject] private SeasonContractsModule module = null!;
     [Inject] private IFeaturesProvider features = null!;
+    [Inject] private IPassesManager passes = null!;
     [Inject] private ISyncedTimeSource time = null!;
     private ObjectPool<SeasonContractSlot, QuestProgress> pool = null!;
     private bool isShown;
@@ -29,9 +30,17 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     public required Component NoSeason { get; init; }
 
+    /// <summary>Shown instead, beside the daily page, until a skill unlocks this page.</summary>
+    public required Component Locked { get; init; }
+
+    public required Label LockedText { get; init; }
+
     public IReadOnlyList<SeasonContractSlot> Cards => cards;
 
     public bool IsUnlocked => features.IsUnlocked(FeatureType.TimedTasks);
+
+    private int RequiredLevel => features.TryGetSkillForFeature(FeatureType.TimedTasks, out var skill)
+        && passes.TryGetMorvanePathLevelForSkill(skill, out var level) ? level : 1;
 
     public override void OnInitialize()
     {
@@ -44,6 +53,7 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
     {
         isShown = true;
         hasReportedEnd = false;
+        ShowState();
         cards.ForEach(card => card.Refresh());
         SeasonCompletionSlot.RefreshView();
     }
@@ -73,12 +83,19 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     private void Construct(Container container) => pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
 
+    private void ShowState()
+    {
+        Locked.Object.ActiveSelf = !IsUnlocked;
+        LockedText.Text = ContractTexts.Get("SEASON_LOCKED_NOTE", RequiredLevel);
+        Season.Object.ActiveSelf = IsUnlocked && module.ActiveEvent is not null;
+        NoSeason.Object.ActiveSelf = IsUnlocked && module.ActiveEvent is null;
+    }
+
     private void Apply(SeasonEventData.Event? season)
     {
         pool.DespawnAll();
         cards.Clear();
-        Season.Object.ActiveSelf = season is not null;
-        NoSeason.Object.ActiveSelf = season is null;
+        ShowState();
         SeasonCompletionSlot.RefreshView();
         foreach (var task in season is null ? [] : module.SubContractProgresses)
         {

@@ -1,6 +1,5 @@
 using MorvaneWorld.Core;
 
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows the monster's name and difficulty during its entrance.</summary>

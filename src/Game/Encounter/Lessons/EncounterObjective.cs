@@ -32,8 +32,8 @@ public sealed class EncounterObjective : Component
             Animator.Play("Completed");
         Finished = current >= required;
         var text = LocalizationHelper.ReplaceTag(LocalizationHelper.ReplaceTag(textToDisplay, 0, current), 1, required);
-        (Text.Text, Text.Color, Icon.Sprite) = Finished
-            ? ($"<s>{text}</s>", Styles.CompletedColor, Styles.CompletedObjectiveIcon)
-            : (text, Styles.BaseColor, Styles.BaseObjectiveIcon);
+        Text.Text = Finished ? $"<s>{text}</s>" : text;
+        Text.Color = Finished ? Styles.CompletedColor : Styles.BaseColor;
+        Icon.Sprite = Finished ? Styles.CompletedObjectiveIcon : Styles.BaseObjectiveIcon;
     }
 }

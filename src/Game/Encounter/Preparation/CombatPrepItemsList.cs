@@ -128,7 +128,7 @@ public sealed class CombatPrepItemsList : BottomList
                 Set(other, null);
             Set(chosen, entry.HeldItem);
         }
-        else if (entry.AssociatedSlot is not { } placed)
+        else if ((chosenSlot ?? entry.AssociatedSlot) is not { } placed)
         {
             Place(entry.HeldItem);
         }

@@ -1,6 +1,5 @@
 using MorvaneWorld.Core;
 
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows only the trophy. Its back button covers the whole screen.</summary>

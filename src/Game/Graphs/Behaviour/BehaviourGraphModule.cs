@@ -259,7 +259,7 @@ public sealed class BehaviourGraphModule(
     {
         if (isPreparing)
             signalBus.SafeFire(new CombatPreparationEndedSignal(IsInterrupted: true));
-        messageTerm = messageTerm ?? pendingMessageTerm;
+        messageTerm ??= pendingMessageTerm;
         pendingMessageTerm = null;
         if (messageTerm is not null)
             signalBus.SafeFire(GraphTexts.Message(messageTerm));

@@ -4,6 +4,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.News;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -111,8 +112,10 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     {
         if (windowsManager is null)
             return;
-        if (Host.Current.Input is { TextHasFocus: false } input && (input.IsPressed(Key.Escape) || TakeKeyOfPanel(input)))
+        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
             backKey.Press(windowsManager, panels, bottomMenu, AreSensesVisible);
+        else
+            SwitchPanelByKey(windowsManager);
         panels.Update();
     }
 
@@ -177,14 +180,27 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         });
     }
 
-    /// <summary>A panel closes with the key that opened it, unless a window is in front.</summary>
-    private bool TakeKeyOfPanel(Input input)
+    /// <summary>
+    /// The menu's keys lead from one panel to another, also from a page in front of it. The key of the open panel does the same as Escape. On
+    /// the map, the menu handles its keys itself.
+    /// </summary>
+    private void SwitchPanelByKey(WindowsManager windows)
     {
-        var key = bottomMenu?.KeyOf(panels.CurrentIdentifier) ?? Key.None;
-        if (!Shortcut.IsPressed(key) || !CanProcessBack || IsWindowManagerBusy())
-            return false;
-        input.MarkHandled(key);
-        return true;
+        var isOnlyMapOpen = panels.IsOnMap && windows.GetOpenedWindowsCount() == 0;
+        if (isOnlyMapOpen || !CanProcessBack || guiBlockers.Count > 0 || !panels.CanSwitch || !windows.ShowsOnlyPages)
+            return;
+        var panel = bottomMenu?.TakeKeyOfPanel() ?? GUIPanelIdentifier.None;
+        if (panel == GUIPanelIdentifier.None)
+            return;
+        if (panel == (windows.FrontContent is NewsHubWindowData ? GUIPanelIdentifier.NewsHubWindow : panels.CurrentIdentifier))
+        {
+            backKey.Press(windows, panels, bottomMenu, AreSensesVisible);
+            return;
+        }
+
+        if (windows.GetOpenedWindowsCount() > 0)
+            windows.CloseEverything();
+        panels.Open(new OpenPanelSignal(panel));
     }
 
     private void OnPanelClosed(CloseGuiPanelSignal signal)

@@ -34,6 +34,9 @@ public sealed class PanelSwitcher
 
     public bool IsOnMap => CurrentIdentifier == GUIPanelIdentifier.Map;
 
+    /// <summary>Whether another panel would open immediately.</summary>
+    public bool CanSwitch => !sensesEnabled && !isStoryRunning();
+
     /// <summary>Only the latest action is kept.</summary>
     public void OnNextMapShow(Action? action) => onNextMapShow = action;
 

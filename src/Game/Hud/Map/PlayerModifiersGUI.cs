@@ -28,7 +28,9 @@ public sealed class PlayerModifiersGUI : SubPanel
     private Vector2 homePosition;
     private bool isMapVisible;
     private bool isMenuOpen;
-    private int arrangedIcons;
+
+    /// <summary>Whether the names are placed for the current icons.</summary>
+    private bool areNamesPlaced;
 
     /// <summary>Contains everything, for hiding it.</summary>
     public required CanvasGroup Group { get; init; }
@@ -90,10 +92,10 @@ public sealed class PlayerModifiersGUI : SubPanel
         var columns = 1;
         while (columns < MaxColumns && room / HeightIn(columns) < (isBeside ? 1 : LegibleScale))
             columns++;
-        if (columns != Icons.Columns || slots.Count != arrangedIcons)
+        if (columns != Icons.Columns || !areNamesPlaced)
         {
             Icons.Columns = columns;
-            arrangedIcons = slots.Count;
+            areNamesPlaced = true;
             ShowNames();
         }
 
@@ -187,6 +189,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         var preset = settings.ModifierGUIPresets.FirstOrDefault(known => known.ModifierId == modifier.Id) ?? settings.DefaultGUIPreset;
         slot.Initialize(preset, modifier, record.Name);
         slots.Add(modifier.Id, slot);
+        areNamesPlaced = false;
         if (isMapVisible)
             slot.PlayOnShowAnimation();
     }
@@ -195,8 +198,10 @@ public sealed class PlayerModifiersGUI : SubPanel
     {
         if (!slots.Remove(id, out var slot))
             return;
+        areNamesPlaced = false;
         if (isMapVisible)
             slot.OnRemove();
-        slot.Object.Destroy();
+        // At once, because the places of the others depend on their order.
+        slot.Object.DestroyNow();
     }
 }

@@ -156,7 +156,8 @@ public sealed class QuestObjectivesHub : SubPanel
 
     private void SwapObjectiveDescription()
     {
-        ObjectiveLabel.Text = lastDescription = newDescription;
+        ObjectiveLabel.Text = newDescription;
+        lastDescription = newDescription;
         CheckMark.ActiveSelf = false;
     }
 

@@ -125,16 +125,18 @@ public sealed class BottomMenu : Component
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
         Buttons.FirstOrDefault(button => button.PanelIdentifier == panelIdentifier)?.Button.Interactable = interactable;
 
-    /// <summary>Returns the key that opens a panel, or <see cref="Key.None"/> if the menu does not contain it.</summary>
-    public Key KeyOf(GUIPanelIdentifier panelIdentifier)
+    /// <summary>Returns the panel whose key was pressed in this frame, unless its button is locked. The key then has no further effect.</summary>
+    public GUIPanelIdentifier TakeKeyOfPanel()
     {
+        if (TryTake(NewsHubButton, NewsKey))
+            return GUIPanelIdentifier.NewsHubWindow;
         foreach (var button in Buttons)
         {
-            if (button.PanelIdentifier == panelIdentifier)
-                return button.Key;
+            if (TryTake(button.Button, button.Key))
+                return button.PanelIdentifier;
         }
 
-        return Key.None;
+        return GUIPanelIdentifier.None;
     }
 
     protected override void OnCreated()
@@ -217,11 +219,17 @@ public sealed class BottomMenu : Component
 
     private void PressByKey(Button entry, Key key)
     {
-        if (!Shortcut.IsPressed(key) || !IsReachable || entry is not { Interactable: true, Object.ActiveSelf: true })
-            return;
-        Host.Current.Input.MarkHandled(key);
         // Not Press, which ignores the buttons of a closed menu.
-        entry.Clicked.Invoke();
+        if (IsReachable && TryTake(entry, key))
+            entry.Clicked.Invoke();
+    }
+
+    private static bool TryTake(Button entry, Key key)
+    {
+        if (!Shortcut.IsPressed(key) || entry is not { Interactable: true, Object.ActiveSelf: true })
+            return false;
+        Host.Current.Input.MarkHandled(key);
+        return true;
     }
 
     /// <summary>Hidden while the buttons are locked.</summary>

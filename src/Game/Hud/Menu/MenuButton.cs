@@ -11,7 +11,7 @@ public sealed class MenuButton : Component
 
     public required GUIPanelIdentifier PanelIdentifier { get; init; }
 
-    /// <summary>Opens the panel from the map, and closes it again.</summary>
+    /// <summary>Opens the panel from the map and from other panels, and closes it again.</summary>
     public required Key Key { get; init; }
 
     public required UpDownButton Button { get; init; }

@@ -1,6 +1,5 @@
 using MorvaneWorld.Core;
 
-
 namespace MorvaneWorld.Investigations;
 
 /// <summary>

@@ -20,6 +20,9 @@ public sealed class QuestItemInteraction : Component
 
     public required IReadOnlyList<Label> ButtonTexts { get; init; }
 
+    /// <summary>Whether Escape presses the button instead of closing the window.</summary>
+    public bool IsWayBack => data.IsWayBack;
+
     public void Initialize(QuestItemInteractionData interaction, Action closeWindow)
     {
         data = interaction;

@@ -32,6 +32,10 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
         rows.ForEach(row => row.ShowMark(claims));
     }
 
+    public override bool HasRemainingGUIToClose() => rows.Exists(row => row.IsWayBack);
+
+    public override void CloseRemainingGUIElement() => rows.Find(row => row.IsWayBack)?.Button.Press();
+
     protected override void OnInitialized()
     {
         SignalBus.Subscribe<ChangeQuestItemWindowDataSignal>(change =>

@@ -173,12 +173,15 @@ public sealed class PlayerModifiersModule(
 
     private void OnRemoved(MethodMessage<RemovePlayerModifierResponse> answer)
     {
-        if (!answer.Data.Success || !modifiers.Exists(IsRemoved))
+        if (!answer.Data.Success)
             return;
+        var wasActive = modifiers.Exists(IsRemoved);
+        // Also one that is hidden by a lent item. Otherwise it would return afterwards.
         sent.RemoveAll(IsRemoved);
         localModifiers.Remove(IsRemoved);
         Merge();
-        signalBus.SafeFire(new PlayerModifierRemoved(answer.Data.ModifierId));
+        if (wasActive)
+            signalBus.SafeFire(new PlayerModifierRemoved(answer.Data.ModifierId));
 
         bool IsRemoved(ExpiringPlayerModifier modifier) => modifier.Id == answer.Data.ModifierId;
     }

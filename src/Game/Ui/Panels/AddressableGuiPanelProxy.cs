@@ -48,7 +48,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public bool Initialized => panelController is { Initialized: true };
 
-    public int Columns => panelController is { Canvas: { IsWide: true } canvas } ? canvas.Columns : 1;
+    public int Columns => panelController?.Canvas.ShownColumns ?? 1;
 
     public bool HasFailed { get; private set; }
 

@@ -2,9 +2,14 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>A drawer that slides up from the bottom of the screen. Its content accepts input only while it is not moving.</summary>
+/// <summary>
+/// A drawer that slides up from the bottom of the screen. In a wide window it is a card, which fades in at its place. Its content accepts input
+/// only while it is not moving.
+/// </summary>
 public class BottomList : SubPanel
 {
+    private const float CardRise = 24;
+
     [Inject] private SignalBus signalBus = null!;
 
     public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [AudioEventTag.GlobalPaperAppear];
@@ -102,7 +107,7 @@ public class BottomList : SubPanel
     private void Close(float duration)
     {
         Set(takesInput: false, blocks: true);
-        Move(Below(), 0f, duration).OnComplete(() =>
+        Move(Away(), 0f, duration).OnComplete(() =>
         {
             SetClosed();
             OnToggleHide?.Invoke();
@@ -113,7 +118,7 @@ public class BottomList : SubPanel
     {
         PlaySFX(OnOpenAudioTags);
         Set(takesInput: false, blocks: true);
-        (Panel.OffsetMin, Panel.OffsetMax) = Below();
+        (Panel.OffsetMin, Panel.OffsetMax) = Away();
         var (top, bottom) = OpenMargins;
         var open = (new Vector2(Panel.OffsetMin.X, bottom), new Vector2(Panel.OffsetMax.X, -top));
         Move(open, 1f, duration).OnComplete(() =>
@@ -124,9 +129,15 @@ public class BottomList : SubPanel
         });
     }
 
-    /// <summary>The position below the screen.</summary>
-    private (Vector2 Min, Vector2 Max) Below()
+    /// <summary>Where it comes from and goes to: below the screen, or slightly below its place.</summary>
+    private (Vector2 Min, Vector2 Max) Away()
     {
+        if (ScreenMetrics.IsWide)
+        {
+            var (top, bottom) = OpenMargins;
+            return (new Vector2(Panel.OffsetMin.X, bottom - CardRise), new Vector2(Panel.OffsetMax.X, -top - CardRise));
+        }
+
         var height = Panel.ParentRect?.Size.Y ?? Screen.DefaultHeight;
         return (new Vector2(Panel.OffsetMin.X, -height), new Vector2(Panel.OffsetMax.X, -height - TopListOffset));
     }

@@ -1,14 +1,16 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows a panel of one column as a card in the middle of a wide window, with the map around it. Any other panel fills its canvas.
+/// Shows a panel of one column as a card in the middle of a wide window, with the map around it. Any other panel fills its canvas. Where all
+/// its pages are visible, they end above the lower edge.
 /// </summary>
 public sealed class PanelCard : Component
 {
     private const float MaxHeight = 2100;
     private const float MinMargin = 90;
+    private const float BelowPages = 36;
 
-    private (bool IsCard, float Height)? fitted;
+    private (bool IsCard, bool HasPages, float Height)? fitted;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -34,19 +36,21 @@ public sealed class PanelCard : Component
     {
         var isCard = ScreenMetrics.IsWide && Canvas.Columns == 1;
         var height = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
-        if (fitted == (isCard, height))
+        if (fitted == (isCard, Canvas.IsWide, height))
             return;
-        fitted = (isCard, height);
+        fitted = (isCard, Canvas.IsWide, height);
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard ? 0 : 1;
-        Outside.Enabled = Frame.Object.ActiveSelf = Content.Enabled = isCard;
+        Outside.Enabled = isCard;
+        Frame.Object.ActiveSelf = isCard;
+        Content.Enabled = isCard || Canvas.IsWide;
+        Content.CornerRadius = Frame.Style.Corner - Frame.Style.RimWidth;
         if (!isCard)
         {
-            Content.Rect.Stretch();
+            Content.Rect.Stretch(new Edges(0, 0, 0, Canvas.IsWide ? BelowPages : 0));
             return;
         }
 
-        Content.CornerRadius = Frame.Style.Corner - Frame.Style.RimWidth;
         Place(Content.Rect, 0);
         Place(Frame.Rect, Frame.Style.RimWidth);
 

@@ -37,7 +37,7 @@ public sealed class ScrollableWindowScaler : Component
     public required Column BackgroundLayout { get; init; }
 
     /// <summary>The content, with its margins.</summary>
-    public required Column ContentLayout { get; init; }
+    public required SplitColumn ContentLayout { get; init; }
 
     public required ScrollView ScrollRect { get; init; }
 

@@ -1,41 +1,55 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows a sheet as a card in the middle of a wide window: as high as its content, with space above and below. Longer content scrolls inside.
-/// In other windows the sheet keeps its place at the lower edge.
+/// Shows a sheet as a card in the middle of a wide window: as high as its content, with space above and below. High content stands in two
+/// columns, and scrolls inside if it is still too long. In other windows the sheet keeps its place at the lower edge.
 /// </summary>
 public sealed class SheetCard : Component
 {
     private const float MinMargin = 100;
+
+    /// <summary>Height of the content from which a card has two columns.</summary>
+    private const float MaxColumn = 1400;
 
     private (bool IsWide, Vector2 Screen) fitted;
 
     /// <summary>The border and background of the card, behind the content.</summary>
     public required Box Frame { get; init; }
 
+    /// <summary>What stays in the corners of the card while its content scrolls.</summary>
+    public required RectTransform Corners { get; init; }
+
     public required ScrollableWindowScaler Scaler { get; init; }
 
-    /// <summary>Updates the height after the layout of the content.</summary>
+    private SplitColumn Content => Scaler.ContentLayout;
+
+    private ScrollView View => Scaler.ScrollRect;
+
+    /// <summary>Updates the size after the layout of the content.</summary>
     public void Fit()
     {
         var isWide = ScreenMetrics.IsWide;
-        var view = Scaler.ScrollRect.Rect;
         fitted = (isWide, Host.Current.Screen.Size);
         Frame.Object.ActiveSelf = isWide;
         Scaler.BackgroundLayout.Object.Require<Box>().Enabled = !isWide;
         var rim = Frame.Style.RimWidth;
-        view.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
+        View.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
+        Split(isWide && Content.UnsplitHeight > MaxColumn);
         if (!isWide)
         {
-            SetMargins(view, 0, Scaler.ScrollRectBottomOffset);
+            SetMargins(View.Rect, 0, Scaler.ScrollRectBottomOffset);
+            KeepInView();
             return;
         }
 
-        var spare = view.ParentRect!.Size.Y - Scaler.BackgroundLayout.Rect.Size.Y;
+        var spare = View.Rect.ParentRect!.Size.Y - Scaler.BackgroundLayout.Rect.Size.Y;
         var margin = MathF.Max(MinMargin, MathF.Round(spare / 2));
-        SetMargins(view, margin, margin);
+        SetMargins(View.Rect, margin, margin);
         SetMargins(Frame.Rect, margin - rim, margin - rim);
+        KeepInView();
     }
+
+    protected override void OnCreated() => View.Scrolled.Add(_ => KeepInView());
 
     protected override void OnLateUpdate()
     {
@@ -49,5 +63,25 @@ public sealed class SheetCard : Component
     {
         rect.OffsetMin = rect.OffsetMin with { Y = bottom };
         rect.OffsetMax = rect.OffsetMax with { Y = -top };
+    }
+
+    private void Split(bool isSplit)
+    {
+        if (Content.IsSplit == isSplit)
+            return;
+        Content.IsSplit = isSplit;
+        var width = isSplit ? 2 * ScreenMetrics.WIDTH + Content.Gutter - Content.Padding.Horizontal : ScreenMetrics.WIDTH;
+        View.Rect.SizeDelta = View.Rect.SizeDelta with { X = width };
+        Frame.Rect.SizeDelta = Frame.Rect.SizeDelta with { X = width };
+        Host.Current.Ui.RebuildNow();
+    }
+
+    /// <summary>Moves the corners, and the shorter column, against the content.</summary>
+    private void KeepInView()
+    {
+        var pixel = Host.Current.Ui.PixelSize;
+        var scrolled = fitted.IsWide ? MathF.Max(0, MathF.Round(View.Content!.AnchoredPosition.Y * pixel) / pixel) : 0;
+        Corners.AnchoredPosition = new Vector2(0, -scrolled);
+        Content.View = (scrolled, View.Rect.Size.Y - Scaler.BackgroundLayout.Padding.Bottom);
     }
 }

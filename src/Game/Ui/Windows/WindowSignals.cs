@@ -12,6 +12,9 @@ public interface IWindowContent
 
     /// <summary>Whether the screen behind the window is dimmed. Input is blocked in any case.</summary>
     bool DimsBackground => true;
+
+    /// <summary>Whether it is only there to be read, so that the keys of the menu can lead from it to another panel.</summary>
+    bool IsPage => false;
 }
 
 /// <summary>Content of a scrollable window.</summary>
@@ -19,6 +22,8 @@ public interface IScrollableWindowContent : IWindowContent
 {
     /// <summary>Shows the window without its opening animation and sound.</summary>
     bool ShowWithoutDelay { get; set; }
+
+    bool IWindowContent.IsPage => true;
 }
 
 /// <summary>Requests a window, or several windows one after the other.</summary>

@@ -49,6 +49,14 @@ public sealed class WindowsManager : Component
     /// <summary>True until all windows of the start-up have been closed.</summary>
     public bool StartUpPopupsLock { get; private set; } = true;
 
+    /// <summary>The content of the front window.</summary>
+    public object? FrontContent => openedWindows.Count > 0 ? openedWindows[^1].GetData() : null;
+
+    /// <summary>Whether nothing would be lost by <see cref="CloseEverything"/>.</summary>
+    public bool ShowsOnlyPages => !IsLoadingWindow && afterHideWindow is null
+        && openedWindows.TrueForAll(window => window.GetData() is IWindowContent { IsPage: true })
+        && waitingWindowsPriorityList.TrueForAll(content => content.IsPage);
+
     public void Initialize(IEnumerable<IWindowLoader> loaders)
     {
         foreach (var loader in loaders)

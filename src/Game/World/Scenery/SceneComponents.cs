@@ -1,6 +1,5 @@
 using MorvaneWorld.Core;
 
-
 namespace MorvaneWorld.World;
 
 /// <summary>Always faces the player's camera.</summary>

@@ -29,7 +29,7 @@ public class SlidesPanel : Component
     private bool startedDragging;
     private bool failedDragging;
     private bool isAnimating;
-    private bool showedAll;
+    private int shownColumns = 1;
 
     /// <summary>The canvas whose <see cref="UiCanvas.Columns"/> are the pages. Without it, one page is visible at a time.</summary>
     public UiCanvas? Canvas { get; set; }
@@ -38,6 +38,9 @@ public class SlidesPanel : Component
     public bool ShowsAll => Canvas is { IsWide: true };
 
     public float PanelWidth { get; init; } = 1125f;
+
+    /// <summary>The page that fills those columns of the canvas that are left over while all pages are visible.</summary>
+    public int? WidePage { get; set; }
 
     /// <summary>Fraction of a page that must be dragged to change to the next.</summary>
     public float DistanceToSwitch { get; init; } = 0.75f;
@@ -75,6 +78,8 @@ public class SlidesPanel : Component
     public Action? OnMoved { get; set; }
 
     private int PageCount => slidingPanels.Count;
+
+    private int Columns => Canvas?.ShownColumns ?? 1;
 
     private float Rest => ShowsAll ? 0f : -PanelWidth * CurrentPanel;
 
@@ -121,6 +126,9 @@ public class SlidesPanel : Component
         float DistanceTo(int page) => Math.Abs(Delta - PanelWidth * (page - 0.25f));
     }
 
+    /// <summary>The width of a page in this window. Known before the first layout.</summary>
+    public float WidthOf(int page) => PanelWidth * (ShowsAll && page == WidePage ? 1 + Columns - Canvas!.Columns : 1);
+
     public void ResetAllPanelsToTop()
     {
         foreach (var panel in slidingPanels)
@@ -144,7 +152,7 @@ public class SlidesPanel : Component
     {
         if (!IsEnabled)
             return;
-        if (ShowsAll != showedAll)
+        if (Columns != shownColumns)
         {
             // The window has become wider or narrower.
             StopMoving();
@@ -275,15 +283,31 @@ public class SlidesPanel : Component
 
     private void AnnounceSlide()
     {
-        showedAll = ShowsAll;
+        shownColumns = Columns;
+        if (WidePage is not null)
+            PlacePages();
         for (var i = 0; i < slidingPanels.Count; i++)
-            slidingPanels[i]?.OnSlide(showedAll || i == CurrentPanel);
-        for (var i = 0; i < slidingPanels.Count && showedAll; i++)
+            slidingPanels[i]?.OnSlide(ShowsAll || i == CurrentPanel);
+        for (var i = 0; i < slidingPanels.Count && ShowsAll; i++)
         {
             if (i != CurrentPanel)
                 OnTransitionEnd?.Invoke(i);
         }
 
         OnTransitionEnd?.Invoke(CurrentPanel);
+    }
+
+    private void PlacePages()
+    {
+        var left = 0f;
+        for (var i = 0; i < Transform.Children.Count; i++)
+        {
+            var page = (RectTransform)Transform.Children[i];
+            page.Width = WidthOf(i);
+            page.AnchoredPosition = page.AnchoredPosition with { X = left };
+            left += WidthOf(i);
+        }
+
+        this.Rect.Width = left;
     }
 }

@@ -1,0 +1,40 @@
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Shop;
+
+/// <summary>Shows a full-screen offer as a card over the dimmed map where the window is wide, with its texts beside the picture.</summary>
+internal sealed class OfferCard : Component
+{
+    private static readonly Edges Padding = new(70, 64);
+
+    private bool? fitted;
+
+    public required UiCanvas Canvas { get; init; }
+
+    /// <summary>The background of the full screen.</summary>
+    public required Box Ground { get; init; }
+
+    /// <summary>Closes the window by a click beside the card.</summary>
+    public required OutsideClick Outside { get; init; }
+
+    public required Column Page { get; init; }
+
+    public required (float Screen, float Card) Widths { get; init; }
+
+    protected override void OnEnabled() => Fit();
+
+    protected override void OnLateUpdate() => Fit();
+
+    private void Fit()
+    {
+        var isCard = Canvas.IsWide;
+        if (fitted == isCard)
+            return;
+        fitted = isCard;
+        Ground.Alpha = isCard ? 0 : 1;
+        Outside.Enabled = Page.Object.Require<Box>().Enabled = isCard;
+        Page.Padding = isCard ? Padding : default;
+        Page.Rect.Width = isCard ? Widths.Card : Widths.Screen;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// A column that can be split into two, side by side and about equally high. Elements keep their order and are never divided, so put a
+/// heading into one element with what belongs to it.
+/// </summary>
+public sealed class SplitColumn : LinearGroup
+{
+    public SplitColumn() => Across = Align.Stretch;
+
+    public bool IsSplit
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Space between the halves.</summary>
+    public float Gutter { get; init; }
+
+    /// <summary>
+    /// The visible part, measured from the upper edge. The shorter half fills it if an element there can grow, and stays in view while the
+    /// other one scrolls.
+    /// </summary>
+    public (float Top, float Height) View
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>The height without a split.</summary>
+    public float UnsplitHeight => HeightOf(Elements, WidthOfHalf(Rect.Size.X)) + Padding.Vertical;
+
+    private ReadOnlySpan<RectTransform> Elements => CollectionsMarshal.AsSpan(Arranged);
+
+    protected override float MeasureWidth()
+    {
+        var width = 0f;
+        foreach (var child in Elements)
+            width = Math.Max(width, child.PreferredWidth);
+        return (IsSplit ? 2 * width + Gutter : width) + Padding.Horizontal;
+    }
+
+    protected override float MeasureHeight(float width) => Split(Elements, WidthOfHalf(width)).Height + Padding.Vertical;
+
+    protected override void Arrange()
+    {
+        var elements = Elements;
+        var width = WidthOfHalf(Rect.Size.X);
+        var (count, height) = Split(elements, width);
+        Arrange(elements[..count], Padding.Left, width, height);
+        Arrange(elements[count..], Padding.Left + width + Gutter, width, height);
+    }
+
+    private float WidthOfHalf(float width) => IsSplit ? (width - Padding.Horizontal - Gutter) / 2 : width - Padding.Horizontal;
+
+    /// <summary>Returns the number of elements in the first half, and the height of the higher half.</summary>
+    private (int Count, float Height) Split(ReadOnlySpan<RectTransform> elements, float width)
+    {
+        var best = (Count: elements.Length, Height: HeightOf(elements, width));
+        for (var count = 1; IsSplit && count < elements.Length; count++)
+        {
+            var height = Math.Max(HeightOf(elements[..count], width), HeightOf(elements[count..], width));
+            if (height < best.Height)
+                best = (count, height);
+        }
+
+        return best;
+    }
+
+    private float HeightOf(ReadOnlySpan<RectTransform> elements, float width)
+    {
+        var height = Spacing * Math.Max(0, elements.Length - 1);
+        foreach (var element in elements)
+            height += element.HeightFor(WidthAcross(element, width));
+        return height;
+    }
+
+    private void Arrange(ReadOnlySpan<RectTransform> elements, float left, float width, float height)
+    {
+        var own = HeightOf(elements, width);
+        var growing = 0f;
+        foreach (var element in elements)
+            growing += element.Grow;
+        var growth = growing > 0 ? Math.Clamp(View.Height - Padding.Vertical, own, height) - own : 0;
+        var hidden = Math.Max(0, own + growth + Padding.Vertical - View.Height);
+        var top = Padding.Top + Math.Clamp(View.Top - hidden, 0, height - own - growth);
+        foreach (var element in elements)
+        {
+            var across = WidthAcross(element, width);
+            var along = element.HeightFor(across) + (growth > 0 ? growth * element.Grow / growing : 0);
+            Place(element, left + Offset(element.Align ?? Across, width - across), top, across, along);
+            top += along + Spacing;
+        }
+    }
+}
