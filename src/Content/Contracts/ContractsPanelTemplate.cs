@@ -55,6 +55,13 @@ public static class ContractsPanelTemplate
         stampCard = StampCardTemplate.Build();
         TimeLeftLabel[] placeholders = [.. Enumerable.Range(0, DailyContractsModule.CONTRACTS_CAP).Select(_ => Placeholder())];
         var cards = WrappingRow(Gap).Holds(placeholders);
+        // Side by side, they are all as high as this.
+        cards.With(new PageRoomListener(room => cards.AtLeast(0, room switch
+        {
+            PageRoom.Wide => 560,
+            PageRoom.WideAndHigh => 780,
+            _ => 0,
+        })));
         var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0));
         return Page(scroll).Add(new DailyContractsSubPanel
         {
