@@ -78,7 +78,8 @@ public static class ContractsPanelTemplate
             32,
             Image(IconBook.Get("timer"), 96).Fade(0.45f),
             Column(4, Text(ContractTexts.Get("NO_CONTRACT")).In(Palette.Ash), Small("").OneLine().Out(out var timer)).Grow());
-        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(ContractCards.MinWidth, 230).Grow().With(new Box { Style = Plates.EmptySlot });
+        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(ContractCards.MinWidth, 230).Grow()
+            .With(new Box { Style = Plates.EmptySlot });
         return place.Object.Add(new TimeLeftLabel { Text = timer, Format = ContractTexts.DailyTimer });
     }
 

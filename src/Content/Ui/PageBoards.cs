@@ -20,6 +20,9 @@ internal sealed class PageBoards : Component
     /// <summary>Holds the boards and the pages.</summary>
     public required RectTransform Area { get; init; }
 
+    /// <summary>Clips the pages.</summary>
+    public required RectTransform Viewport { get; init; }
+
     /// <summary>One for each page.</summary>
     public required IReadOnlyList<Box> Boards { get; init; }
 
@@ -33,8 +36,9 @@ internal sealed class PageBoards : Component
 
     private void Arrange()
     {
-        const float side = ScreenSide / 2, above = 16;
+        const float side = ScreenSide / 2, above = 16, border = 10;
         height = null;
+        Viewport.OffsetMin = Viewport.OffsetMin with { Y = Pager.ShowsAll ? border - ScreenSide : -ScreenSide };
         var left = 0f;
         foreach (var (page, board) in Boards.Index())
         {

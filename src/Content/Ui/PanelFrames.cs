@@ -85,8 +85,8 @@ public static class PanelFrames
     {
         var behind = Element<CanvasGroup>("Boards").Stretch(ToEdges);
         Box[] boards = [.. pager.Transform.Children.Select(_ => Board())];
-        var area = Element<CanvasGroup>("Area", behind.Holds(boards), Viewport(pager)).Stretch();
-        area.With(new PageBoards { Pager = pager, Area = area.Rect, Boards = boards });
+        var area = Element<CanvasGroup>("Area", behind.Holds(boards), Viewport(pager).Out(out var viewport)).Stretch();
+        area.With(new PageBoards { Pager = pager, Area = area.Rect, Viewport = viewport.Rect, Boards = boards });
         return Element<CanvasGroup>("Pages", area).Grow();
     }
 
