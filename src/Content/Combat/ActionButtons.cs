@@ -7,14 +7,12 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Combat;
 
 /// <summary>
-/// The two round buttons of the fight HUD. Each template fills the screen and places its button in the lower left corner.
+/// The two round buttons of the fight HUD. Each template fills the HUD's canvas, which places the button.
 /// </summary>
 public static class ActionButtons
 {
-    private const float Side = 210f;
-    private const float Margin = 44f;
-    private const float Bottom = 50f;
-    private const float BombBottom = 350f;
+    public const float Side = 210f;
+
     private const int SignSlots = 3;
     private const int ChargeCount = 4;
 
@@ -41,7 +39,7 @@ public static class ActionButtons
         var rim = Element<CanvasGroup>("Charges").Holds(charges).Size(Side - 8, Side - 8).Pin(Anchor.Center)
             .With(new CircularLayout { Placing = CircularLayout.Method.Angle, AngleOffset = 234, FillAngle = 72 });
         var content = Element<CanvasGroup>("Content", Round(SignHand, out var button, out _, out var cooldown, out var ready), rim)
-            .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, Bottom);
+            .Size(Side, Side);
         button.PressedBy(Key.Q, Anchor.TopRight);
         var icons = Enumerable.Range(0, SignSlots).Select(_ => SignIcon()).ToArray();
         var time = Filled(Bar, ImageFill.Horizontal, Palette.Frost.Lighter(0.3f)).Stretch();
@@ -79,7 +77,7 @@ public static class ActionButtons
             .With(new Box { Style = Plates.Pill, TakesPointer = false });
         var content = Element<CanvasGroup>(
                 "Content", Round(null, out var button, out var icon, out var cooldown, out _), plate.Size(70, 62).Pin(Anchor.BottomRight, 4, -4))
-            .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, BombBottom);
+            .Size(Side, Side);
         button.Holds(Label("", Lettering.Number).Centered().OneLine().Free().Stretch().Out(out var seconds));
         seconds.Place = TextPlace.Midline;
         button.PressedBy(Key.E, Anchor.TopRight);

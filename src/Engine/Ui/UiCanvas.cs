@@ -45,8 +45,8 @@ public sealed class UiCanvas : Component
     }
 
     /// <summary>
-    /// What the canvas fills. Others than the screen need an order, anchors that stretch, and a parent that fills the screen. Never use them
-    /// for a parent of panels and windows, which are made for the screen.
+    /// What the canvas fills. Others than the screen need an order, anchors that stretch, and a parent that fills the screen or the area of
+    /// the canvas above. Never use them for a parent of panels and windows, which are made for the screen.
     /// </summary>
     public CanvasArea Area
     {
@@ -123,6 +123,36 @@ public sealed class UiCanvas : Component
 
     private float BesideOfColumns => (ShownColumns - 1) * Host.Current.Screen.Width / 2f;
 
+    /// <summary>How far its area reaches beside the screen, in pixels of the screen.</summary>
+    private float BesideOfArea
+    {
+        get
+        {
+            var screen = Host.Current.Screen;
+            return Area switch
+            {
+                CanvasArea.Window => screen.Beside,
+                CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
+                _ => IsWide ? BesideOfColumns : 0,
+            };
+        }
+    }
+
+    /// <summary>The same of the closest canvas above that has an area of its own.</summary>
+    private float BesideOfParent
+    {
+        get
+        {
+            for (var at = Rect.ParentRect; at is not null; at = at.ParentRect)
+            {
+                if (at.Canvas is { BesideOfArea: > 0 and var beside })
+                    return beside;
+            }
+
+            return 0;
+        }
+    }
+
     /// <summary>Also needed for a canvas that starts disabled, so that its elements are hidden.</summary>
     protected internal override void OnCreated()
     {
@@ -169,12 +199,7 @@ public sealed class UiCanvas : Component
     {
         var screen = Host.Current.Screen;
         var scale = Host.Current.Ui.UnitSize;
-        var beside = Area switch
-        {
-            CanvasArea.Window => screen.Beside,
-            CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
-            _ => IsWide ? BesideOfColumns : 0,
-        };
+        var beside = BesideOfArea;
         if (Transform.Parent is null)
         {
             fillsScreen = true;
@@ -185,7 +210,7 @@ public sealed class UiCanvas : Component
         }
         else if (Area != CanvasArea.Screen || Columns > 1 || MaxColumns > 1)
         {
-            FitSides(beside / scale);
+            FitSides((beside - BesideOfParent) / scale);
         }
     }
 

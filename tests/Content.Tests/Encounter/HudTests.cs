@@ -141,6 +141,33 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Resizing_in_a_fight_keeps_all_parts_in_the_window_and_apart()
+    {
+        RectTransform[] parts =
+        [
+            Hud.EnemyHealthBar.Rect, Hud.PlayerHealthBar.Rect, Hud.ComboCounter.Rect, Hud.SignsController.Button.Rect, Hud.BombButton.Button.Rect,
+        ];
+        var screen = fight.Host.Screen;
+        var before = Places();
+        foreach (var (height, widening) in ((int, float)[])[(2000, 1.6f), (2000, 2.4f), (2436, 2.9f), (2000, 3.16f), (2436, 3.85f), (2436, 5.2f)])
+        {
+            screen.Resize(1125, height, widening);
+            fight.Wait(0.1);
+            var places = Places();
+            Assert.All(places, place => Assert.True(place.X >= -screen.Beside && place.Right <= 1125 + screen.Beside && place.Top <= height));
+            Assert.DoesNotContain(places, place => places.Any(other => other != place && Overlap(other, place)));
+        }
+
+        screen.Resize(1125, 2436, 1);
+        fight.Wait(0.1);
+        Assert.Equal(before, Places());
+
+        Rect[] Places() => [.. parts.Select(part => part.ScreenRect)];
+
+        static bool Overlap(Rect a, Rect b) => a.X < b.Right && b.X < a.Right && a.Y < b.Top && b.Y < a.Top;
+    }
+
+    [Fact]
     public void Hud_is_hidden_during_the_surrender_question()
     {
         foreach (var isVisible in (bool[])[false, true])

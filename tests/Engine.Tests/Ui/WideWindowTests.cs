@@ -77,6 +77,22 @@ public sealed class WideWindowTests : IDisposable
     }
 
     [Fact]
+    public void Canvas_with_an_area_can_be_inside_another()
+    {
+        var outer = Canvas("Outer", 5);
+        outer.Area = CanvasArea.Landscape;
+        var inner = Canvas("Inner", 6);
+        inner.Area = CanvasArea.Window;
+        page.Canvas.Holds(outer.Holds(Element<CanvasGroup>("Between", inner).Stretch()));
+        foreach (var widening in (float[])[1, 1.5f, 4])
+        {
+            page.Host.Screen.Resize(600, 600, widening);
+            Assert.Equal(600 * Math.Min(widening, 16f / 9), outer.Rect.ScreenRect.Width, 0.01);
+            Assert.Equal(600 * widening, inner.Rect.ScreenRect.Width, 0.01);
+        }
+    }
+
+    [Fact]
     public void Canvas_of_several_columns_is_clipped_and_hit_at_its_own_sides()
     {
         page.Host.Screen.Resize(1125, 600, 1 + 2 * Beside / 1125f);

@@ -8,7 +8,10 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The fight HUD: the monster's health bar above it, the player's bars next to the two buttons, and effects above both.</summary>
+/// <summary>
+/// The fight HUD: the monster's health bar above it, the player's bars next to the two buttons, and effects above both. See
+/// <see cref="HudLayout"/> for their places.
+/// </summary>
 public static class HudTemplate
 {
     private const float PlayerBarsWidth = 560, EnemyBarHeight = 36;
@@ -44,12 +47,13 @@ public static class HudTemplate
             BombButton = ActionButtons.Bomb(),
             TutorialUi = LessonTemplates.Tutorial(),
         };
+        canvas.Area = CanvasArea.Landscape;
         return canvas.Holds(Tagged(
             UITagsManager.Fight,
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
             hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi,
-            LessonTemplates.Finisher(hud.TutorialUi))).With(hud).Object;
+            LessonTemplates.Finisher(hud.TutorialUi))).With(hud).With(new HudLayout(hud)).Object;
     }
 
     private static ARHealthBar EnemyBar()
@@ -83,7 +87,7 @@ public static class HudTemplate
     {
         var groove = HudArt.Groove(42, HudArt.Fill(Palette.Bone).Out(out var trail), HudArt.Fill(PlayerHealth).Out(out var fill));
         var plate = Row(8, Image(IconBook.Get("heart"), 60), groove.Grow()).Pad(new Edges(20, 8, 30, 8)).With(new Box { Style = BarPlate });
-        var layer = Layer("Player bar", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 142, PlayerBarsWidth, 84);
+        var layer = Layer("Player bar", HudLayer.Bars, plate.Stretch()).Size(PlayerBarsWidth, 84);
         return layer.Object.Add(new GlowingHealthBar { Canvas = layer, Fill = fill, WhiteBar = trail });
     }
 
@@ -93,7 +97,7 @@ public static class HudTemplate
         var glow = Box(BarPlate.Filled(Palette.EmberDeep, Palette.EmberDeep.Darker(0.6f)).Rimmed(AdrenalineColor, 5)).Free().Stretch();
         var groove = HudArt.Groove(28, HudArt.Fill(AdrenalineColor).Out(out var fill));
         var plate = Row(8, glow, Image(bolt, 52), groove.Grow()).Pad(new Edges(16, 4, 24, 4)).With(new Box { Style = BarPlate });
-        var layer = Layer("Adrenaline", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 70, PlayerBarsWidth - 80, 62);
+        var layer = Layer("Adrenaline", HudLayer.Bars, plate.Stretch()).Size(PlayerBarsWidth - 80, 62);
         var animator = Playing(new Clip("Bump", 0.22f).Scales(layer, (0, 1.07f), (0.22f, 1)));
         return layer.With(animator).Object.Add(new ComboCounter
         {

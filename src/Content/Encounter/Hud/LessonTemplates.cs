@@ -15,7 +15,7 @@ internal static class LessonTemplates
     /// Of the texts in a wide window: how far they are to the left of its middle and below it, and the height of those about buttons above the
     /// lower edge.
     /// </summary>
-    private const float BesideX = -912, BelowMiddle = 240, ButtonsY = 180, BesideWidth = 640;
+    private const float BesideX = -912, BelowMiddle = 240, ButtonsY = 320, BesideWidth = 640;
 
     private static readonly TextStyle Inked = Lettering.Count.Inked() with { Capitals = true, OutlineWidth = 0.13f };
 
@@ -36,7 +36,7 @@ internal static class LessonTemplates
             .Call(0, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_ATTACK"))
             .Call(parryStart, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_PARRY"));
         var animator = new Animator(Looping(clip)) { IsUnscaled = true };
-        var content = Element<CanvasGroup>("Content", OverWindow(gesture, caption, bubble, out _)).Stretch().With(animator).Off();
+        var content = Element<CanvasGroup>("Content", Beside(gesture, caption, bubble, out _)).Stretch().With(animator).Off();
         return Element<CanvasGroup>("Help", content).Stretch().Object.Add(new Help
         {
             Content = content.Object,
@@ -52,8 +52,8 @@ internal static class LessonTemplates
         var tempo = Tempo();
         var hints = Hints();
         var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 560).Pad(new Edges(20, 12)).Pin(Anchor.Bottom, 0, 540);
-        var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
-        var bombs = Caption("BOMBS").Pin(Anchor.BottomLeft, 24, 580);
+        var signs = Caption("SIGNS");
+        var bombs = Caption("BOMBS");
         var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);
         return layer.Object.Add(new EncounterTutorialUI
         {
@@ -71,7 +71,7 @@ internal static class LessonTemplates
     {
         var bubble = Bubble(Label(Term("HINT_FINISHED"), HintText)).Pin(Anchor.Bottom, 0, 30);
         var caption = Layer("Caption", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
-        var area = OverWindow(new GestureHint(), caption, bubble, out var place);
+        var area = Beside(new GestureHint(), caption, bubble, out var place);
         return Element<CanvasGroup>("Finisher hint", area).Stretch().Object.Add(
             new FinisherHint { Group = caption.Group(), Place = place, Tutorial = tutorial });
     }
@@ -83,22 +83,21 @@ internal static class LessonTemplates
     private static Column Bubble(Label text, float width = 800) => Column(0, text.Centered()).Pad(new Edges(40, 26))
         .With(new Box { Style = Plates.Pill with { Corner = 36 } }).Width(width).Fit(width: false);
 
-    /// <summary>Lays a hint out over the window, so that a wide one shows it to the left of the monster.</summary>
-    private static UiCanvas OverWindow(GestureHint gesture, UiCanvas text, Column bubble, out HintPlace place)
+    /// <summary>Lays out a hint so that a wide window shows it to the left of the monster.</summary>
+    private static CanvasGroup Beside(GestureHint gesture, UiCanvas text, Column bubble, out HintPlace place)
     {
         var onScreen = (text.Rect.AnchoredPosition, bubble.Rect.Width);
-        var canvas = Layer("Over the window", HudLayer.Bars, gesture.Stage, text).Stretch();
-        canvas.Area = CanvasArea.Landscape;
-        place = canvas.Object.Add(new HintPlace
+        var area = Element<CanvasGroup>("Place", gesture.Stage, text).Stretch();
+        place = area.Object.Add(new HintPlace
         {
-            Arrange = at =>
+            Arranged = at =>
             {
-                gesture.IsBeside = at.IsBeside;
+                gesture.IsBeside = at.IsWide;
                 var height = at.IsAboutButtons ? ButtonsY : at.Rect.Size.Y / 2 - BelowMiddle;
-                (text.Rect.AnchoredPosition, bubble.Rect.Width) = at.IsBeside ? (new(BesideX, height), BesideWidth) : onScreen;
+                (text.Rect.AnchoredPosition, bubble.Rect.Width) = at.IsWide ? (new(BesideX, height), BesideWidth) : onScreen;
             },
         });
-        return canvas;
+        return area;
     }
 
     private static TutorialHints Hints()
@@ -121,7 +120,7 @@ internal static class LessonTemplates
         var bubble = Bubble(Label("", HintText).Out(out var text), 940).Holds(tryAgain).Pin(Anchor.Bottom, 0, 30);
         var instructions = Layer("Instruction", HudLayer.Bars, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
         var animator = new Animator(plan) { IsUnscaled = true };
-        var area = OverWindow(gesture, instructions, bubble, out var place);
+        var area = Beside(gesture, instructions, bubble, out var place);
         return Element<CanvasGroup>("Hints", area).Stretch().With(animator).Object.Add(new TutorialHints
         {
             Place = place,
@@ -140,8 +139,8 @@ internal static class LessonTemplates
         var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(46, height).Pin(Anchor.Left, 30).Holds(good, pointer);
         var content = Layer("Meter", HudLayer.Bars, bar,
                 Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", (height - fast - cold) / 2, out var strongText))
-            .At(Anchor.Left, 20, 150, 300, height + 100);
-        return Element<CanvasGroup>("Tempo", content).Stretch().Object.Add(new TempoMeter
+            .At(Anchor.Center, 0, 0, 300, height + 100);
+        return Element<CanvasGroup>("Tempo", content).Object.Add(new TempoMeter
         {
             Content = content.Object,
             FastText = fastText,

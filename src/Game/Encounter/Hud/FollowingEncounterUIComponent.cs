@@ -11,14 +11,11 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
     /// </summary>
     private const float SideMargin = 0.3f;
 
-    /// <summary>Height in units at the upper edge that is reserved for buttons and objectives, which matters on short screens.</summary>
-    private const float ReservedAbove = 290;
-
     [Inject] private ICameraSource cameras = null!;
     private Transform? lookAtTarget;
 
     /// <summary>Allowed area in fractions of the screen, from the lower left corner. With a width of 0 the element stays centred.</summary>
-    public required Rect Box { get; init; }
+    public required Rect Box { get; set; }
 
     /// <summary>Offset from the monster's look target, in metres.</summary>
     protected Vector3 Offset { get; set; }
@@ -37,9 +34,6 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
     protected void Follow()
     {
         if (lookAtTarget is { Object.IsDestroyed: false } target)
-        {
-            var top = MathF.Min(Box.Top, 1 - ReservedAbove * Host.Current.Ui.UnitSize / Host.Current.Screen.Height);
-            this.Rect.PlaceOver(target.Position + Offset, cameras.CurrentCamera, Box with { Height = MathF.Max(0, top - Box.Y) });
-        }
+            this.Rect.PlaceOver(target.Position + Offset, cameras.CurrentCamera, Box);
     }
 }

@@ -66,7 +66,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     protected override void OnUpdate()
     {
-        AdditionalText.ActiveSelf = teachesParrying && !Hints.Place.IsBeside;
+        AdditionalText.ActiveSelf = teachesParrying && !Hints.Place.IsWide;
         SignsText.ActiveSelf = pointsAtSigns && HasSigns;
         BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
     }

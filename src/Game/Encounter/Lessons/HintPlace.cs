@@ -2,12 +2,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Arranges a hint anew when the window or its subject changes. Belongs on a canvas that is laid out over the window.</summary>
-public sealed class HintPlace : Component
+/// <summary>Shows a hint beside the monster where there is room, so that it does not have to cover it.</summary>
+public sealed class HintPlace : WindowLayout
 {
-    /// <summary>Whether there is room for the hint beside the monster, so that it does not have to cover it.</summary>
-    public bool IsBeside => this.Rect.Size.X >= ScreenMetrics.WideWidth;
-
     /// <summary>Whether the hint is about the buttons of the HUD and not about the monster.</summary>
     public bool IsAboutButtons
     {
@@ -15,13 +12,11 @@ public sealed class HintPlace : Component
         set
         {
             field = value;
-            Arrange(this);
+            Arrange();
         }
     }
 
-    public required Action<HintPlace> Arrange { get; init; }
+    public required Action<HintPlace> Arranged { get; init; }
 
-    protected override void OnStarted() => Arrange(this);
-
-    protected override void OnRectChanged() => Arrange(this);
+    protected override void Arrange() => Arranged(this);
 }

@@ -1,0 +1,72 @@
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>
+/// Places what stands elsewhere in a wide window. There, nothing covers the monster: its name and health are at the upper edge, above the
+/// highest head, and the player's bars and buttons are a row in the lower left corner.
+/// </summary>
+internal sealed class HudLayout(EncounterUI hud) : WindowLayout
+{
+    /// <summary>Height at the upper edge of a narrow window that is reserved for buttons and objectives, which matters in low ones.</summary>
+    private const float ReservedAbove = 290;
+
+    protected override void Arrange()
+    {
+        if (IsWide)
+            ArrangeCorners();
+        else
+            ArrangeColumn();
+    }
+
+    private static void PlaceBar(EncounterUIComponent bar, float x, float y, float width)
+    {
+        bar.Rect.Width = width;
+        bar.Rect.Pin(Anchor.Bottom, new(x, y));
+    }
+
+    /// <param name="caption">Shown above the button in lessons.</param>
+    private static void PlaceButton(Button button, SceneObject caption, float x, float y, float captionY)
+    {
+        button.Rect.ParentRect!.Pin(Anchor.Bottom, new(x, y));
+        caption.Require<Label>().Rect.Pin(Anchor.Bottom, new(x, captionY));
+    }
+
+    private void ArrangeColumn()
+    {
+        const float buttons = -413.5f;
+        PlaceEnemyBar(660, lowest: 0.72f, highest: MathF.Min(0.88f, 1 - ReservedAbove / this.Rect.Height));
+        PlaceBar(hud.PlayerHealthBar, 0, 142, 560);
+        PlaceBar(hud.ComboCounter, 0, 70, 480);
+        PlaceButton(hud.SignsController.Button, hud.TutorialUi.SignsText, buttons, 50, 270);
+        PlaceButton(hud.BombButton.Button, hud.TutorialUi.BombsText, buttons, 350, 580);
+        hud.TutorialUi.TempoMeter.Rect.Pin(Anchor.Center, new(-392.5f, 150));
+    }
+
+    private void ArrangeCorners()
+    {
+        const float margin = 60, gap = 24, fromTop = 100, goals = 875;
+        // In a less wide window the bars are shorter, so that the row ends before the monster's feet.
+        var half = this.Rect.Width / 2;
+        var barWidth = Math.Clamp(half - 1060, 560, 900);
+        var left = margin - half;
+        var buttons = left + barWidth + gap + ActionButtons.Side / 2;
+        var top = 1 - fromTop / this.Rect.Height;
+        PlaceEnemyBar(Math.Clamp(this.Rect.Width - 2 * goals, 660, 1500), top, top);
+        PlaceBar(hud.PlayerHealthBar, left + barWidth / 2, 150, barWidth);
+        PlaceBar(hud.ComboCounter, left + barWidth * 0.43f, 78, barWidth * 0.86f);
+        PlaceButton(hud.SignsController.Button, hud.TutorialUi.SignsText, buttons, 50, 270);
+        PlaceButton(hud.BombButton.Button, hud.TutorialUi.BombsText, buttons + gap + ActionButtons.Side, 50, 270);
+        // Beside the blade, whose edge shows the same.
+        hud.TutorialUi.TempoMeter.Rect.Pin(Anchor.Center, new(780, 150));
+    }
+
+    /// <summary>It follows the monster's head between two heights, which are parts of the screen's.</summary>
+    private void PlaceEnemyBar(float width, float lowest, float highest)
+    {
+        hud.EnemyHealthBar.Rect.Width = width;
+        hud.EnemyHealthBar.Box = new(0.5f, lowest, 0, highest - lowest);
+    }
+}
