@@ -25,6 +25,12 @@ public sealed class MonkeyTester(WholeGame game, int seed)
 
     private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Space, Key.Return, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right];
 
+    private static readonly Key[] Shortcuts =
+        [Key.M, Key.C, Key.I, Key.B, Key.J, Key.K, Key.P, Key.F, Key.N, Key.Q, Key.E, Key.D1, Key.D2, Key.D3];
+
+    /// <summary>Height and widening of the screen in a phone's window, a computer's and a very wide one.</summary>
+    private static readonly (int Height, float Widening)[] Windows = [(2436, 1), (2000, 3.16f), (2000, 4.25f)];
+
     private readonly Random random = new(seed);
     private readonly HashSet<string> faults = [];
     private readonly Queue<string> lastInput = [];
@@ -67,8 +73,10 @@ public sealed class MonkeyTester(WholeGame game, int seed)
             case < 130: TapMapThing(); break;
             case < 140: game.ClickAt(Anywhere()); break;
             case < 165: Drag(Anywhere(), Anywhere()); break;
-            case < 183: PressKey(Keys[random.Next(Keys.Length)]); break;
-            case < 190: input.ClickSecondary(Anywhere()); break;
+            case < 177: PressKey(Keys[random.Next(Keys.Length)]); break;
+            case < 183: PressKey(Shortcuts[random.Next(Shortcuts.Length)]); break;
+            case < 188: input.ClickSecondary(Anywhere()); break;
+            case < 190: ResizeWindow(); break;
             case < 195: input.TurnWheel(random.Next(-6, 7)); break;
             case < 198: input.Type("Ab3"); break;
             case 198: game.WithoutServer(() => { PressControl(); game.Frames(90); }); break;
@@ -89,6 +97,13 @@ public sealed class MonkeyTester(WholeGame game, int seed)
         lastInput.Enqueue(input);
         if (lastInput.Count > RememberedInput)
             lastInput.Dequeue();
+    }
+
+    private void ResizeWindow()
+    {
+        var (height, widening) = Windows[random.Next(Windows.Length)];
+        Remember($"resized to {height} × {widening}");
+        game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
     }
 
     private void PressControl()

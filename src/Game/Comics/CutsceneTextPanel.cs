@@ -44,7 +44,7 @@ public sealed class CutsceneTextPanel : Component
     private void Fit()
     {
         isWide = ScreenMetrics.IsWide;
-        TextLabel.BreaksEvenly = isWide;
+        TextLabel.AvoidsShortEnd = isWide;
         var oneLine = TextLabel.Rect.PreferredWidth + 2 * Margin;
         this.Width(isWide && oneLine <= MaxLineWidth ? oneLine : Width);
     }

@@ -47,8 +47,10 @@ public sealed class Label : Graphic
         set => SetText(ref field, value);
     }
 
-    /// <summary>Breaks other texts into lines of similar length too, so that no single word is left on the last line.</summary>
-    public bool BreaksEvenly
+    /// <summary>
+    /// Leaves no single word on the last line. Centred texts always do that: their lines have similar lengths. The lines of others fill the box.
+    /// </summary>
+    public bool AvoidsShortEnd
     {
         get;
         set => SetText(ref field, value);
@@ -252,8 +254,8 @@ public sealed class Label : Graphic
         if (brokenAt == width)
             return;
         brokenAt = width;
-        areWordsWhole = BreaksEvenly || Align == TextAlign.Center
-            ? TextLines.BreakEvenly(shaped, width, Style, lines)
+        areWordsWhole = Align == TextAlign.Center ? TextLines.BreakEvenly(shaped, width, Style, lines)
+            : AvoidsShortEnd ? TextLines.BreakWithLongEnd(shaped, width, Style, lines)
             : TextLines.Break(shaped, width, Style, lines);
     }
 

@@ -44,6 +44,29 @@ internal static class TextLines
         return Break(text, high, style, lines);
     }
 
+    /// <summary>
+    /// Like <see cref="Break"/>, but the last line is at least a third as long as the others, if that needs no further line. The text is
+    /// narrowed no more than necessary, so that it fills its box.
+    /// </summary>
+    public static bool BreakWithLongEnd(ShapedText text, float width, TextStyle style, List<TextLine> lines)
+    {
+        const float narrowing = 0.96f, shortestEnd = 0.35f;
+        if (!Break(text, width, style, lines))
+            return false;
+        var count = lines.Count;
+        if (count is < 2 or > MaxEvenLines)
+            return true;
+        var narrower = width;
+        while (lines.Count == count && lines[^1].Width < shortestEnd * narrower)
+        {
+            width = narrower;
+            narrower *= narrowing;
+            Break(text, narrower, style, lines);
+        }
+
+        return lines.Count == count || Break(text, width, style, lines);
+    }
+
     /// <summary>Breaks at spaces, after hyphens and between ideographs. Words are broken only if they are wider than a line.</summary>
     /// <returns>Whether no word had to be broken.</returns>
     public static bool Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)

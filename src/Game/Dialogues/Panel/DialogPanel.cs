@@ -19,8 +19,11 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     /// <summary>Distance of the line from the lower edge of a wide window.</summary>
     private const float WideBottom = 176;
 
-    /// <summary>Parts of a wide window, and limits that keep the texts at 45 to 60 characters a line.</summary>
-    private const float PartOfLine = 0.35f, PartOfResponses = 0.32f, MaxLineWidth = 1340, MaxResponseWidth = 1240;
+    /// <summary>The line's width as a part of half a wide window, and limits that keep the texts at 45 to 60 characters a line.</summary>
+    private const float PartOfLine = 0.74f, MaxLineWidth = 1340, MaxResponseWidth = 1240;
+
+    /// <summary>The least widths in a wide window, of short responses and of long ones.</summary>
+    private const float MinResponseWidth = 720, MinFullResponseWidth = 920;
 
     /// <summary>Space to the right of the responses and, at least and at most, to their left in a wide window.</summary>
     private const float SideMargin = 56, MinGap = 44, MaxGap = MinGap + 200;
@@ -52,6 +55,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     /// <summary>The number of responses that the line makes room for.</summary>
     private int expectedResponses;
+
+    /// <summary>The width that the responses need to stand on one line.</summary>
+    private float longestResponse;
     private Tween? rootFade;
     private Tween? crossFade;
     private Tween? move;
@@ -100,12 +106,15 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
-    /// <summary>The space between half a wide window and the line with the responses beside it. Negative if they do not fit.</summary>
-    private float FreeWidth => Root.Rect.Size.X / 2 - LineWidth / 2 - ResponseWidth - MinGap - SideMargin;
+    /// <summary>The width beside the middle of a wide window for half of the line and the responses.</summary>
+    private float HalfWidth => Root.Rect.Size.X / 2 - MinGap - SideMargin;
 
-    private float LineWidth => IsWide ? Math.Clamp(Root.Rect.Size.X * PartOfLine, Width, MaxLineWidth) : Width;
+    private float LineWidth => IsWide ? Math.Clamp(HalfWidth * PartOfLine, Width, MaxLineWidth) : Width;
 
-    private float ResponseWidth => IsWide ? Math.Clamp(Root.Rect.Size.X * PartOfResponses, Width, MaxResponseWidth) : Width;
+    /// <summary>The width of long responses.</summary>
+    private float FullResponseWidth => IsWide ? Math.Clamp(HalfWidth - LineWidth / 2, MinFullResponseWidth, MaxResponseWidth) : Width;
+
+    private float ResponseWidth => IsWide ? Math.Clamp(longestResponse, MinResponseWidth, FullResponseWidth) : Width;
 
     private Vector2 LinePosition => new(0, MessagePosition(IsWide ? 0 : expectedResponses));
 
@@ -208,16 +217,19 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
             added.NumberLabel?.Text = responsePanels.Count.ToString(Texts.Culture);
         }
 
-        // New buttons have the size of a narrow window.
-        Fit();
         responsePanels.ForEach(button => button.CleanUp());
+        longestResponse = 0;
         foreach (var (index, response) in responses.Index())
         {
             var button = responsePanels[index];
-            button.ResponseLabel.Text = Combine(response.StatementComponents, useGlobalTags);
-            button.Rect.AnchoredPosition = ResponsePosition(index, responses.Count);
+            var label = button.ResponseLabel;
+            label.Text = Combine(response.StatementComponents, useGlobalTags);
             button.FadeIn(ResponseDelay + index * BetweenResponses, () => Choose(button, response));
+            // Measured now, because only active elements have a natural size.
+            longestResponse = Math.Max(longestResponse, label.Rect.PreferredWidth + label.Rect.OffsetMin.X - label.Rect.OffsetMax.X);
         }
+
+        ArrangeResponses(responses.Count);
     }
 
     public void CleanUp()
@@ -266,28 +278,29 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     private void Arrange()
     {
-        Content.AnchoredPosition = IsWide ? new(MathF.Min(0, FreeWidth), WideBottom - MessagePosition(0)) : Vector2.Zero;
+        Content.AnchoredPosition = IsWide
+            ? new(MathF.Min(0, HalfWidth - LineWidth / 2 - FullResponseWidth), WideBottom - MessagePosition(0))
+            : Vector2.Zero;
         move?.Kill();
         Message.AnchoredPosition = LinePosition;
-        Fit();
-        var shown = responsePanels.Count(button => button.Object.ActiveSelf);
-        for (var i = 0; i < shown; i++)
-            responsePanels[i].Rect.AnchoredPosition = ResponsePosition(i, shown);
+        SetWidth(Message, LineWidth);
+        SetWidth(ContinueOption.Rect, LineWidth);
+        MessageLabel.AvoidsShortEnd = MessageLabelCopy.AvoidsShortEnd = IsWide;
+        ArrangeResponses(responsePanels.Count(button => button.Object.ActiveSelf));
     }
 
-    private void Fit()
+    private void ArrangeResponses(int count)
     {
-        Fit(Message, LineWidth);
-        Fit(ContinueOption.Rect, LineWidth);
-        MessageLabel.BreaksEvenly = MessageLabelCopy.BreaksEvenly = IsWide;
-        foreach (var button in responsePanels)
+        for (var i = 0; i < count; i++)
         {
-            Fit(button.Rect, ResponseWidth);
-            button.ResponseLabel.BreaksEvenly = IsWide;
+            var button = responsePanels[i];
+            SetWidth(button.Rect, ResponseWidth);
+            button.Rect.AnchoredPosition = ResponsePosition(i, count);
+            button.ResponseLabel.AvoidsShortEnd = IsWide;
         }
-
-        static void Fit(RectTransform rect, float width) => rect.SizeDelta = rect.SizeDelta with { X = width };
     }
+
+    private static void SetWidth(RectTransform rect, float width) => rect.SizeDelta = rect.SizeDelta with { X = width };
 
     /// <summary>
     /// Filled from the top, and in a wide window from the lower edge of the line upwards. Below the line, a single response leaves the lower
@@ -298,7 +311,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         if (!IsWide)
             return new(0, SlotPosition(Math.Max(count, MinimalResponsesCount) - 1 - index));
         // A larger gap keeps what the speaker holds in view.
-        var gap = Math.Clamp(MinGap + FreeWidth / 3, MinGap, MaxGap);
+        var gap = Math.Clamp(MinGap + (HalfWidth - LineWidth / 2 - ResponseWidth) / 3, MinGap, MaxGap);
         return new((LineWidth + ResponseWidth) / 2 + gap, MessagePosition(0) + SlotPosition(count - 1 - index) - BottomMargin);
     }
 
