@@ -55,6 +55,13 @@ public static class ContractsPanelTemplate
         stampCard = StampCardTemplate.Build();
         TimeLeftLabel[] placeholders = [.. Enumerable.Range(0, DailyContractsModule.CONTRACTS_CAP).Select(_ => Placeholder())];
         var cards = WrappingRow(Gap).Holds(placeholders);
+        // Side by side, they are all as high as this.
+        cards.With(new PageRoomListener(room => cards.AtLeast(0, room switch
+        {
+            PageRoom.Wide => 560,
+            PageRoom.WideAndHigh => 780,
+            _ => 0,
+        })));
         var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0));
         return Page(scroll).Add(new DailyContractsSubPanel
         {
@@ -71,7 +78,8 @@ public static class ContractsPanelTemplate
             32,
             Image(IconBook.Get("timer"), 96).Fade(0.45f),
             Column(4, Text(ContractTexts.Get("NO_CONTRACT")).In(Palette.Ash), Small("").OneLine().Out(out var timer)).Grow());
-        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(ContractCards.MinWidth, 230).Grow().With(new Box { Style = Plates.EmptySlot });
+        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(ContractCards.MinWidth, 230).Grow()
+            .With(new Box { Style = Plates.EmptySlot });
         return place.Object.Add(new TimeLeftLabel { Text = timer, Format = ContractTexts.DailyTimer });
     }
 

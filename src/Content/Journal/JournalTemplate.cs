@@ -11,11 +11,7 @@ namespace MorvaneWorld.Content.Journal;
 internal static class JournalTemplate
 {
     private const string Terms = "UI/PANELS/JOURNAL/";
-
-    private static readonly Vector2 SmallPerson = new(312, 380);
-
-    /// <summary>On a wide page.</summary>
-    private static readonly Vector2 LargePerson = new(500, 566);
+    private const float PersonWidth = 312, PersonHeight = 380;
 
     private static readonly QuestSlotSettings QuestLooks = new(
         Tracked: new(IconBook.Get("flag"), Terms + "STATUS_TRACKED", Palette.EmberLit, Color.White),
@@ -33,10 +29,9 @@ internal static class JournalTemplate
             tab.Object.Require<Toggle>().Holds(Marks(path).Free().Pin(Anchor.Right, -44, 4));
 
         var quests = Quests();
-        var glossary = Glossary(out var people);
+        var glossary = Glossary();
         var pager = Pager(quests, glossary).Follows(tabs);
         pager.WidePage = (int)JournalTab.Glossary;
-        pager.OnTransitionEnd += _ => people.CellSize = pager.WidthOf((int)JournalTab.Glossary) > pager.PanelWidth ? LargePerson : SmallPerson;
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.OnBoards(pager));
         return canvas.With(new JournalUI
@@ -72,11 +67,11 @@ internal static class JournalTemplate
         static Column Group(string term) => StickyGroup(Section(Term(term)), 20);
     }
 
-    private static JournalGlossaryPanel Glossary(out Grid people)
+    private static JournalGlossaryPanel Glossary()
     {
         var search = SearchTemplates.Bar(Term("SEARCH"));
-        var grid = people = Grid(0, Gap).Pad(new Edges(0, 16));
-        grid.CellSize = SmallPerson;
+        var grid = Grid(0, Gap).Pad(new Edges(0, 16));
+        grid.With(new PageRoomListener(room => grid.CellSize = PersonSize(room)));
         var list = Scroll(Gap, grid, Note(Term("NOBODY_FOUND")).Centered().Out(out var nobody));
         return Page(search, list.Grow()).Object.Add(new JournalGlossaryPanel
         {
@@ -115,6 +110,13 @@ internal static class JournalTemplate
         }).Object;
     }
 
+    private static Vector2 PersonSize(PageRoom room) => room switch
+    {
+        PageRoom.Wide => new(500, 566),
+        PageRoom.WideAndHigh => new(674, 737),
+        _ => new(PersonWidth, PersonHeight),
+    };
+
     private static SceneObject Person()
     {
         const float side = 8, nameHeight = 64, belowName = 10;
@@ -125,7 +127,7 @@ internal static class JournalTemplate
         name.Rect.OffsetMax = new(-2 * side, belowName + nameHeight);
         var known = Element<CanvasGroup>(
             "Known",
-            Element<RawImage>("Face").Stretch(new Edges(side, side, side, SmallPerson.Y - side - FacePicture.Height)).Out(out var face),
+            Element<RawImage>("Face").Stretch(new Edges(side, side, side, PersonHeight - side - FacePicture.Height)).Out(out var face),
             name).Stretch();
         face.CornerRadius = 18;
         face.IsStill = true;

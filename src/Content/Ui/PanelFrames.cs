@@ -40,7 +40,8 @@ public static class PanelFrames
         var ground = Ground();
         var outside = new OutsideClick(close);
         var frame = Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Named("Frame").Off();
-        var room = Element<Mask>("Room", Shadow(icon), content).Stretch();
+        var shadow = Shadow(icon);
+        var room = Element<Mask>("Room", shadow, content).Stretch();
         var canvas = Canvas(title, CanvasOrder.Panels, Shade(), ground.With(outside), frame, room)
             .With(new CanvasGroup()).With(new ScreenEntrance());
         var pager = canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true);
@@ -49,6 +50,8 @@ public static class PanelFrames
             canvas.Columns = pager.Transform.Children.Count;
             canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
             pager.Canvas = canvas;
+            // It would look out between the pages.
+            pager.OnTransitionEnd += _ => shadow.Enabled = !pager.ShowsAll;
         }
 
         return canvas.With(new PanelCard
@@ -80,20 +83,11 @@ public static class PanelFrames
     /// </summary>
     public static CanvasGroup OnBoards(SlidesPanel pager)
     {
-        var boards = Element<CanvasGroup>("Boards").Stretch(ToEdges).Off();
-        for (var i = 0; i < pager.Transform.Children.Count; i++)
-            boards.Holds(Board());
-        pager.OnTransitionEnd += _ =>
-        {
-            boards.Object.ActiveSelf = pager.ShowsAll;
-            var left = 0f;
-            for (var i = 0; i < boards.Transform.Children.Count; i++)
-            {
-                PlaceBoard((RectTransform)boards.Transform.Children[i], left, pager.WidthOf(i));
-                left += pager.WidthOf(i);
-            }
-        };
-        return Element<CanvasGroup>("Pages", boards, Viewport(pager)).Grow();
+        var behind = Element<CanvasGroup>("Boards").Stretch(ToEdges);
+        Box[] boards = [.. pager.Transform.Children.Select(_ => Board())];
+        var area = Element<CanvasGroup>("Area", behind.Holds(boards), Viewport(pager).Out(out var viewport)).Stretch();
+        area.With(new PageBoards { Pager = pager, Area = area.Rect, Viewport = viewport.Rect, Boards = boards });
+        return Element<CanvasGroup>("Pages", area).Grow();
     }
 
     private static CanvasGroup Viewport(Part pager) => Element<CanvasGroup>("Viewport", pager).Cut().Stretch(ToEdges);
@@ -105,13 +99,6 @@ public static class PanelFrames
         board.Rect.AnchorMin = Anchor.BottomLeft;
         board.Rect.AnchorMax = Anchor.TopLeft;
         return board;
-    }
-
-    private static void PlaceBoard(RectTransform board, float left, float width)
-    {
-        const float side = ScreenSide / 2, above = 16;
-        board.OffsetMin = new(left + side, 0);
-        board.OffsetMax = new(left + width - side, above);
     }
 
     /// <summary>Darkens the map around a panel in a wide window. Higher than the screen, because the panel moves while it opens.</summary>

@@ -9,7 +9,7 @@ public sealed class DailyContractsModuleInstaller : Installer
     {
         container.Bind<ContractEventSource>().AtOnce();
         container.Bind<ContractBanners>().AtOnce();
-        container.BindModule<DailyContractsModule>();
+        container.BindModule<DailyContractsModule>().AndInterfaces();
         container.BindModule<WeeklyContractsModule>().AndInterfaces();
         container.BindModule<SeasonContractsModule>().AndInterfaces();
     }

@@ -2,6 +2,7 @@ using MorvaneWorld.Contracts;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -179,6 +180,18 @@ public sealed class ContractTests : ContractGame
             UntilAnswered();
             return page.Cards.Count;
         }
+    }
+
+    [Fact]
+    public void New_contracts_are_requested_again_in_case_the_servers_day_starts_later()
+    {
+        Start([1, 2, 3]);
+        var responses = 0;
+        Game.Signals.Subscribe<MethodMessage<AddDailyContractResponse>>(() => responses++);
+        Game.Signals.Fire(new NewDaySignal());
+        Game.Until(() => responses == 1);
+        Game.SkipTime(TimeSpan.FromSeconds(31));
+        Game.Until(() => responses == 2);
     }
 
     [Fact]

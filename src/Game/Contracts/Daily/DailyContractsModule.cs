@@ -15,12 +15,17 @@ public sealed class DailyContractsModule(
     ContractBanners banners,
     IClientWorker client,
     ISynchronizer synchronizer,
-    SignalBus signalBus) : IModule
+    ISyncedTimeSource time,
+    SignalBus signalBus) : IModule, ITickable
 {
     public const int CONTRACTS_CAP = 3;
 
+    /// <summary>The server's day may start slightly later than the game's, so new contracts are requested a second time.</summary>
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(30);
+
     private readonly List<QuestProgress> contracts = [];
     private PendingRequest? action;
+    private DateTimeOffset? retryAt;
 
     public event Action<bool>? OnReshuffleStateChange;
 
@@ -62,6 +67,15 @@ public sealed class DailyContractsModule(
             OnList(list);
             Initialized = true;
         });
+    }
+
+    public void Tick()
+    {
+        if (time.Now >= retryAt)
+        {
+            retryAt = null;
+            SyncDailyContracts();
+        }
     }
 
     public void RefreshDailyContracts() => client.Send(new GetDailyContractsRequest());
@@ -191,6 +205,7 @@ public sealed class DailyContractsModule(
     private void OnNewDay()
     {
         SyncDailyContracts();
+        retryAt = time.Now + RetryDelay;
         SetReshuffleState(true);
     }
 

@@ -3,8 +3,8 @@ using MorvaneWorld.Audio;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// A drawer that slides up from the bottom of the screen. In a wide window it is a card, which fades in at its place. Its content accepts input
-/// only while it is not moving.
+/// A drawer that slides up from the bottom of the screen. In a wide window it is a card, which fades in at its place. Its content accepts
+/// input only while it is not moving.
 /// </summary>
 public class BottomList : SubPanel
 {

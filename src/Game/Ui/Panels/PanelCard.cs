@@ -40,7 +40,7 @@ public sealed class PanelCard : Component
             return;
         fitted = (isCard, Canvas.IsWide, height);
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
-        Ground.Alpha = isCard ? 0 : 1;
+        Ground.Alpha = isCard || Canvas.IsWide ? 0 : 1;
         Outside.Enabled = isCard;
         Frame.Object.ActiveSelf = isCard;
         Content.Enabled = isCard || Canvas.IsWide;

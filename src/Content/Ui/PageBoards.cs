@@ -1,0 +1,76 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>
+/// The boards behind the pages of a panel while all are visible. They are as high as the longest page, so that a few rows do not stand on
+/// an empty column. While the panel is open they only grow: a search would otherwise move them with each letter.
+/// </summary>
+internal sealed class PageBoards : Component
+{
+    private const float MinPart = 0.7f, BelowContent = 40;
+
+    private ScrollView[] lists = [];
+
+    /// <summary>Null until the pages are laid out for their present width.</summary>
+    private float? height;
+
+    public required SlidesPanel Pager { get; init; }
+
+    /// <summary>Holds the boards and the pages.</summary>
+    public required RectTransform Area { get; init; }
+
+    /// <summary>Clips the pages.</summary>
+    public required RectTransform Viewport { get; init; }
+
+    /// <summary>One for each page.</summary>
+    public required IReadOnlyList<Box> Boards { get; init; }
+
+    protected override void OnCreated()
+    {
+        lists = [.. Pager.Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
+        Pager.OnTransitionEnd += _ => Arrange();
+    }
+
+    protected override void OnLateUpdate() => Fit();
+
+    private void Arrange()
+    {
+        const float side = ScreenSide / 2, above = 16, border = 10;
+        height = null;
+        Viewport.OffsetMin = Viewport.OffsetMin with { Y = Pager.ShowsAll ? border - ScreenSide : -ScreenSide };
+        var left = 0f;
+        foreach (var (page, board) in Boards.Index())
+        {
+            var width = Pager.WidthOf(page);
+            board.Object.ActiveSelf = Pager.ShowsAll;
+            board.Rect.OffsetMin = new(left + side, 0);
+            board.Rect.OffsetMax = new(left + width - side, above);
+            left += width;
+        }
+
+        Host.Current.Ui.AfterLayout(() =>
+        {
+            height = 0;
+            Fit();
+        });
+    }
+
+    private void Fit()
+    {
+        if (height is not { } longest)
+            return;
+        var room = Area.ParentRect!.Size.Y;
+        longest = MathF.Max(longest, room * MinPart);
+        foreach (var list in lists)
+        {
+            if (list is { IsActiveAndEnabled: true, Content: { } content })
+                longest = MathF.Max(longest, Area.Size.Y - list.Viewport.Size.Y + content.Size.Y + BelowContent);
+        }
+
+        height = longest;
+        var below = Pager.ShowsAll ? MathF.Max(0, MathF.Round(room - longest)) : 0;
+        if (Area.OffsetMin.Y != below)
+            Area.OffsetMin = Area.OffsetMin with { Y = below };
+    }
+}
