@@ -5,8 +5,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Encounter;
 
 /// <summary>
-/// Places what stands elsewhere in a wide window. There, nothing covers the monster: its name and health are at the upper edge, above the
-/// highest head, and the player's bars and buttons are a row in the lower left corner.
+/// Places what stands elsewhere in a wide window. There, nothing covers the monster: its name and health may rise to the upper edge, above
+/// the highest head, and the player's bars and buttons are a row in the lower left corner.
 /// </summary>
 internal sealed class HudLayout(EncounterUI hud) : WindowLayout
 {
@@ -37,7 +37,7 @@ internal sealed class HudLayout(EncounterUI hud) : WindowLayout
     private void ArrangeColumn()
     {
         const float buttons = -413.5f;
-        PlaceEnemyBar(660, lowest: 0.72f, highest: MathF.Min(0.88f, 1 - ReservedAbove / this.Rect.Height));
+        PlaceEnemyBar(660, highest: MathF.Min(0.88f, 1 - ReservedAbove / this.Rect.Height));
         PlaceBar(hud.PlayerHealthBar, 0, 142, 560);
         PlaceBar(hud.ComboCounter, 0, 70, 480);
         PlaceButton(hud.SignsController.Button, hud.TutorialUi.SignsText, buttons, 50, 270);
@@ -53,8 +53,7 @@ internal sealed class HudLayout(EncounterUI hud) : WindowLayout
         var barWidth = Math.Clamp(half - 1060, 560, 900);
         var left = margin - half;
         var buttons = left + barWidth + gap + ActionButtons.Side / 2;
-        var top = 1 - fromTop / this.Rect.Height;
-        PlaceEnemyBar(Math.Clamp(this.Rect.Width - 2 * goals, 660, 1500), top, top);
+        PlaceEnemyBar(Math.Clamp(this.Rect.Width - 2 * goals, 660, 1100), highest: 1 - fromTop / this.Rect.Height);
         PlaceBar(hud.PlayerHealthBar, left + barWidth / 2, 150, barWidth);
         PlaceBar(hud.ComboCounter, left + barWidth * 0.43f, 78, barWidth * 0.86f);
         PlaceButton(hud.SignsController.Button, hud.TutorialUi.SignsText, buttons, 50, 270);
@@ -63,9 +62,10 @@ internal sealed class HudLayout(EncounterUI hud) : WindowLayout
         hud.TutorialUi.TempoMeter.Rect.Pin(Anchor.Center, new(780, 150));
     }
 
-    /// <summary>It follows the monster's head between two heights, which are parts of the screen's.</summary>
-    private void PlaceEnemyBar(float width, float lowest, float highest)
+    /// <summary>It follows the monster's head up to a height that is given as a part of the screen's.</summary>
+    private void PlaceEnemyBar(float width, float highest)
     {
+        const float lowest = 0.72f;
         hud.EnemyHealthBar.Rect.Width = width;
         hud.EnemyHealthBar.Box = new(0.5f, lowest, 0, highest - lowest);
     }
