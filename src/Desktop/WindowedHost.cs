@@ -217,11 +217,13 @@ internal sealed class WindowedHost : IDisposable
         renderer.KeepsFrozenPicture = scene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
         renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
+        renderer.SmoothsOutlines = !renderer.IsSoftware || !scene.IsExpensive;
         renderer.MaxPixels = int.MaxValue;
         if (!HasBudget)
             return;
         var max = renderer.Quality.SoftwarePixels * (scene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
         budget.MaxPixels = (int)Math.Min(max, renderer.RenderScale * renderer.RenderScale * width * height);
+        budget.MinPixels = scene.IsExpensive ? DrawingQuality.MinExpensivePixels : DrawingQuality.MinSoftwarePixels;
         renderer.MaxPixels = budget.Pixels;
     }
 

@@ -4,9 +4,10 @@ namespace MorvaneWorld.Tests.Desktop;
 
 public class PixelBudgetTests
 {
+    private const int MinPixels = 320_000;
     private const int MaxPixels = 1_000_000;
 
-    private readonly PixelBudget budget = new() { MaxPixels = MaxPixels };
+    private readonly PixelBudget budget = new() { MinPixels = MinPixels, MaxPixels = MaxPixels };
 
     /// <summary>Draws for some seconds on a machine that needs this many milliseconds for a million pixels, and more for everything else.</summary>
     private List<int> Draw(double seconds, double perMillion, Func<int, double>? delay = null)
@@ -26,8 +27,8 @@ public class PixelBudgetTests
     [Theory]
     [InlineData(14, 0.5, MaxPixels, MaxPixels)]
     [InlineData(31, 0.5, 500_000, 750_000)]
-    [InlineData(52, 0.5, PixelBudget.MinPixels, 400_000)]
-    [InlineData(300, 1.5, PixelBudget.MinPixels, PixelBudget.MinPixels)]
+    [InlineData(52, 0.5, MinPixels, 400_000)]
+    [InlineData(300, 2, MinPixels, MinPixels)]
     public void Slow_machines_soon_get_fewer_pixels(double perMillion, double seconds, int min, int max)
     {
         Draw(seconds, perMillion);
@@ -49,14 +50,14 @@ public class PixelBudgetTests
 
     [Fact]
     public void Single_slow_frames_change_nothing() =>
-        Assert.All(Draw(20, 18, frame => frame % 20 < 2 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
+        Assert.All(Draw(20, 18, frame => frame % 20 < 3 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
 
     [Fact]
     public void After_a_slow_time_the_pixels_return_in_small_steps()
     {
         Draw(2, 200);
-        Assert.Equal(PixelBudget.MinPixels, budget.Pixels);
-        Assert.InRange(Draw(1.5, 14)[^1], PixelBudget.MinPixels, 450_000);
+        Assert.Equal(MinPixels, budget.Pixels);
+        Assert.InRange(Draw(1.5, 14)[^1], MinPixels, 450_000);
         var later = Draw(20, 14);
         Assert.Equal(MaxPixels, later[^1]);
         Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.21));

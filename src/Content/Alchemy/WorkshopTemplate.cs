@@ -12,8 +12,11 @@ public static class WorkshopTemplate
     private const float TabsHeight = 104f;
     private const float ShelfHeader = 130f;
 
-    /// <summary>Space below the button of the recipe book.</summary>
-    private const float BookBelow = 44f;
+    /// <summary>The button of the recipe book, with the space below it.</summary>
+    private const float BookHeight = 130f, BookBelow = 44f;
+
+    /// <summary>In a low window, stations that continue below are visible behind the button.</summary>
+    private const float BelowStations = BookHeight + BookBelow + 16, FadeBelow = BelowStations + 150;
 
     /// <summary>Enough rows for a stack of every item in the catalogue.</summary>
     private const int Shelves = 20;
@@ -25,9 +28,8 @@ public static class WorkshopTemplate
         foreach (var (tab, page) in tabs.Transform.Children.Zip(pages))
             tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
-        // Clear of the stations in the second row, also in a low window.
-        pager.OnTransitionEnd += _ => book.Rect.AnchoredPosition = new(0, pager.ShowsAll ? BookBelow / 2 : BookBelow);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
+        pager.OnTransitionEnd += _ => PlaceBook(book, (AlchemyBrewingPanel)pages[0], pager.ShowsAll ? menu : null);
         var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
             .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
         var recipes = Recipes(room);
@@ -95,15 +97,31 @@ public static class WorkshopTemplate
         return bag;
     }
 
+    /// <summary>Where all pages are visible, the button stands above the stations, so that it covers none of them.</summary>
+    private static void PlaceBook(Button book, AlchemyBrewingPanel page, CanvasGroup? menu)
+    {
+        const float width = 460, height = 96, aboveTabs = 122;
+        var parent = menu?.Transform ?? page.Transform;
+        if (book.Transform.Parent == parent)
+            return;
+        book.Transform.SetParent(parent, keepWorldPose: false);
+        if (menu is null)
+            book.Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);
+        else
+            book.Size(width, height).Pin(Anchor.TopLeft, (Screen.DefaultWidth - width) / 2 - ScreenSide, aboveTabs);
+        var stations = page.BrewersRoot.Object.Require<Grid>();
+        stations.Padding = stations.Padding with { Bottom = menu is null ? BelowStations : Gap };
+        var fade = (RectTransform)page.ScrollRect!.Transform.Children[^1];
+        fade.SizeDelta = fade.SizeDelta with { Y = menu is null ? FadeBelow : FadeBelow - BelowStations };
+    }
+
     private static AlchemyBrewingPanel Brewing(out Button book)
     {
-        const float bookHeight = 130, belowStations = bookHeight + BookBelow + 16;
-        // In a low window, stations that continue below are visible behind the button.
-        var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, belowStations));
-        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(belowStations + 150);
+        var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, BelowStations));
+        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(FadeBelow);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
-        book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, bookHeight).Pin(Anchor.Bottom, 0, BookBelow);
+        book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
             IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,

@@ -10,8 +10,8 @@ internal static class Drawers
 {
     public const float TopOffset = 520;
 
-    /// <summary>Shows the lower border of the sheet.</summary>
-    public const float WideBottomOffset = 150;
+    /// <summary>Shows the lower border of the sheet, and covers that of the panel behind it.</summary>
+    public const float WideBottomOffset = 130;
 
     public static CombatPrepItemsList Equipment(int bombSlots, CanvasGroup covered)
     {

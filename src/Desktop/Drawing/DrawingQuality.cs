@@ -14,7 +14,13 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <param name="SoftwarePixels">Most pixels of the 3D picture where the processor draws it. Larger windows show it enlarged.</param>
 internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels, int SoftwarePixels)
 {
-    /// <summary>Part of the software pixels that an expensive scene gets.</summary>
+    /// <summary>Fewest pixels of the 3D picture where the processor draws it. With fewer, figures in fights are blurred.</summary>
+    public const int MinSoftwarePixels = 400_000;
+
+    /// <summary>The same for an expensive scene.</summary>
+    public const int MinExpensivePixels = 320_000;
+
+    /// <summary>Part of <see cref="SoftwarePixels"/> that an expensive scene gets.</summary>
     public const float ExpensivePart = 0.6f;
 
     /// <summary>Samples per pixel with multisampling.</summary>

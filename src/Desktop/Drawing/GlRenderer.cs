@@ -76,6 +76,12 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     public bool IsMultisampled { get; set; } = true;
 
+    /// <summary>
+    /// Whether to smooth outlines where a pixel of the window's picture has one sample. That draws them three times, which takes long with
+    /// many figures.
+    /// </summary>
+    public bool SmoothsOutlines { get; set; } = true;
+
     public bool HasShadows { get; set; } = true;
 
     /// <summary>Whether the processor draws, because there is no graphics card.</summary>
@@ -173,7 +179,7 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals), Window);
+                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals, Window), Window);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {
@@ -258,10 +264,10 @@ internal sealed class GlRenderer : IRenderer
         if (pass.Camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (canvas.IsMultisampled || pass.Camera.Target is { IsMultisampled: false })
-            DrawRange(order.Outlines, pass);
-        else
+        if (!canvas.IsMultisampled && (pass.Camera.Target?.IsMultisampled ?? SmoothsOutlines))
             DrawSmoothOutlines(pass, frameValues, canvas.Height);
+        else
+            DrawRange(order.Outlines, pass);
         DrawRange(order.AfterOutlines, pass);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);

@@ -10,9 +10,17 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
 
+    /// <summary>Up to this enlargement, a picture is sharp enough. The quality tiers alone do not reach it.</summary>
+    private const float SharpEnlargement = 1.4f;
+
+    private const float SharpnessPerEnlargement = 0.45f;
+    private const float MaxSharpness = 0.6f;
+
     private static readonly ShaderValues Nothing = new();
+    private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
+    private readonly ShaderValues sharpening = new();
     private readonly uint noVertices = gl.GenVertexArray();
     private GlPicture? front;
     private GlPicture? back;
@@ -61,11 +69,19 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return picture;
     }
 
-    /// <summary>Adds anti-aliasing, unless the picture was multisampled, and the vignette.</summary>
-    public GlPicture Finish(GlPicture picture, bool isMultisampled, ShaderValues globals)
+    /// <summary>
+    /// Adds anti-aliasing, unless the picture was multisampled, and the vignette. A picture with few pixels is sharpened, because enlarging
+    /// it blurs it.
+    /// </summary>
+    public GlPicture Finish(GlPicture picture, bool isMultisampled, ShaderValues globals, SKSizeI window)
     {
         if (!isMultisampled)
-            return Filter(picture, "SmoothEdges", Nothing, globals);
+        {
+            var enlargement = (float)window.Height / picture.Height;
+            sharpening.SetFloat(SharpnessId, Math.Clamp((enlargement - SharpEnlargement) * SharpnessPerEnlargement, 0, MaxSharpness));
+            return Filter(picture, "SmoothEdges", sharpening, globals);
+        }
+
         return globals.TryGet(VignetteId, out var vignette) && vignette.W > 0 ? Filter(picture, "Vignette", Nothing, globals) : picture;
     }
 

@@ -6,9 +6,6 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class PixelBudget
 {
-    /// <summary>With fewer, figures are blurred.</summary>
-    public const int MinPixels = 320_000;
-
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
     private const double StepFactor = 1.2;
 
@@ -29,11 +26,14 @@ internal sealed class PixelBudget
     /// <summary>Frames that take longer change the number by more than one step.</summary>
     private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
 
-    private readonly TimeSpan[] recent = new TimeSpan[4];
+    private readonly TimeSpan[] recent = new TimeSpan[6];
     private int next;
     private int fastFrames;
     private int step = int.MaxValue;
     private int targetStep = int.MaxValue;
+
+    /// <summary>With fewer, the scene is too coarse.</summary>
+    public int MinPixels { get; set; } = 320_000;
 
     /// <summary>The limit of the quality tier and of the window.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
@@ -56,11 +56,11 @@ internal sealed class PixelBudget
 
         recent[next++ % recent.Length] = time;
         fastFrames = time < FastTime ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
-        // Three of four frames take at least this long. One or two slow ones have other reasons.
+        // Four of six frames take at least this long. Up to three slow ones have other reasons, such as new parts of the map.
         Span<TimeSpan> sorted = stackalloc TimeSpan[recent.Length];
         recent.CopyTo(sorted);
         sorted.Sort();
-        var usual = sorted[1];
+        var usual = sorted[2];
         if (usual > MaxTime)
             ChangeTo(step + Math.Min(-1, StepsFor((TargetTime / usual - FixedPart) / (1 - FixedPart))));
         else if (fastFrames >= FastFramesUntilMore)

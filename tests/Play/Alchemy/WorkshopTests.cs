@@ -70,6 +70,23 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void Recipe_book_opens_from_wherever_the_size_of_the_window_puts_its_button()
+    {
+        Open(AlchemyTab.Brewer);
+        var book = ((AlchemyBrewingPanel)Panel.Tabs[0]).RecipesButton;
+        foreach (var widening in (float[])[1, 3.8f, 1])
+        {
+            game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening);
+            game.Frames(30);
+            game.Click(book);
+            Assert.True(Panel.Recipes.IsOpen);
+            game.Press(Key.Escape);
+            game.Frames(40);
+            Assert.False(Panel.Recipes.IsOpen);
+        }
+    }
+
+    [Fact]
     public void Second_station_can_be_bought_from_its_level()
     {
         Open(AlchemyTab.Brewer);

@@ -33,7 +33,7 @@ public sealed class CharacterPages : AvatarPage
         Drawer<TrophyObtained>("character-trophies-empty", 1),
         Window("preview-sword", all => new ItemPreviewWindowData(all.Swords.Records.ElementAt(4), IsEquipped: false)),
         Window("preview-armor", all => new ItemPreviewWindowData(all.Armors.Records.ElementAt(4), IsEquipped: true)),
-        Window("skill-details", all => new SkillDetailsWindowData(all.Skills.Records.ElementAt(8))),
+        Window("skill-details", all => new SkillDetailsWindowData(all.Skills.Records.ElementAt(12))),
         Window("new-rank", _ => new MorvanePathNewRankWindowData(RankArt.Settings, MorvaneRankType.Master)),
     ];
 

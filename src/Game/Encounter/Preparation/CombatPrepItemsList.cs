@@ -28,6 +28,10 @@ public sealed class CombatPrepItemsList : BottomList
     /// <summary>Also true during the opening and closing animation.</summary>
     public bool IsOpen => monster is not null;
 
+    /// <summary>The card covers the panel below it, also on short screens.</summary>
+    protected override (float Top, float Bottom) OpenMargins =>
+        base.OpenMargins with { Bottom = Math.Max(0, base.OpenMargins.Bottom - CombatPreparationView.PanelOffset) };
+
     public void OpenCombatPrepSwordList(CombatSlot slot, PlayerStorage<Sword> swords, Monster enemy)
     {
         if (!Begin([slot], [SwordSlot], enemy, "UI/PANELS/COMBAT_PREPARATION/SWORD"))

@@ -12,12 +12,14 @@ public sealed class CombatPreparationView : Component
     public const string TooltipHidden = "CombatPreparationMissingHidden";
     public const string TooltipShown = "CombatPreparationMissingShown";
 
-    /// <summary>Distance in units by which the panel is lower on short screens, which leaves more room for the monster.</summary>
     private const float LowResOffset = 55;
 
     private Monster? monster;
 
     public event Action? Revealed;
+
+    /// <summary>Distance in units by which the panel is lower on short screens, which leaves more room for the monster.</summary>
+    public static float PanelOffset => ScreenMetrics.IsLowRes ? LowResOffset : 0;
 
     /// <summary>Needs the states "Show", "Hide" and "Hidden". The first ends with a call of <see cref="OnRevealed"/>.</summary>
     public required Animator Animator { get; init; }
@@ -111,6 +113,5 @@ public sealed class CombatPreparationView : Component
         MonsterPicture.CleanUp();
     }
 
-    private void PlacePanel() =>
-        Layout.Padding = Layout.Padding with { Bottom = PanelMargin - (ScreenMetrics.IsLowRes ? LowResOffset : 0) };
+    private void PlacePanel() => Layout.Padding = Layout.Padding with { Bottom = PanelMargin - PanelOffset };
 }
