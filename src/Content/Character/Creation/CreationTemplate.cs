@@ -49,7 +49,7 @@ internal static class CreationTemplate
         var canvas =
             WindowFrames.Moving("Creation", darkness, stage, loader, desk, error.Stretch().Off());
         canvas.Area = CanvasArea.Window;
-        canvas.With(new Furnishing(canvas.Rect, stage.Rect, desk.Rect, [heads.Rect, names.Rect], loader.Rect, walls));
+        canvas.With(new Furnishing(stage.Rect, desk.Rect, [heads.Rect, names.Rect], loader.Rect, walls));
         return canvas.With(new TutorialCharacterPanelController
         {
             Canvas = canvas,
@@ -126,8 +126,8 @@ internal static class CreationTemplate
 
     /// <summary>Places the desk below the avatar, and in a wide window beside it.</summary>
     private sealed class Furnishing(
-        RectTransform canvas, RectTransform stage, RectTransform desk, RectTransform[] steps, RectTransform loader, DressingRoom.Walls walls)
-        : Component
+        RectTransform stage, RectTransform desk, RectTransform[] steps, RectTransform loader, DressingRoom.Walls walls)
+        : WindowLayout
     {
         /// <summary>Width of the avatar with its sword, as a part of the window's height.</summary>
         private const float AvatarWidth = 0.42f;
@@ -139,28 +139,23 @@ internal static class CreationTemplate
 
         private static readonly Edges WidePadding = DeskPadding with { Top = 60, Bottom = 60 };
 
-        protected override void OnStarted() => Place();
-
-        protected override void OnRectChanged() => Place();
-
-        private void Place()
+        protected override void Arrange()
         {
-            var isWide = canvas.Width >= ScreenMetrics.WideWidth;
             // Both together stand in the middle.
-            var besideAvatar = canvas.Height * AvatarWidth;
+            var besideAvatar = this.Rect.Height * AvatarWidth;
             var deskWidth = desk.Width * WideScale;
-            var gap = Math.Clamp((canvas.Width - besideAvatar - deskWidth) / 8, 0, MaxGap);
-            var avatar = isWide ? -(deskWidth + gap) / 2 : 0;
-            stage.Stretch(new Edges(2 * avatar, 0, 0, isWide ? 0 : DeskHeight - 30));
-            if (isWide)
+            var gap = Math.Clamp((this.Rect.Width - besideAvatar - deskWidth) / 8, 0, MaxGap);
+            var avatar = IsWide ? -(deskWidth + gap) / 2 : 0;
+            stage.Stretch(new Edges(2 * avatar, 0, 0, IsWide ? 0 : DeskHeight - 30));
+            if (IsWide)
                 desk.Pin(Anchor.Center, new((besideAvatar + gap) / 2, 0));
             else
                 desk.Pin(Anchor.Bottom, new(0, -BelowScreen));
-            desk.LocalScale = new(isWide ? WideScale : 1);
+            desk.LocalScale = new(IsWide ? WideScale : 1);
             foreach (var step in steps)
-                step.Stretch(isWide ? WidePadding : DeskPadding);
+                step.Stretch(IsWide ? WidePadding : DeskPadding);
             loader.AnchoredPosition = loader.AnchoredPosition with { X = avatar };
-            walls.ShowHall(isWide);
+            walls.ShowHall(IsWide);
         }
     }
 }
