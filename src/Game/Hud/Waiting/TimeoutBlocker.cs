@@ -1,11 +1,17 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Covers the screen when the server does not answer, with a button that restarts the game.</summary>
+/// <summary>
+/// Covers the screen when the server does not answer, with a button that restarts the game. Not during an encounter, which goes on without
+/// a connection: the player could not parry behind it.
+/// </summary>
 public sealed class TimeoutBlocker : Component
 {
+    private bool isRequested;
+    private bool isEncounterRunning;
     private bool maintenanceShown;
 
     public required UiCanvas Canvas { get; init; }
@@ -16,12 +22,17 @@ public sealed class TimeoutBlocker : Component
     {
         Canvas.Enabled = false;
         TryAgain.OnClick(() => signalBus.Fire(new ResetGame()));
-        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Canvas.Enabled = signal.ShowBlocker && !maintenanceShown);
-        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(() =>
-        {
-            // The maintenance screen already explains the missing response.
-            maintenanceShown = true;
-            Canvas.Enabled = false;
-        });
+        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isRequested, signal.ShowBlocker));
+        signalBus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
+        signalBus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
+        signalBus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
+        // The maintenance screen already explains the missing response.
+        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(() => Refresh(ref maintenanceShown, true));
+    }
+
+    private void Refresh(ref bool condition, bool value)
+    {
+        condition = value;
+        Canvas.Enabled = isRequested && !isEncounterRunning && !maintenanceShown;
     }
 }

@@ -1,0 +1,35 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Hud;
+
+public sealed class TimeoutBlockerTests
+{
+    [Fact]
+    public void Fight_is_only_covered_after_its_end_and_if_the_server_is_still_away()
+    {
+        using var game = new TestGame();
+        using var container = new Container();
+        Template template = () =>
+        {
+            var canvas = Elements.Canvas("Timeout", 1, Elements.Element<Button>("Try again").Out(out var tryAgain));
+            return canvas.With(new TimeoutBlocker { Canvas = canvas, TryAgain = tryAgain }).Object;
+        };
+        var canvas = template.Copy(null, container).Require<TimeoutBlocker>().Canvas;
+
+        container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
+        container.Signals.Fire(new ToggleTimeoutBlockerSignal(true));
+        Assert.False(canvas.Enabled);
+        container.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight));
+        Assert.True(canvas.Enabled);
+
+        container.Signals.Fire(new ToggleTimeoutBlockerSignal(false));
+        container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
+        container.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight));
+        Assert.False(canvas.Enabled);
+    }
+}
