@@ -70,4 +70,16 @@ public class PixelBudgetTests
         Draw(2, 500);
         Assert.Equal(200_000, budget.Pixels);
     }
+
+    [Fact]
+    public void A_window_that_was_small_for_a_while_gets_its_pixels_back()
+    {
+        Draw(10, 30);
+        var before = budget.Pixels;
+        Assert.InRange(before, MinPixels + 1, MaxPixels - 1);
+        budget.MaxPixels = 200_000;
+        Draw(2, 30);
+        budget.MaxPixels = MaxPixels;
+        Assert.All(Draw(10, 30), pixels => Assert.Equal(before, pixels));
+    }
 }

@@ -70,7 +70,7 @@ internal sealed class PageBoards : Component
 
         height = longest;
         var below = Pager.ShowsAll ? MathF.Max(0, MathF.Round(room - longest)) : 0;
-        if (Area.OffsetMin.Y != below)
+        if (MathF.Abs(Area.OffsetMin.Y - below) > 0.5f)
             Area.OffsetMin = Area.OffsetMin with { Y = below };
     }
 }

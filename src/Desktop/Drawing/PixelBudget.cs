@@ -45,26 +45,27 @@ internal sealed class PixelBudget
     /// <summary>Adds the time that it took to draw a frame with <see cref="Pixels"/>.</summary>
     public void Add(TimeSpan time)
     {
-        step = Math.Min(step, LastStep);
-        targetStep = Math.Min(targetStep, LastStep);
-        if (step != targetStep)
+        // The fields may lie above the last step, so that a window that was small for a while gets all its pixels back.
+        var current = Math.Min(step, LastStep);
+        var target = Math.Min(targetStep, LastStep);
+        if (current != target)
         {
             var change = 1 + (int)(time / StepTime);
-            step += Math.Clamp(targetStep - step, -change, change);
+            step = current + Math.Clamp(target - current, -change, change);
             return;
         }
 
         recent[next++ % recent.Length] = time;
-        fastFrames = time < FastTime ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
+        fastFrames = time < FastTime && current < LastStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
         // Four of six frames take at least this long. Up to three slow ones have other reasons, such as new parts of the map.
         Span<TimeSpan> sorted = stackalloc TimeSpan[recent.Length];
         recent.CopyTo(sorted);
         sorted.Sort();
         var usual = sorted[2];
         if (usual > MaxTime)
-            ChangeTo(step + Math.Min(-1, StepsFor((TargetTime / usual - FixedPart) / (1 - FixedPart))));
+            ChangeTo(current + Math.Min(-1, StepsFor((TargetTime / usual - FixedPart) / (1 - FixedPart))));
         else if (fastFrames >= FastFramesUntilMore)
-            ChangeTo(step + 1);
+            ChangeTo(current + 1);
     }
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
