@@ -70,6 +70,17 @@ public class ContractsTests
     }
 
     [Fact]
+    public void Contracts_that_an_update_has_removed_do_not_occupy_a_place()
+    {
+        using var bench = new RuleBench();
+        bench.Player.Contracts.Daily = [new() { Id = 9001 }, new() { Id = 9002 }, new() { Id = 9003 }];
+
+        bench.Do<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+
+        Assert.Equal(3, bench.Do<AddDailyContractResponse>(new AddDailyContractRequest()).Contract.Count);
+    }
+
+    [Fact]
     public void Completed_contract_stays_complete_after_its_goal_was_raised()
     {
         const int walk = 7;

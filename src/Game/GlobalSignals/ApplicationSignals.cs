@@ -16,3 +16,6 @@ public sealed record ToggleModuleSignal(Type ModuleType, bool IsEnabled);
 
 /// <summary>Fired when the window has gained or lost the keyboard focus. The game keeps running.</summary>
 public sealed record WindowFocus(bool Value) : SimpleSignal<bool>(Value);
+
+/// <summary>Fired when a <c>PreGamePopup</c> covers the game (true), and when the last one was closed (false).</summary>
+public sealed record PopupCoversGame(bool Value) : SimpleSignal<bool>(Value);

@@ -3,13 +3,18 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>Adapts the counters of a player who returns after an update has raised goals. A contract that was completed stays complete.</summary>
+/// <summary>
+/// Adapts the contracts of a player who returns after an update. A contract that was completed stays complete if its goal was raised, and one
+/// that no longer exists is removed, because it would occupy a place forever.
+/// </summary>
 internal static class GoalChanges
 {
     public static void CatchUp(RequestContext context)
     {
         var contracts = context.Data.Contracts;
         var book = context.Player.Contracts;
+        book.Daily.RemoveAll(open => contracts.Find(open.Id) is null);
+        book.EventContracts.RemoveAll(open => contracts.Find(open.Id) is null);
         foreach (var open in book.Daily.Concat(book.EventContracts))
             Adapt(contracts.Find(open.Id)?.Goal, open);
         foreach (var open in book.Trophies)

@@ -15,10 +15,12 @@ public sealed class SheetCardTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void Open_sheet_becomes_a_card_in_a_wide_window_and_a_sheet_again_in_a_narrow_one()
+    [Theory]
+    [InlineData]
+    [InlineData(600f, 500f, 900f)]
+    public void Open_sheet_becomes_a_card_in_a_wide_window_and_a_sheet_again_in_a_narrow_one(params float[] parts)
     {
-        game.Show(content);
+        game.Show(new SheetContent("A", parts));
         game.Game.Frames(40);
         var before = Place();
         Assert.True(before.Bottom < 0);

@@ -5,6 +5,7 @@ using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
@@ -123,6 +124,22 @@ public sealed class EnviroTests : EnviroGame
         Assert.Equal((true, ticks), (fight.IsPaused, fight.Ticks));
 
         Game.Host.SetWindowFocus(true);
+        Game.Frames(5);
+        Assert.Equal((false, ticks + 5), (fight.IsPaused, fight.Ticks));
+    }
+
+    [Fact]
+    public void Mechanic_pauses_behind_a_popup_about_the_connection()
+    {
+        Enter();
+        var fight = Run(new StillMechanic());
+        var popup = Game.Get<IPreGamePopup>();
+        popup.Show(new("Nobody answers", "", "Try again", popup.Close));
+        var ticks = fight.Ticks;
+        Game.Frames(5);
+        Assert.Equal((true, ticks), (fight.IsPaused, fight.Ticks));
+
+        popup.Close();
         Game.Frames(5);
         Assert.Equal((false, ticks + 5), (fight.IsPaused, fight.Ticks));
     }

@@ -11,13 +11,15 @@ public sealed class EnviroMechanicModule : ITickable
     private bool isRunning;
     private bool isInBackground;
     private bool isWindowUnfocused;
+    private bool isCovered;
     private bool isHeld;
 
     public EnviroMechanicModule(SignalBus signalBus)
     {
         this.signalBus = signalBus;
-        signalBus.Subscribe<ApplicationFocus>(focus => SetPauses(!focus.Value, isWindowUnfocused, isHeld));
-        signalBus.Subscribe<WindowFocus>(focus => SetPauses(isInBackground, !focus.Value, isHeld));
+        signalBus.Subscribe<ApplicationFocus>(focus => SetPause(ref isInBackground, !focus.Value));
+        signalBus.Subscribe<WindowFocus>(focus => SetPause(ref isWindowUnfocused, !focus.Value));
+        signalBus.Subscribe<PopupCoversGame>(popup => SetPause(ref isCovered, popup.Value));
         signalBus.Subscribe<EnviroMechanicInterruptFade>(Interrupt);
         signalBus.Subscribe<EnviroExitRequested>(() => mechanic?.ForceExitRequested());
     }
@@ -26,11 +28,11 @@ public sealed class EnviroMechanicModule : ITickable
 
     public bool HasMechanic => mechanic is not null;
 
-    /// <summary>True while the window is minimised or not focused, or while the mechanic is held.</summary>
-    public bool IsPaused => isInBackground || isWindowUnfocused || isHeld;
+    /// <summary>True while the window is minimised or not focused, a popup covers the game, or the mechanic is held.</summary>
+    public bool IsPaused => isInBackground || isWindowUnfocused || isCovered || isHeld;
 
     /// <summary>Pauses the mechanic while the player answers a question.</summary>
-    public void Hold(bool isHeld) => SetPauses(isInBackground, isWindowUnfocused, isHeld);
+    public void Hold(bool value) => SetPause(ref isHeld, value);
 
     public void QueueMechanicForStart(IEnviroMechanic next)
     {
@@ -78,12 +80,10 @@ public sealed class EnviroMechanicModule : ITickable
             (mechanic as ITickableMechanic)?.Tick();
     }
 
-    private void SetPauses(bool inBackground, bool unfocused, bool held)
+    private void SetPause(ref bool reason, bool value)
     {
         var wasPaused = IsPaused;
-        isInBackground = inBackground;
-        isWindowUnfocused = unfocused;
-        isHeld = held;
+        reason = value;
         if (IsPaused == wasPaused || !isRunning || mechanic is not IPausable pausable)
             return;
         if (IsPaused)

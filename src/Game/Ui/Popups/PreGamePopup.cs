@@ -1,3 +1,5 @@
+using MorvaneWorld.GlobalSignals;
+
 namespace MorvaneWorld.Ui;
 
 /// <summary>
@@ -35,6 +37,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
 {
     /// <summary>A popup covers the earlier ones, which are shown again when it is closed.</summary>
     private readonly List<PreGamePopupContent> stack = [];
+    [Inject] private SignalBus signalBus = null!;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -83,6 +86,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
     private void ShowTop()
     {
         Canvas.Object.ActiveSelf = IsShowing;
+        signalBus.SafeFire(new PopupCoversGame(IsShowing));
         if (stack is not [.., var content])
             return;
         Header.Text = content.Header;
