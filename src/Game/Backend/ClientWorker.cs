@@ -25,6 +25,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly IConnectionConfiguration configuration;
     private readonly UnansweredRequests unanswered;
     private readonly HashSet<long> fromLastStart = [];
+    private readonly HashSet<long> queries = [];
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private List<long> received = [];
@@ -32,6 +33,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private long loadCellsId;
     private string? sender;
     private bool deletesPlayer;
+    private bool hasSentUnanswered;
 
     public ClientWorker(
         ClientSettings settings,
@@ -69,7 +71,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
         // The account may change before the restart.
-        sender = $"{player.GetAccountId() ?? player.GetDeviceId()} {folder.Path}";
+        sender = $"{player.GetAccountId()} {player.GetDeviceId()} {folder.Path}";
         foreach (var (id, frame) in unanswered.Take(sender))
         {
             fromLastStart.Add(id);
@@ -130,6 +132,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                 statusTracker?.TryAddPending(requestId, request, Now);
             outbox.Add(frame);
             deletesPlayer |= request is AccountDeleteRequest;
+            if (request.GetMethodId().ToString().StartsWith("Get", StringComparison.Ordinal))
+                queries.Add(requestId);
         }
     }
 
@@ -166,6 +170,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             if (loadCellsAnswer != loadCellsId)
                 return false;
             outbox.Open(repeater.Unanswered.Select(request => request.Frame));
+            hasSentUnanswered = true;
             return true;
         }
     }
@@ -192,6 +197,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         lock (gate)
         {
             repeater.MarkResponseReceived(id);
+            queries.Remove(id);
             received.Add(id);
         }
 
@@ -234,8 +240,15 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         if (sender is null || deletesPlayer)
             return;
         lock (gate)
-            unanswered.Keep(sender, [.. repeater.Unanswered.Where(request => !IsForStaticData(request.Id))]);
+            unanswered.Keep(sender, [.. repeater.Unanswered.Where(request => IsKept(request.Id))]);
     }
+
+    /// <summary>
+    /// Whether the next start sends the request again. Not a query, because nobody would read the response, and the server tells some news
+    /// only once. And not one that this start has sent again in vain: the server may be unable to answer it.
+    /// </summary>
+    private bool IsKept(long id) =>
+        !IsForStaticData(id) && !queries.Contains(id) && !(hasSentUnanswered && fromLastStart.Contains(id));
 
     private async Task KeepConnected(CancellationToken stop)
     {

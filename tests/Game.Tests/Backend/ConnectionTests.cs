@@ -51,6 +51,28 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Changes_without_a_response_are_sent_again_after_restarts_until_the_server_had_a_chance_to_respond()
+    {
+        using var server = new ScriptedServer { FailsAt = 102 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        server.IsSilent = true;
+        game.Worker.SendApiRequest(101, new GetFriendsNotificationsRequest());
+        game.Worker.SendApiRequest(102, new DistanceTraveledRequest(5));
+        game.Restart();
+        game.Module.InitializeModule();
+        game.Restart();
+        server.IsSilent = false;
+
+        game.Connect();
+        Assert.Equal([102], game.Worker.FromLastStart);
+
+        game.Restart();
+        game.Connect();
+        Assert.Empty(game.Worker.FromLastStart);
+    }
+
+    [Fact]
     public void Late_handshake_response_releases_no_requests_into_the_next_connection()
     {
         using var server = new ScriptedServer();

@@ -43,6 +43,9 @@ internal sealed class ScriptedServer : IDisposable
     /// <summary>Receives everything without responding.</summary>
     public bool IsSilent { get; set; }
 
+    /// <summary>The id of a request that never gets a response.</summary>
+    public long FailsAt { get; set; }
+
     /// <summary>Sent at the start of each connection.</summary>
     public byte[] Noise { get; set; } = [];
 
@@ -106,7 +109,7 @@ internal sealed class ScriptedServer : IDisposable
     {
         var envelope = frame.Channel == Channel.API ? Wire.Read(frame.Payload, new ApiMessage()) : null;
         Seen.Enqueue((frame.Channel, envelope));
-        if (IsSilent)
+        if (IsSilent || envelope?.Id == FailsAt)
             return null;
         return frame.Channel switch
         {
