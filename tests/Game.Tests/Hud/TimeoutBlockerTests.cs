@@ -1,8 +1,8 @@
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Hud;
@@ -21,15 +21,15 @@ public sealed class TimeoutBlockerTests
         };
         var canvas = template.Copy(null, container).Require<TimeoutBlocker>().Canvas;
 
-        container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
+        container.Signals.Fire(new ToggleConnectionHandler(false));
         container.Signals.Fire(new ToggleTimeoutBlockerSignal(true));
         Assert.False(canvas.Enabled);
-        container.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight));
+        container.Signals.Fire(new ToggleConnectionHandler(true));
         Assert.True(canvas.Enabled);
 
         container.Signals.Fire(new ToggleTimeoutBlockerSignal(false));
-        container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
-        container.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight));
+        container.Signals.Fire(new ToggleConnectionHandler(false));
+        container.Signals.Fire(new ToggleConnectionHandler(true));
         Assert.False(canvas.Enabled);
     }
 }

@@ -1,5 +1,5 @@
-using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
@@ -23,9 +23,7 @@ public sealed class TimeoutBlocker : Component
         Canvas.Enabled = false;
         TryAgain.OnClick(() => signalBus.Fire(new ResetGame()));
         signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isRequested, signal.ShowBlocker));
-        signalBus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
-        signalBus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
-        signalBus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
+        signalBus.Subscribe<ToggleConnectionHandler>(signal => Refresh(ref isEncounterRunning, !signal.Value));
         // The maintenance screen already explains the missing response.
         signalBus.Subscribe<ShowMaintenanceBlockerSignal>(() => Refresh(ref maintenanceShown, true));
     }
