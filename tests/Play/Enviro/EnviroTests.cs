@@ -3,6 +3,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -135,12 +136,18 @@ public sealed class EnviroTests : EnviroGame
         var fight = Run(new StillMechanic());
         var popup = Game.Get<IPreGamePopup>();
         popup.Show(new("Nobody answers", "", "Try again", popup.Close));
+        popup.Show(new("No time", "", "Try again", popup.Close) { DismissText = "Later" });
         var ticks = fight.Ticks;
         Game.Frames(5);
         Assert.Equal((true, ticks), (fight.IsPaused, fight.Ticks));
 
+        // Only the second popup can be dismissed, and nothing behind them handles the key.
+        Hold(Key.Escape, 5);
+        Hold(Key.Escape, 5);
+        Assert.Equal((true, ticks, true), (fight.IsPaused, fight.Ticks, popup.IsShowing));
+
         popup.Close();
         Game.Frames(5);
-        Assert.Equal((false, ticks + 5), (fight.IsPaused, fight.Ticks));
+        Assert.Equal((false, ticks + 5, 0), (fight.IsPaused, fight.Ticks, Game.Get<GuiModule>().OpenedPopUpCount()));
     }
 }

@@ -112,10 +112,9 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     {
         if (windowsManager is null)
             return;
-        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
-            backKey.Press(windowsManager, panels, bottomMenu, AreSensesVisible);
-        else
-            SwitchPanelByKey(windowsManager);
+        // Keys must not open or close anything behind a popup.
+        if (!preGamePopup.IsShowing)
+            HandleKeys(windowsManager);
         panels.Update();
     }
 
@@ -178,6 +177,14 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
             morvaneSensesGUIBlockers.Remove(MapInFront.Requester);
             signalBus.SafeFire(new MapStateChangedSignal(MapState.MorvaneSenses));
         });
+    }
+
+    private void HandleKeys(WindowsManager windows)
+    {
+        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
+            backKey.Press(windows, panels, bottomMenu, AreSensesVisible);
+        else
+            SwitchPanelByKey(windows);
     }
 
     /// <summary>

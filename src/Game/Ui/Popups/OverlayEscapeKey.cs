@@ -13,7 +13,9 @@ public sealed class OverlayEscapeKey(Button wayOut) : Component
 
     protected override void OnUpdate()
     {
-        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
-            wayOut.Press();
+        if (Host.Current.Input is not { TextHasFocus: false } input || !input.IsPressed(Key.Escape))
+            return;
+        wayOut.Press();
+        input.MarkHandled(Key.Escape);
     }
 }
