@@ -25,6 +25,9 @@ public static class BottomMenuTemplate
         (GUIPanelIdentifier.Social, Key.F, "social", [Keys.MAIN, Keys.SOCIAL]),
     ];
 
+    /// <summary>The key that opens a panel.</summary>
+    public static Key KeyOf(GUIPanelIdentifier panel) => Panels.First(entry => entry.Panel == panel).Key;
+
     public static SceneObject Build()
     {
         var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Key, entry.Icon, entry.Marks)).ToArray();

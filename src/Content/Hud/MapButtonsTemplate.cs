@@ -1,3 +1,4 @@
+using MorvaneWorld.Character;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Hud;
@@ -17,9 +18,9 @@ internal static class MapButtonsTemplate
         var shop = IconButton(IconBook.Get("shop"), Size);
         var shopIcon = shop.Transform.Children[0].Object.Require<Image>();
         var pulse = Pulse().Off();
-        shop.Holds(pulse);
-        var contracts = Marked("tasks", Keys.CONTRACT);
-        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL);
+        shop.Holds(pulse, KeyCapOf(GUIPanelIdentifier.Shop));
+        var contracts = Marked("tasks", Keys.CONTRACT).Holds(KeyCapOf(GUIPanelIdentifier.Tasks));
+        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL).Holds(KeyCapOf(GUIPanelIdentifier.Social));
         TutorialArrow[] arrows = [Arrow("TasksArrow", FeatureType.Empty), Arrow("TimedTasksArrow", FeatureType.TimedTasks)];
         contracts.Holds(arrows);
 
@@ -41,6 +42,8 @@ internal static class MapButtonsTemplate
 
     private static Button Marked(string icon, params IReadOnlyList<string> path) =>
         IconButton(IconBook.Get(icon), Size).Holds(Marks(path).Free().Pin(Anchor.TopRight, 10, 10));
+
+    private static CanvasGroup KeyCapOf(GUIPanelIdentifier panel) => KeyCap(BottomMenuTemplate.KeyOf(panel)).Pin(Anchor.BottomRight, 8, -4);
 
     /// <summary>An expanding ring around the button. On its own canvas, so that it does not redraw the HUD.</summary>
     private static UiCanvas Pulse()
