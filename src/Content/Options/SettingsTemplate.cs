@@ -12,37 +12,50 @@ public static class SettingsTemplate
 
     public static SceneObject Build()
     {
-        var scroll = Scroll(
-            Gap,
-            Section(Translate("SOUND")),
-            Choice("MUSIC", out var music),
-            Choice("SOUNDS", out var sound),
-            Section(Translate("PICTURE")),
-            Row(Gap, Text(Translate("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
-            StepSlider(0, QualityTiers - 1).Out(out var quality),
-            Choice("BATTERY_SAVER", out var batterySaver),
-            Background(),
-            Section(Translate("LANGUAGE")),
-            Language(),
-            Section(Translate("ACCOUNT")),
-            Text("").Out(out var account),
-            PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var signIn),
-            Button(Translate("SIGN_OUT")).Out(out var signOut),
-            Card(
-                Row(Gap, Column(2, Small(Translate("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),
-                    Button(Translate("COPY")).Out(out var copy))),
-            Section(Translate("MORE")),
-            Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
-            Choice("ANALYTICS", out var analytics),
-            Row(Gap, LinkButton(Translate("SUPPORT")).Grow().Out(out var support), LinkButton(Translate("PRIVACY")).Grow().Out(out var privacy)),
-            DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Out(out var delete),
-            Small("").Centered().With(new LinkedText().Out(out var policy)),
-            Small("").Centered().Out(out var version),
-            Space(8));
+        var content = new SceneObject("Settings", new RectTransform()).Add(new SplitColumn { Spacing = Gap, Gutter = 80 }).Holds(
+            Group(
+                "SOUND",
+                Choice("MUSIC", out var music),
+                Choice("SOUNDS", out var sound)),
+            Group(
+                "PICTURE",
+                Row(Gap, Text(Translate("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
+                StepSlider(0, QualityTiers - 1).Out(out var quality),
+                Row(Gap, Text(Translate("FULL_SCREEN")).Grow(), Text("F11").In(Palette.EmberLit)).Out(out var fullScreen),
+                Choice("BATTERY_SAVER", out var batterySaver),
+                Background()),
+            Group("LANGUAGE", Language()),
+            Group(
+                "ACCOUNT",
+                Text("").Out(out var account),
+                PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var signIn),
+                Button(Translate("SIGN_OUT")).Out(out var signOut),
+                Card(
+                    Row(Gap, Column(2, Small(Translate("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),
+                        Button(Translate("COPY")).Out(out var copy)))),
+            Group(
+                "MORE",
+                Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
+                Choice("ANALYTICS", out var analytics),
+                Row(Gap, LinkButton(Translate("SUPPORT")).Grow().Out(out var support),
+                    LinkButton(Translate("PRIVACY")).Grow().Out(out var privacy)),
+                DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Out(out var delete),
+                Small("").Centered().With(new LinkedText().Out(out var policy)),
+                Small("").Centered().Out(out var version)));
+        var scroll = Scroll(Gap, content, Space(8));
         var close = IconButton(IconBook.Get("close"), 100);
         var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.FadesBelow().Grow());
+        var canvas = WindowFrames.Plain("Settings", panel);
+        canvas.Area = CanvasArea.Landscape;
         // Leaves space for banners at the top, such as "copied".
-        var canvas = WindowFrames.Plain("Settings", panel.Stretch(new Edges(44, 216, 44, 90)));
+        canvas.With(new TwoColumnCard
+        {
+            Panel = panel.Rect,
+            Margins = new Edges(44, 216, 44, 90),
+            Height = 1720,
+            Content = content,
+            WideOnly = fullScreen.Object,
+        });
         return canvas.With(new SettingsWindow
         {
             Canvas = canvas,
@@ -69,6 +82,8 @@ public static class SettingsTemplate
     }
 
     private static string Translate(string term) => Texts.Translate($"UI/PANELS/SETTINGS/{term}");
+
+    private static Column Group(string heading, params ReadOnlySpan<Part> rows) => Column(Gap, Section(Translate(heading))).Holds(rows);
 
     private static Row Choice(string term, out Toggle toggle) => Row(Gap, Text(Translate(term)).Grow(), Switch().Out(out toggle));
 
