@@ -80,8 +80,10 @@ public class ContractsTests
         Assert.Equal(3, bench.Do<AddDailyContractResponse>(new AddDailyContractRequest()).Contract.Count);
     }
 
-    [Fact]
-    public void Completed_contract_stays_complete_after_its_goal_was_raised()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Completed_contract_stays_complete_after_its_goal_was_raised(bool startsAgain)
     {
         const int walk = 7;
         using var content = new EditedContent().OfferContracts([walk]);
@@ -96,9 +98,13 @@ public class ContractsTests
         SetDistance(3000);
         server.Restart();
         using var returning = TestClient.Enter(server);
-        returning.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+        // A game that was running only connects again.
+        if (startsAgain)
+            returning.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+        returning.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1));
 
-        Assert.Equal([3000], returning.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.Single().Progress);
+        var progress = returning.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.Single().Progress;
+        Assert.Equal([startsAgain ? 3000 : 1000], progress);
         Assert.True(returning.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(walk)).Success);
 
         void SetDistance(int metres) => content.Edit("catalogue/contracts.json", json =>

@@ -1,3 +1,5 @@
+using MorvaneWorld.Protocol.Contracts;
+
 namespace MorvaneWorld.Server.Contracts;
 
 /// <summary>The player's progress in daily contracts, the stamp card, the monster event and trophies.</summary>
@@ -42,4 +44,7 @@ internal sealed class OpenContract
 
     /// <summary>Completed under the goal of that time, which an update may have raised since.</summary>
     public bool IsDone { get; set; }
+
+    /// <summary>Also true if an update has raised the goal since, while the player stayed in the game.</summary>
+    public bool IsComplete(Goal goal, int level) => IsDone || Counting.IsDone(goal, Progress, level);
 }

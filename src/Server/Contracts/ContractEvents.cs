@@ -26,7 +26,7 @@ internal static class ContractEvents
 
         bool Advance(Contract? contract, OpenContract open)
         {
-            if (contract is null || Counting.IsDone(contract.Goal, open.Progress, level))
+            if (contract is null || open.IsComplete(contract.Goal, level))
                 return false;
             Counting.Count(contract.Goal, contract.Linked, open.Progress, contractEvent, context.Now);
             return open.IsDone = Counting.IsDone(contract.Goal, open.Progress, level);

@@ -92,7 +92,7 @@ internal static class DailyContracts
         if (open is null || context.Data.Contracts.Find(open.Id) is not { } contract)
             return context.Refuse(
                 new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.PLAYER_RESOURCE_NOT_FOUND, DailyQuestId = request.Param });
-        if (!Counting.IsDone(contract.Goal, open.Progress, context.Player.Progress.Level))
+        if (!open.IsComplete(contract.Goal, context.Player.Progress.Level))
             return context.Refuse(
                 new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED, DailyQuestId = request.Param });
 

@@ -75,7 +75,7 @@ internal static class MonsterEvents
         var level = context.Player.Progress.Level;
         foreach (var open in book.EventContracts.ToList())
         {
-            if (context.Data.Contracts.Find(open.Id) is not { } contract || !Counting.IsDone(contract.Goal, open.Progress, level))
+            if (context.Data.Contracts.Find(open.Id) is not { } contract || !open.IsComplete(contract.Goal, level))
                 continue;
             if (context.Data.Contracts.RewardOf(contract.Id, context.Data.RankAt(level)) is { } reward)
                 context.Player.Progress.Pending.Add(new((ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount));
