@@ -87,6 +87,17 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void Introduction_is_shown_once_although_the_window_changes_its_size()
+    {
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Alchemy, new AlchemyPanelData(AlchemyTab.Brewer)));
+        game.Until(() => game.Host.Scenes.Find<FtuxOnboardingWindow>()?.IsShown() == true);
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        game.Frames(30);
+        Assert.Equal(1, game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount());
+    }
+
+    [Fact]
     public void Second_station_can_be_bought_from_its_level()
     {
         Open(AlchemyTab.Brewer);

@@ -15,6 +15,9 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     [Inject] private RetrofittingLegacyBrewers legacyBrewers = null!;
     private ObjectPool<BrewerSlot, BrewerInstance> pool = null!;
 
+    /// <summary>Whether the introduction was shown since the panel was opened. Resizing the window visits the tabs again.</summary>
+    private bool isExplained;
+
     public required Template SlotTemplate { get; init; }
 
     public required Transform BrewersRoot { get; init; }
@@ -39,8 +42,9 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     public override void Visit()
     {
         base.Visit();
-        if (dataController.HasKey(FtuxSeenKey))
+        if (isExplained || dataController.HasKey(FtuxSeenKey))
             return;
+        isExplained = true;
         SignalBus.SafeFire(new ShowWindow(
             new FtuxOnboardingWindowData(FtuxType.Alchemy, () => dataController.SaveKey(FtuxSeenKey, 1), ShouldPlayWelcomeSound: true)));
     }
@@ -55,6 +59,7 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     {
         pool.DespawnAll();
         slots.Clear();
+        isExplained = false;
     }
 
     protected override void ShowUnreadMarks()
