@@ -16,12 +16,12 @@ internal sealed class PixelBudget
     private const int FastFramesPerSlowOne = 3;
 
     /// <summary>Drawing may take this long. The game and the window system need a few milliseconds more.</summary>
-    private static readonly TimeSpan MaxTime = TimeSpan.FromMilliseconds(23);
+    private static readonly TimeSpan MaxTime = TimeSpan.FromMilliseconds(21);
 
-    private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(21);
+    private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(20);
 
     /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(19);
+    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(18);
 
     /// <summary>Frames that take longer change the number by more than one step.</summary>
     private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
