@@ -21,7 +21,7 @@ internal sealed class PixelBudget
     private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(20);
 
     /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(18);
+    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(17);
 
     /// <summary>Frames that take longer change the number by more than one step.</summary>
     private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
