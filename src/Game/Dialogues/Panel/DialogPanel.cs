@@ -346,7 +346,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     {
         if (ContinueOption.IsOffered)
             MainKey.Press(ContinueOption.ResponseButton);
-        else if (!MainKey.IsCovered(Message))
+        else if (!Host.Current.Ui.IsCovered(Message))
             ContinueSelected?.Invoke();
     }
 
