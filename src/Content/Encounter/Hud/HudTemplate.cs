@@ -28,6 +28,7 @@ public static class HudTemplate
     private static SceneObject Build()
     {
         var fade = Element<CanvasGroup>("Fade").Object.Add<FadeImage>();
+        var tutorial = LessonTemplates.Tutorial();
         var hud = new EncounterUI
         {
             Canvas = Canvas("Fight HUD", CanvasOrder.FightHud + (int)HudLayer.Bars).Out(out var canvas),
@@ -45,7 +46,8 @@ public static class HudTemplate
             Intro = Intro(),
             SignsController = ActionButtons.Signs(fade),
             BombButton = ActionButtons.Bomb(),
-            TutorialUi = LessonTemplates.Tutorial(),
+            TutorialUi = tutorial,
+            FinisherHint = LessonTemplates.Finisher(tutorial),
         };
         canvas.Area = CanvasArea.Landscape;
         return canvas.Holds(Tagged(
@@ -53,7 +55,7 @@ public static class HudTemplate
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
             hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi,
-            LessonTemplates.Finisher(hud.TutorialUi))).With(hud).With(new HudLayout(hud)).Object;
+            hud.FinisherHint)).With(hud).With(new HudLayout(hud)).Object;
     }
 
     private static ARHealthBar EnemyBar()
