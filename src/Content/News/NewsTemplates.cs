@@ -28,7 +28,7 @@ internal static class NewsTemplates
             Space(Gap),
             PrimaryButton(Term("RELOAD")).Out(out var reload)).Pad(new Edges(110, 360, 110, 40));
         var room = PanelFrames.RoomAsWindow(
-            Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).Grow().Out(out var scroll));
+            Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).FadesBelowWhenWide().Grow().Out(out var scroll));
         return room.With(new NewsHubWindow
         {
             Canvas = room,
