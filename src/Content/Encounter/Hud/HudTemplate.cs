@@ -28,6 +28,8 @@ public static class HudTemplate
     private static SceneObject Build()
     {
         var fade = Element<CanvasGroup>("Fade").Object.Add<FadeImage>();
+        var signs = ActionButtons.Signs(fade);
+        var bomb = ActionButtons.Bomb();
         var hud = new EncounterUI
         {
             Canvas = Canvas("Fight HUD", CanvasOrder.FightHud + (int)HudLayer.Bars).Out(out var canvas),
@@ -43,9 +45,9 @@ public static class HudTemplate
             KnockoutPlane = HudEffects.Knockout(),
             AttackWarning = HudEffects.Warning(),
             Intro = Intro(),
-            SignsController = ActionButtons.Signs(fade),
-            BombButton = ActionButtons.Bomb(),
-            TutorialUi = LessonTemplates.Tutorial(),
+            SignsController = signs,
+            BombButton = bomb,
+            TutorialUi = LessonTemplates.Tutorial(signs.Button, bomb.Button),
         };
         canvas.Area = CanvasArea.Landscape;
         return canvas.Holds(Tagged(
