@@ -30,6 +30,7 @@ public static class HudTemplate
         var fade = Element<CanvasGroup>("Fade").Object.Add<FadeImage>();
         var signs = ActionButtons.Signs(fade);
         var bomb = ActionButtons.Bomb();
+        var tutorial = LessonTemplates.Tutorial(signs.Button, bomb.Button);
         var hud = new EncounterUI
         {
             Canvas = Canvas("Fight HUD", CanvasOrder.FightHud + (int)HudLayer.Bars).Out(out var canvas),
@@ -47,7 +48,8 @@ public static class HudTemplate
             Intro = Intro(),
             SignsController = signs,
             BombButton = bomb,
-            TutorialUi = LessonTemplates.Tutorial(signs.Button, bomb.Button),
+            TutorialUi = tutorial,
+            FinisherHint = LessonTemplates.Finisher(tutorial),
         };
         canvas.Area = CanvasArea.Landscape;
         return canvas.Holds(Tagged(
@@ -55,7 +57,7 @@ public static class HudTemplate
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
             hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi,
-            LessonTemplates.Finisher(hud.TutorialUi))).With(hud).With(new HudLayout(hud)).Object;
+            hud.FinisherHint)).With(hud).With(new HudLayout(hud)).Object;
     }
 
     private static ARHealthBar EnemyBar()
