@@ -92,9 +92,9 @@ internal static class LessonTemplates
         {
             Arranged = at =>
             {
-                gesture.IsBeside = at.IsWide;
+                gesture.IsBeside = ScreenMetrics.IsWide;
                 var height = at.IsAboutButtons ? ButtonsY : at.Rect.Size.Y / 2 - BelowMiddle;
-                (text.Rect.AnchoredPosition, bubble.Rect.Width) = at.IsWide ? (new(BesideX, height), BesideWidth) : onScreen;
+                (text.Rect.AnchoredPosition, bubble.Rect.Width) = ScreenMetrics.IsWide ? (new(BesideX, height), BesideWidth) : onScreen;
             },
         });
         return area;

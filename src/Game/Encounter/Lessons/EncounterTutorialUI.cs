@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
@@ -66,7 +67,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     protected override void OnUpdate()
     {
-        AdditionalText.ActiveSelf = teachesParrying && !Hints.Place.IsWide;
+        AdditionalText.ActiveSelf = teachesParrying && !ScreenMetrics.IsWide;
         SignsText.ActiveSelf = pointsAtSigns && HasSigns;
         BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
     }

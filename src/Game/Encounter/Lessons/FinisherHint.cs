@@ -28,7 +28,7 @@ public sealed class FinisherHint : Component
     {
         signalBus.Subscribe<FinisherStarted>(() =>
         {
-            if (!Tutorial.IsInLesson && Place.IsWide && preferences.GetInt(HitsKey) < HitsToLearn)
+            if (!Tutorial.IsInLesson && ScreenMetrics.IsWide && preferences.GetInt(HitsKey) < HitsToLearn)
                 Fade(1);
         });
         signalBus.Subscribe<FinisherTimed>(finisher =>
