@@ -220,7 +220,7 @@ public sealed class BottomMenu : WindowLayout
     private void PressByKey(Button entry, Key key)
     {
         // Not Press, which ignores the buttons of a closed menu.
-        if (IsReachable && TryTake(entry, key))
+        if (Shortcut.IsPressed(key) && IsReachable && TryTake(entry, key))
             entry.Clicked.Invoke();
     }
 
