@@ -54,13 +54,12 @@ public sealed class PanelCard : WindowCard
     {
         if (!IsCard || !IsActiveAndEnabled || List is not { Content: { } content })
             return;
+        Host.Current.Ui.RebuildNow();
         var height = MathF.Ceiling(Content.Rect.Size.Y - List.Viewport.Size.Y + content.Size.Y);
         if (height == heightForList)
             return;
         heightForList = height;
         Arrange();
-        // The sizes may have come from before the last change of the height.
-        Host.Current.Ui.AfterLayout(FitToList);
     }
 
     protected override void Arrange()
