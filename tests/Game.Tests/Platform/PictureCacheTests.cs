@@ -87,6 +87,25 @@ public sealed class PictureCacheTests : IDisposable
         Assert.Equal(1, web.Requests);
     }
 
+    [Fact]
+    public async Task Broken_picture_links_block_neither_documents_nor_other_pictures()
+    {
+        using var web = new SmallWebServer();
+        web.Answer("/gone.png", "404 Not Found\r\nContent-Length: 0").Answer("/there.png", "200 OK", Picture).Answer("/news", "200 OK", Picture);
+        using var container = new Container();
+        container.BindInstance(new DataFolder(folder.Path));
+        container.Install(new HttpInstaller());
+        container.Install(new PicturesInstaller());
+        container.Complete();
+        var pictures = container.Resolve<WebPictures>();
+
+        for (var i = 0; i < 3; i++)
+            Assert.False(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "gone.png"))));
+
+        Assert.True(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "there.png"))));
+        await container.Resolve<IHttpService>().GetResponseStream(new Uri(web.Address, "news").AbsoluteUri);
+    }
+
     private Task<bool> Finish(Task<bool> task)
     {
         TestWait.Until(() => task.IsCompleted, () => game.Frame());

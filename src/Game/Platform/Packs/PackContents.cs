@@ -5,7 +5,7 @@ namespace MorvaneWorld.Platform;
 
 /// <summary>
 /// Makes files in packs available as assets. The name of a file is its address. Packs contain only data, and never replace assets of the
-/// program. A pack that was not needed at the start is downloaded when one of its assets is first requested.
+/// program. A pack that was not needed at the start is downloaded when one of its assets is first requested, and a damaged one again.
 /// </summary>
 public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDisposable
 {
@@ -21,7 +21,11 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
     {
         var (present, offers) = await Task.Run(() => (packs.Select(pack => (pack, ListAddresses(pack))).ToArray(), delivery.GetLastOffers()));
         foreach (var (pack, addresses) in present)
-            Add(addresses, address => Task.Run(() => Read(pack, address)));
+        {
+            var offer = offers.FirstOrDefault(offer => offer.Name == pack);
+            Add(addresses, address => Task.Run(async () => offer is null ? Read(pack, address) : await FetchAndRead(offer, address)));
+        }
+
         foreach (var offer in offers)
             Add(offer.Addresses, address => Task.Run(() => FetchAndRead(offer, address)));
     }
@@ -39,34 +43,56 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
 
     private async Task<object> FetchAndRead(PackOffer pack, string address)
     {
+        await Provide(pack, offer => delivery.IsOnDevice(offer.Name));
+        try
+        {
+            return Read(pack.Name, address);
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"\"{address}\" cannot be read from the pack \"{pack.Name}\": {exception.Message}");
+        }
+
+        await Provide(pack, delivery.IsIntact);
+        return Read(pack.Name, address);
+    }
+
+    /// <summary>Downloads the pack, unless it is there.</summary>
+    private async Task Provide(PackOffer pack, Predicate<PackOffer> isThere)
+    {
         await oneAtATime.WaitAsync(ending.Token);
         try
         {
-            for (var retry = 1; !delivery.IsOnDevice(pack.Name); retry++)
-            {
-                try
-                {
-                    await delivery.Fetch(pack, static _ => { }, ending.Token);
-                }
-                catch (DeliveryException exception) when (exception.Error == DOXAError.NetworkError)
-                {
-                    var url = delivery.AddressOf(pack);
-                    if (retry > RetryCount)
-                    {
-                        throw new DeliveryException(
-                            exception.Error, $"RemoteAssetBundleProvider unable to load from url {url}, result='{exception.Message}'.", exception);
-                    }
-
-                    Log.Info($"Web request {url} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
-                }
-            }
+            if (!isThere(pack))
+                await Fetch(pack);
         }
         finally
         {
             oneAtATime.Release();
         }
+    }
 
-        return Read(pack.Name, address);
+    private async Task Fetch(PackOffer pack)
+    {
+        for (var retry = 1; ; retry++)
+        {
+            try
+            {
+                await delivery.Fetch(pack, static _ => { }, ending.Token);
+                return;
+            }
+            catch (DeliveryException exception) when (exception.Error is not (DOXAError.InsufficientStorage or DOXAError.InternalError))
+            {
+                var url = delivery.AddressOf(pack);
+                if (retry > RetryCount)
+                {
+                    throw new DeliveryException(
+                        exception.Error, $"RemoteAssetBundleProvider unable to load from url {url}, result='{exception.Message}'.", exception);
+                }
+
+                Log.Info($"Web request {url} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
+            }
+        }
     }
 
     private string[] ListAddresses(string pack)
