@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
@@ -103,10 +104,10 @@ public sealed class PictureCacheTests : IDisposable
             Assert.False(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "gone.png"))));
 
         Assert.True(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "there.png"))));
-        await container.Resolve<IHttpService>().GetResponseStream(new Uri(web.Address, "news").AbsoluteUri);
+        await Finish(container.Resolve<IHttpService>().GetResponseStream(new Uri(web.Address, "news").AbsoluteUri));
     }
 
-    private Task<bool> Finish(Task<bool> task)
+    private Task<T> Finish<T>(Task<T> task)
     {
         TestWait.Until(() => task.IsCompleted, () => game.Frame());
         return task;

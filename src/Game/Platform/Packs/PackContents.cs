@@ -15,6 +15,7 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
 
     private readonly SemaphoreSlim oneAtATime = new(1);
     private readonly CancellationTokenSource ending = new();
+    private readonly HashSet<string> intact = [];
 
     /// <summary>A pack that cannot be opened is deleted, so that it is downloaded again.</summary>
     public async Task Open(IReadOnlyList<string> packs)
@@ -43,33 +44,20 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
 
     private async Task<object> FetchAndRead(PackOffer pack, string address)
     {
-        await Provide(pack, offer => delivery.IsOnDevice(offer.Name));
-        try
-        {
-            return Read(pack.Name, address);
-        }
-        catch (Exception exception)
-        {
-            Log.Warning($"\"{address}\" cannot be read from the pack \"{pack.Name}\": {exception.Message}");
-        }
-
-        await Provide(pack, delivery.IsIntact);
-        return Read(pack.Name, address);
-    }
-
-    /// <summary>Downloads the pack, unless it is there.</summary>
-    private async Task Provide(PackOffer pack, Predicate<PackOffer> isThere)
-    {
         await oneAtATime.WaitAsync(ending.Token);
         try
         {
-            if (!isThere(pack))
+            // Checked once, because reading an archive does not notice all damage.
+            if (!intact.Contains(pack.Name) && !delivery.IsIntact(pack))
                 await Fetch(pack);
+            intact.Add(pack.Name);
         }
         finally
         {
             oneAtATime.Release();
         }
+
+        return Read(pack.Name, address);
     }
 
     private async Task Fetch(PackOffer pack)
