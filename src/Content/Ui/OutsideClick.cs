@@ -9,6 +9,6 @@ internal sealed class OutsideClick(Button back, bool isAsWideAsScreen = false) :
     public void OnPointerClick(PointerEvent pointer)
     {
         if (!isAsWideAsScreen || pointer.Position.X < 0 || pointer.Position.X >= Host.Current.Screen.Width)
-            back.Press();
+            back.PressByInput();
     }
 }

@@ -28,7 +28,9 @@ public static class HudTemplate
     private static SceneObject Build()
     {
         var fade = Element<CanvasGroup>("Fade").Object.Add<FadeImage>();
-        var tutorial = LessonTemplates.Tutorial();
+        var signs = ActionButtons.Signs(fade);
+        var bomb = ActionButtons.Bomb();
+        var tutorial = LessonTemplates.Tutorial(signs.Button, bomb.Button);
         var hud = new EncounterUI
         {
             Canvas = Canvas("Fight HUD", CanvasOrder.FightHud + (int)HudLayer.Bars).Out(out var canvas),
@@ -44,8 +46,8 @@ public static class HudTemplate
             KnockoutPlane = HudEffects.Knockout(),
             AttackWarning = HudEffects.Warning(),
             Intro = Intro(),
-            SignsController = ActionButtons.Signs(fade),
-            BombButton = ActionButtons.Bomb(),
+            SignsController = signs,
+            BombButton = bomb,
             TutorialUi = tutorial,
             FinisherHint = LessonTemplates.Finisher(tutorial),
         };

@@ -46,7 +46,7 @@ internal static class LessonTemplates
         });
     }
 
-    public static EncounterTutorialUI Tutorial()
+    public static EncounterTutorialUI Tutorial(Button signsButton, Button bombButton)
     {
         var objectives = Objectives();
         var tempo = Tempo();
@@ -64,6 +64,8 @@ internal static class LessonTemplates
             AdditionalText = note.Object,
             SignsText = signs.Object,
             BombsText = bombs.Object,
+            SignsButton = signsButton,
+            BombButton = bombButton,
         });
     }
 

@@ -72,8 +72,6 @@ public sealed class EncounterUI : Component, IEncounterUI
         SignsController.Object.ActiveSelf = true;
         SignsController.Init(player.SignsModule, player);
         BombButton.Init(player.BombModule);
-        TutorialUi.Bombs = player.BombModule?.BombController;
-        TutorialUi.HasSigns = player.SignsModule?.CanCastSigns() == true;
         ShowComponents(showBeforeEngaging);
         if (!isWarm)
             Host.Current.Ui.WarmUp(Canvas.Rect);
