@@ -14,7 +14,7 @@ public sealed record ServerAddress(string Host, int Port, string MorvaneId = "")
 public sealed class ServerLocator(
     ClientSettings settings, IPlayerIdentity player, IEnvironmentProvider environments, SignalBus signalBus) : IDisposable
 {
-    private const int LongestAnswer = 64 * 1024;
+    public const int LongestAnswer = 64 * 1024;
 
     private readonly HttpClient http =
         new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
