@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>Presses the back button. It is no control itself, so that the window has no second one for the same action.</summary>
-/// <param name="onlyBesideScreen">For an element that fills the screen: clicks on the screen are inside, and it also receives those beside it.</param>
+/// <param name="onlyBesideScreen">For an element as wide as the screen, which receives the clicks beside the screen too.</param>
 internal sealed class OutsideClick(Button back, bool onlyBesideScreen = false) : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent pointer)

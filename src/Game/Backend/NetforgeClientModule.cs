@@ -121,7 +121,9 @@ public sealed class NetforgeClientModule(
     {
         otherWorld = null;
         GiveUp();
-        if (other.IsFirstAnswer)
+        if (other.IsTesting)
+            screens.ShowServerOutdated();
+        else if (other.IsFirstAnswer)
             signalBus.Fire(new ResetGame());
         else
             screens.ShowOtherWorld();

@@ -55,7 +55,7 @@ internal sealed class ConnectedGame
     public GameEnvironment CurrentEnvironment => GameEnvironment.Unspecified;
 
     public static ClientSettings Settings(int port) => new(
-        new ServerSettings("127.0.0.1", port) { RetryIntervalSeconds = 1 }, new ServerSettings("127.0.0.1", port))
+        new ServerSettings("127.0.0.1", port) { RetryIntervalSeconds = 1 })
     {
         ReconnectPause = TimeSpan.FromMilliseconds(1),
         LongestReconnectPause = TimeSpan.FromMilliseconds(5),

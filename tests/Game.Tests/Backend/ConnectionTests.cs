@@ -50,6 +50,24 @@ public class ConnectionTests
         Assert.NotEqual(0, welcomes);
     }
 
+    [Theory]
+    [InlineData(AuthenticationResult.SUCCESS, "")]
+    [InlineData(AuthenticationResult.ERROR_VERSION_NEWER, "outdated")]
+    [InlineData(null, "outdated")]
+    public void Game_that_is_newer_than_its_server_uses_the_testing_server(AuthenticationResult? answerOfTesting, string expected)
+    {
+        using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
+        using var testing = new ScriptedServer { Greeting = answerOfTesting ?? default };
+        using var game = new ConnectedGame(ConnectedGame.Settings(production.Port) with
+        {
+            Testing = answerOfTesting is null ? null : new ServerSettings("127.0.0.1", testing.Port),
+        });
+        game.Module.InitializeModule();
+        game.Until(() => game.Module.Initialized || game.Screens.Count > 0);
+
+        Assert.Equal(expected, string.Join(", ", game.Screens));
+    }
+
     [Fact]
     public void Changes_without_a_response_are_sent_again_by_later_starts_until_the_server_has_failed_three_times()
     {

@@ -3,8 +3,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>
-/// Places and widths of the line and its responses, relative to the middle of the lower edge. In a narrow window the responses stand below the
-/// line, and in a wide one beside it.
+/// Places and widths of the line and its responses, relative to the middle of the lower edge. In a narrow window the responses stand below
+/// the line, and in a wide one beside it.
 /// </summary>
 /// <param name="WindowWidth">In units.</param>
 /// <param name="LongestResponse">The width that the longest response needs to stand on one line.</param>
@@ -40,7 +40,7 @@ public readonly record struct DialogPlaces(float WindowWidth, float LongestRespo
 
     public float ResponseWidth => IsWide ? Math.Clamp(LongestResponse, MinResponseWidth, FullResponseWidth) : NarrowWidth;
 
-    /// <summary>The place of the element that contains both. If the responses do not fit beside the line, everything moves to the left.</summary>
+    /// <summary>The place of the element that contains both. It moves to the left if the responses do not fit beside the line.</summary>
     public Vector2 Content => IsWide
         ? new(MathF.Min(0, HalfWidth - LineWidth / 2 - FullResponseWidth), WideBottom - LineBottom(0))
         : Vector2.Zero;
