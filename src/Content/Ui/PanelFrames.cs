@@ -61,7 +61,7 @@ public static class PanelFrames
             Outside = outside,
             Frame = frame,
             Content = room,
-            Width = pager?.PanelWidth ?? CardWidth,
+            CardWidth = pager?.PanelWidth ?? CardWidth,
         });
     }
 

@@ -73,9 +73,9 @@ internal static class LessonTemplates
     {
         var bubble = Bubble(Label(Term("HINT_FINISHED"), HintText)).Pin(Anchor.Bottom, 0, 30);
         var caption = Layer("Caption", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
-        var area = Beside(null, caption, bubble, out var place);
+        var area = Beside(null, caption, bubble, out _);
         return Element<CanvasGroup>("Finisher hint", area).Stretch().Object.Add(
-            new FinisherHint { Group = caption.Group(), Place = place, Tutorial = tutorial });
+            new FinisherHint { Group = caption.Group(), Tutorial = tutorial });
     }
 
     private static string Term(string name) => Texts.Translate("UI/TUTORIAL/" + name);
@@ -94,10 +94,10 @@ internal static class LessonTemplates
         {
             Arranged = at =>
             {
-                gesture?.IsBeside = at.IsWide;
+                gesture?.IsBeside = ScreenMetrics.IsWide;
                 var height = at.IsAboutButtons ? ButtonsY : at.Rect.Size.Y / 2 - BelowMiddle;
-                text.Rect.AnchoredPosition = at.IsWide ? new(BesideX, height) : onScreen.Position;
-                bubble.Rect.Width = at.IsWide ? BesideWidth : onScreen.Width;
+                text.Rect.AnchoredPosition = ScreenMetrics.IsWide ? new(BesideX, height) : onScreen.Position;
+                bubble.Rect.Width = ScreenMetrics.IsWide ? BesideWidth : onScreen.Width;
             },
         });
         return area;

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
@@ -63,7 +64,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     protected override void OnUpdate()
     {
-        AdditionalText.ActiveSelf = teachesParrying && !Hints.Place.IsWide;
+        AdditionalText.ActiveSelf = teachesParrying && !ScreenMetrics.IsWide;
         SignsText.ActiveSelf = pointsAtSigns && IsVisible(SignsButton);
         BombsText.ActiveSelf = pointsAtBombs && IsVisible(BombButton);
     }

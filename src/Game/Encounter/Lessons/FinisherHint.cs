@@ -19,14 +19,12 @@ public sealed class FinisherHint : EncounterUIComponent
 
     public required CanvasGroup Group { get; init; }
 
-    public required HintPlace Place { get; init; }
-
     /// <summary>Its lessons have hints of their own.</summary>
     public required EncounterTutorialUI Tutorial { get; init; }
 
     public override void Show()
     {
-        if (!Tutorial.IsInLesson && Place.IsWide && preferences.GetInt(HitsKey) < HitsToLearn)
+        if (!Tutorial.IsInLesson && ScreenMetrics.IsWide && preferences.GetInt(HitsKey) < HitsToLearn)
             Fade(1);
     }
 

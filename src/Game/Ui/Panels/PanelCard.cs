@@ -4,13 +4,10 @@ namespace MorvaneWorld.Ui;
 /// Shows a panel of one column as a card in the middle of a wide window, with the map around it. Any other panel fills its canvas. Where all
 /// its pages are visible, they end above the lower edge.
 /// </summary>
-public sealed class PanelCard : Component
+public sealed class PanelCard : WindowCard
 {
     private const float MaxHeight = 2100;
-    private const float MinMargin = 90;
     private const float BelowPages = 36;
-
-    private (bool IsCard, bool HasPages, float Height)? fitted;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -25,20 +22,16 @@ public sealed class PanelCard : Component
 
     public required Mask Content { get; init; }
 
-    public required float Width { get; init; }
+    public required float CardWidth { get; init; }
 
-    protected override void OnEnabled() => Fit();
+    public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
 
-    /// <summary>Follows the window, and the number of the panel's columns.</summary>
-    protected override void OnLateUpdate() => Fit();
+    private bool IsCard => ScreenMetrics.IsWide && Canvas.Columns == 1;
 
-    private void Fit()
+    protected override void Arrange()
     {
-        var isCard = ScreenMetrics.IsWide && Canvas.Columns == 1;
+        var isCard = IsCard;
         var height = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
-        if (fitted == (isCard, Canvas.IsWide, height))
-            return;
-        fitted = (isCard, Canvas.IsWide, height);
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard || Canvas.IsWide ? 0 : 1;
         Outside.Enabled = isCard;
@@ -58,7 +51,7 @@ public sealed class PanelCard : Component
         {
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = Anchor.Center;
             rect.AnchoredPosition = Vector2.Zero;
-            rect.SizeDelta = new Vector2(Width + 2 * rim, height + 2 * rim);
+            rect.SizeDelta = new Vector2(CardWidth + 2 * rim, height + 2 * rim);
         }
     }
 }
