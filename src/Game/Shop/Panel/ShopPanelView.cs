@@ -137,7 +137,7 @@ public sealed class ShopPanelView : GuiPanel
         WideAwning.ActiveSelf = showsAll;
         WideStreet.ActiveSelf = showsAll && !shopKeeperHidden;
         for (var i = 0; i < Tabs.Count; i++)
-            Tabs[i].Reset(showsAll && i != Middle ? Heights.Awning : TriggerHeight, MenuHeight);
+            Tabs[i].Reset(showsAll && i != Middle ? Heights.Awning : TriggerHeight, MenuHeight, isLong: !showsAll);
         SetStickyTop();
     }
 

@@ -6,8 +6,12 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 public sealed class PanelCard : WindowCard
 {
+    private const float MinHeight = 1400;
+    private const float HeightForDrawers = 1800;
     private const float MaxHeight = 2100;
     private const float BelowPages = 36;
+
+    private float heightForList = MaxHeight;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -24,14 +28,45 @@ public sealed class PanelCard : WindowCard
 
     public required float CardWidth { get; init; }
 
+    /// <summary>The card is only as high as this needs to show all of its content.</summary>
+    public ScrollView? List { get; init; }
+
     public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
 
     private bool IsCard => ScreenMetrics.IsWide && Canvas.Columns == 1;
 
+    /// <summary>Whether a drawer is open, which needs room even if the list is short.</summary>
+    public bool HasDrawer
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (IsActiveAndEnabled)
+                Arrange();
+        }
+    }
+
+    /// <summary>Follows the length of the list. Call it after the layout.</summary>
+    public void FitToList()
+    {
+        if (!IsCard || !IsActiveAndEnabled || List is not { Content: { } content })
+            return;
+        Host.Current.Ui.RebuildNow();
+        var height = MathF.Ceiling(Content.Rect.Size.Y - List.Viewport.Size.Y + content.Size.Y);
+        if (height == heightForList)
+            return;
+        heightForList = height;
+        Arrange();
+    }
+
     protected override void Arrange()
     {
         var isCard = IsCard;
-        var height = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
+        var most = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
+        var height = MathF.Min(most, MathF.Max(HasDrawer ? HeightForDrawers : MinHeight, heightForList));
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard || Canvas.IsWide ? 0 : 1;
         Outside.Enabled = isCard;
