@@ -19,8 +19,11 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
     private const int TrianglesPerFlush = 20_000;
 
-    /// <summary>Width of the thinnest outline in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
-    private const float MinLineWidth = 1.25f;
+    /// <summary>
+    /// Width of the thinnest outline in pixels where a pixel has one sample. Also the narrowest of <see cref="SmoothOutlines"/> must be wider
+    /// than a pixel, or it would have gaps.
+    /// </summary>
+    private const float MinLineWidth = 1.6f;
 
     /// <summary>
     /// Where a pixel has one sample, the steps of thin, dark outlines are the first to be seen. So they are drawn three times: narrow ones
