@@ -22,6 +22,8 @@ internal sealed record CommandLine
           --skip-prologue    new players start after the prologue (with --join, the server decides)
           --data DIR         folder of the player's data
           --join HOST:PORT   connect to another player's server
+          --test HOST:PORT   with --join: a server with a copy of the same world, used if the other one is older
+                             than this game
           --size WxH         window size
           --language CODE    language of the gallery's entry: en, de
           --mute             no sound
@@ -47,6 +49,10 @@ internal sealed record CommandLine
     public bool SkipPrologue { get; init; }
     public string? Data { get; init; }
     public ServerPlace? Join { get; init; }
+
+    /// <summary>Used if this game is newer than the joined server.</summary>
+    public ServerPlace? Testing { get; init; }
+
     public (int Width, int Height)? Size { get; init; }
     public string? Language { get; init; }
     public bool Mute { get; init; }
@@ -88,6 +94,7 @@ internal sealed record CommandLine
                 "--skip-prologue" => options with { SkipPrologue = true },
                 "--data" => options with { Data = Next() },
                 "--join" => options with { Join = ServerPlace.Parse(Next()) },
+                "--test" => options with { Testing = ServerPlace.Parse(Next()) },
                 "--size" => options with { Size = ParseSize(Next()) },
                 "--language" => options with { Language = Next() },
                 "--mute" => options with { Mute = true },

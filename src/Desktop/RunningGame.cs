@@ -152,7 +152,7 @@ internal sealed class RunningGame : IDisposable
         setup = setup with
         {
             DataFolder = joined.Folder,
-            Servers = server.Services with { WorldId = joined.WorldId },
+            Servers = server.Services with { WorldId = joined.WorldId, Testing = options.Testing?.Services },
             FirstPlace = joined.StartPlace,
         };
     }

@@ -8,6 +8,7 @@ using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
+using MorvaneWorld.Options;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -39,6 +40,8 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     private GUIPanelIdentifier Panel => game.Get<GuiModule>().GetCurrentPanel();
 
     private BottomMenu Menu => game.Host.Scenes.Find<BottomMenu>()!;
+
+    private SettingsWindow? Settings => game.Host.Scenes.Find<SettingsWindow>();
 
     private int Windows => game.Get<GuiModule>().OpenedPopUpCount();
 
@@ -297,6 +300,31 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Until(() => game.Banners.Length == 1);
         Assert.Equal("Unread", game.Banners[0].Message.Text);
         game.Frames(400);
+        Assert.Empty(game.Banners);
+    }
+
+    [Theory]
+    [InlineData(2436, 3.8f)]
+    [InlineData(2000, 3.16f)]
+    [InlineData(2000, 2.37f)]
+    public void Settings_in_a_wide_window_stay_usable_below_banners_and_close_by_a_click_beside_them(int height, float widening)
+    {
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One")));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
+        game.Signals.Fire(new ShowWindow(new SettingsData()));
+        game.Until(() => Settings is { } window && window.IsShown());
+        game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
+        game.Frames(20);
+        game.Host.Input.Clipboard.Text = "";
+        game.Click(Settings!.CopyCode, at: 0.95f);
+        game.Frames(40);
+        Assert.Equal(Settings.PlayerCode.Text, game.Host.Input.Clipboard.Text);
+
+        game.ClickAt(new Vector2(-600, height / 2f));
+        game.Frames(30);
+        Assert.Equal(0, Windows);
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        game.Frames(1200);
         Assert.Empty(game.Banners);
     }
 

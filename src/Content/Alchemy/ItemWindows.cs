@@ -140,7 +140,7 @@ public static class ItemWindows
             Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
+                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().With(new PressedOnPurpose()).Out(out var shop)))
             .Fit(width: false).Width(Width).Pin(Anchor.Center));
         return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
     }

@@ -171,7 +171,8 @@ public static class WorkshopTemplate
 
     private static CanvasGroup ShelfPage(string emptyTerm, Row header, out CountableItemScroll list, out SceneObject empty)
     {
-        list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0));
+        list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0))
+            .FadesBelowWhenWide();
         MoveScrollBarInside(list);
         list.IsGrid = true;
         list.GridFixedSize = 3;
@@ -186,7 +187,7 @@ public static class WorkshopTemplate
 
     private static RecipesWindowController Recipes(CanvasGroup covered)
     {
-        var list = LongList<RecipeScroll, RecipeProxy>(Vector2.Zero, 20).Stretch(new Edges(0, 230, 0, 0));
+        var list = LongList<RecipeScroll, RecipeProxy>(Vector2.Zero, 20).Stretch(new Edges(0, 230, 0, 0)).FadesBelowWhenWide();
         list.Padding = new Edges(50, 12, 50, 60);
         MoveScrollBarInside(list);
         var drawer = Element<CanvasGroup>(

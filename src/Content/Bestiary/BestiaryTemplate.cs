@@ -39,9 +39,10 @@ internal static class BestiaryTemplate
     private static BeastList List(RaritySettings rarity, Row tabs, ToggleGroup group)
     {
         tabs.Holds(Bookmark(rarity, group, out var progress, out var fill));
-        var list = LongList<KnowledgeProxy>(CardSize, Gap);
+        var list = LongList<BeastGrid, KnowledgeProxy>(CardSize, Gap);
         list.IsGrid = true;
         list.GridFixedSize = 2;
+        list.CardHeight = CardSize.Y;
         var page = Paper.Page(
             Label(Texts.Translate(rarity.Name), Lettering.Name with { Size = 64, Color = Paper.RedInk, Shadow = Color.Clear }).Centered()
                 .OneLine(),
@@ -72,16 +73,16 @@ internal static class BestiaryTemplate
         var badge = BestiaryWidgets.Trophy(84).Free().Size(84, 84).Pin(Anchor.TopLeft, -10, 6);
         badge.TrophyText!.Color = Paper.FadedInk;
         badge.TrophyTextMax!.Color = Paper.RedInk;
-        var claim = Box(Plates.PrimaryButton).Named("Claim").Free().Size(CardSize.X - 150, 74).Pin(Anchor.Bottom, 0, 222).Holds(
+        var claim = Box(Plates.PrimaryButton).Named("Claim").Free().Pin(Anchor.Bottom).Holds(
             Sketch("Shine").With(new ButtonHighlight()).Stretch(),
             Label(Texts.Translate("UI/PANELS/BESTIARY/CLAIM"), Lettering.Button with { Size = 40, Color = Paper.Ink }).Centered().OneLine()
                 .Stretch()
                 .Out(out var claimText)).Cut(20);
         claimText.Place = TextPlace.Midline;
         var picture = Stack(
-            Halo(Paper.FadedInk.WithAlpha(0.45f)).Size(400, 400),
-            Image(null, 250).Fade(0.55f).Out(out var noTrophy),
-            Image(null, 330).Out(out var trophy)).Height(390);
+            Halo(Paper.FadedInk.WithAlpha(0.45f)),
+            Image(null).Fade(0.55f).Out(out var noTrophy),
+            Image(null).Out(out var trophy));
         var unlocked = Column(
             0,
             picture,
@@ -95,13 +96,22 @@ internal static class BestiaryTemplate
             claim).Stretch(new Edges(22, 22, 22, 26));
         var locked = Column(
             6,
-            Stack(Halo(Paper.FadedInk.WithAlpha(0.25f)).Size(400, 400), Image(Tracks, 300)).Height(400),
+            Stack(Halo(Paper.FadedInk.WithAlpha(0.25f)), Image(Tracks)).Out(out var tracks),
             Note(Texts.Translate("UI/PANELS/BESTIARY/UNKNOWN")).In(Paper.FadedInk).Centered()).Stretch(new Edges(22));
         var button =
             Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -18, -18).Out(out var unread))
             .With(new Box { Style = Paper.Frame }).Heard();
         button.Look = (state, _) => button.Object.Require<Box>().Style =
             state is ControlState.Normal or ControlState.Disabled ? Paper.Frame : Paper.Frame.Rimmed(Paper.RedInk, 5);
+        button.With(new BestiaryCardLayout
+        {
+            Unlocked = unlocked,
+            Picture = picture,
+            Progress = [bar.Rect, max.Rect],
+            Claim = claim.Rect,
+            Locked = locked,
+            Tracks = tracks,
+        });
         return button.With(new BestiaryCard
         {
             ActivateButton = button,

@@ -20,7 +20,7 @@ public static class DialogPanelTemplate
         var plate = Box(Plates.Panel with { Top = Plates.Panel.Top.WithAlpha(0.95f), Bottom = Plates.Panel.Bottom.WithAlpha(0.95f) }).Stretch();
         var nameplate = Pill(name).Pad(new Edges(44, 14)).Fit().Pin(Anchor.TopLeft, 40, 42);
         var message = Element<CanvasGroup>("Message", plate, LineLabel().Out(out var line), LineLabel().Out(out var copy), nameplate)
-            .Size(DialogPanel.Width, MessageHeight).Pin(Anchor.Bottom, 0, DialogPanel.MessagePosition(0));
+            .Size(DialogPlaces.NarrowWidth, MessageHeight).Pin(Anchor.Bottom);
         message.BlocksPointer = false;
 
         var responses = Element<CanvasGroup>("Responses", Continue().Out(out var next)).Stretch();
@@ -86,7 +86,7 @@ public static class DialogPanelTemplate
     private static DialogResponse Slot(Button button, Label label, Graphic flash, Label? number = null, Graphic? frame = null)
     {
         button.TakesFocus = false;
-        var group = Element<CanvasGroup>("Response", button.Heard(SoundGroups.Answer)).Size(DialogPanel.Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
+        var group = Element<CanvasGroup>("Response", button.Heard(SoundGroups.Answer)).Size(DialogPlaces.NarrowWidth, DialogPlaces.ResponseHeight).Pin(Anchor.Bottom);
         return group.Object.Add(new DialogResponse
         {
             ResponseLabel = label,

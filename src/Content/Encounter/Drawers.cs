@@ -49,7 +49,7 @@ internal static class Drawers
         above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         above.TakesFocus = false;
 
-        var sheet = DrawerSheet(header, Divider(), list, footer).With(new OutsideClick(above, isAsWideAsScreen: true));
+        var sheet = DrawerSheet(header, Divider(), list, footer).With(new OutsideClick(above, onlyBesideScreen: true));
         return Element<CanvasGroup>("Drawer", above, sheet).Stretch();
     }
 }

@@ -147,6 +147,6 @@ public static class SocialPanelTemplate
         var list = LongList<FriendsScroll, FriendProxy>(new Vector2(0, FriendRows.Height), 18, overhang: 20);
         list.RowTemplate = row;
         list.Padding = list.Padding with { Top = 6, Bottom = 6 };
-        return list;
+        return list.FadesBelowWhenWide();
     }
 }

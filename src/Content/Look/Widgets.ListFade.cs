@@ -1,3 +1,4 @@
+using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
@@ -7,12 +8,12 @@ public static partial class Widgets
     private const float FadeHeight = 80;
 
     /// <summary>The list fades out at its lower edge while there is more below. For lists on a <see cref="Panel"/>.</summary>
-    public static ScrollView FadesBelow(this ScrollView view, float height = FadeHeight)
-    {
-        var fade = ListFade(height);
-        view.Scrolled.Add(_ => fade.Alpha = Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1));
-        return view.Holds(fade);
-    }
+    public static T FadesBelow<T>(this T view, float height = FadeHeight)
+        where T : ScrollView => Fades(view, height, () => true);
+
+    /// <summary>The same in wide windows only, where a list ends above the edge of the window.</summary>
+    public static T FadesBelowWhenWide<T>(this T view)
+        where T : ScrollView => Fades(view, 2 * FadeHeight, () => ScreenMetrics.IsWide);
 
     /// <summary>A gradient to the colour of a panel, at the lower edge of a list.</summary>
     public static Sketch ListFade(float height = FadeHeight)
@@ -24,6 +25,14 @@ public static partial class Widgets
         fade.Rect.SizeDelta = new Vector2(0, height);
         fade.Rect.AnchoredPosition = new Vector2(0, -2);
         return fade;
+    }
+
+    private static T Fades<T>(T view, float height, Func<bool> isUsed)
+        where T : ScrollView
+    {
+        var fade = ListFade(height);
+        view.Scrolled.Add(_ => fade.Alpha = isUsed() ? Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1) : 0);
+        return view.Holds(fade);
     }
 
     private static float HiddenBelow(ScrollView view) =>

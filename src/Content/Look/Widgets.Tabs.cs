@@ -5,6 +5,7 @@ namespace MorvaneWorld.Content.Look;
 public static partial class Widgets
 {
     private const string MarkName = "Mark";
+    private const string MarksName = "Marks";
 
     /// <summary>Width of the mark below the selected tab, as a fraction of the tab's width.</summary>
     private const float MarkPart = 0.72f;
@@ -127,6 +128,7 @@ public static partial class Widgets
         private readonly Edges padding = tabs.Padding;
         private readonly Box? ground = tabs.Object.GetComponent<Box>();
         private readonly Label?[] labels = [.. toggles.Select(tab => (tab as ComplexToggle)?.TargetText)];
+        private readonly PinnedSign[] signs = [.. toggles.SelectMany(PinnedSign.On)];
         private bool areHeadings;
 
         public void Refresh()
@@ -141,6 +143,8 @@ public static partial class Widgets
             ground?.Enabled = !areHeadings;
             foreach (var label in labels)
                 label?.Style = areHeadings ? PageHeading : TabText;
+            foreach (var sign in signs)
+                sign.Place(areHeadings);
             foreach (var tab in toggles)
             {
                 // Alone in its group, a tab stays selected.
@@ -149,6 +153,27 @@ public static partial class Widgets
                     tab.SetQuietly(true);
                 tab.ShowValue?.Invoke(tab.IsOn, true);
             }
+        }
+    }
+
+    /// <summary>A sign at one side of a tab, which stands beside the text of a heading.</summary>
+    private sealed class PinnedSign(RectTransform sign, Label text)
+    {
+        private readonly Vector2 anchor = sign.AnchorMin;
+        private readonly Vector2 offset = sign.AnchoredPosition;
+
+        public static IEnumerable<PinnedSign> On(Toggle tab) => tab is not ComplexToggle { TargetText: { } text } ? []
+            : tab.Transform.Children.Cast<RectTransform>().Where(child => child.IgnoresLayout && child.Object.Name != MarkName)
+                .Select(child => new PinnedSign(child, text));
+
+        public void Place(bool isHeading)
+        {
+            const float gap = 18;
+            var isRight = anchor.X > 0.5f;
+            var place = (text.Rect.PreferredWidth + sign.Width) / 2 + gap;
+            sign.Pin(isHeading ? Anchor.Center : anchor, isHeading ? new Vector2(isRight ? place : -place, 0) : offset);
+            if (sign.Object.Name == MarksName)
+                ((RectTransform)sign.Children[0]).Pin(isHeading ? Anchor.Left : Anchor.Right);
         }
     }
 

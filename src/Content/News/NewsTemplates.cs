@@ -27,8 +27,9 @@ internal static class NewsTemplates
             Note(Term("NO_NEWS_HINT")).Centered(),
             Space(Gap),
             PrimaryButton(Term("RELOAD")).Out(out var reload)).Pad(new Edges(110, 360, 110, 40));
+        noNews.With(new PageRoomListener(room => noNews.Pad(new Edges(110, room == PageRoom.Usual ? 360 : 140, 110, 40))));
         var room = PanelFrames.RoomAsWindow(
-            Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).Grow().Out(out var scroll));
+            Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).FadesBelowWhenWide().Grow().Out(out var scroll));
         return room.With(new NewsHubWindow
         {
             Canvas = room,

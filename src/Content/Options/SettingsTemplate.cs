@@ -45,16 +45,16 @@ public static class SettingsTemplate
         var scroll = Scroll(Gap, content, Space(8));
         var close = IconButton(IconBook.Get("close"), 100);
         var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.FadesBelow().Grow());
-        var canvas = WindowFrames.Plain("Settings", panel);
-        canvas.Area = CanvasArea.Landscape;
-        // Leaves space for banners at the top, such as "copied".
-        canvas.With(new TwoColumnCard
+        var outside = new OutsideClick(close);
+        var canvas = WindowFrames.Plain("Settings", Element<Image>("Outside").With(outside).Stretch(), panel);
+        canvas.Area = CanvasArea.Window;
+        canvas.With(new SettingsCard
         {
             Panel = panel.Rect,
-            Margins = new Edges(44, 216, 44, 90),
-            Height = 1720,
+            List = scroll,
             Content = content,
-            WideOnly = fullScreen.Object,
+            Outside = outside,
+            FullScreen = fullScreen.Object,
         });
         return canvas.With(new SettingsWindow
         {

@@ -4,11 +4,9 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Shop;
 
 /// <summary>Shows a full-screen offer as a card over the dimmed map where the window is wide, with its texts beside the picture.</summary>
-internal sealed class OfferCard : Component
+internal sealed class OfferCard : WindowLayout
 {
     private static readonly Edges Padding = new(70, 64);
-
-    private bool? fitted;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -22,16 +20,9 @@ internal sealed class OfferCard : Component
 
     public required (float Screen, float Card) Widths { get; init; }
 
-    protected override void OnEnabled() => Fit();
-
-    protected override void OnLateUpdate() => Fit();
-
-    private void Fit()
+    protected override void Arrange()
     {
         var isCard = Canvas.IsWide;
-        if (fitted == isCard)
-            return;
-        fitted = isCard;
         Ground.Alpha = isCard ? 0 : 1;
         Outside.Enabled = Page.Object.Require<Box>().Enabled = isCard;
         Page.Padding = isCard ? Padding : default;

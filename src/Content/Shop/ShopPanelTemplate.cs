@@ -62,7 +62,7 @@ public static class ShopPanelTemplate
                 GroupGap,
                 Column(GroupGap).Named("Groups").Out(out var groups),
                 QuietButton(Translate("TERMS")).Out(out var terms),
-                Space(Gap));
+                Space(Gap)).FadesBelowWhenWide();
         return Element<CanvasGroup>("Tab", list.Stretch(new Edges(ScreenSide, 0))).Object.Add(new ShopSlidingPanel
         {
             ScrollRect = list,

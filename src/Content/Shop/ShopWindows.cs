@@ -160,7 +160,7 @@ public static class ShopWindows
                     Space(Gap),
                     Legal(),
                     PrimaryButton(" ").ByPointerOnly().Out(out var buy),
-                    QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back)).AtLeast(Width, 0).Grow().Across(Align.Center)))
+                    QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedOnPurpose()).Out(out var back)).AtLeast(Width, 0).Grow().Across(Align.Center)))
             .Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
         var outside = new OutsideClick(back);
         var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch().With(outside);

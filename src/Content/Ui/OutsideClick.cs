@@ -3,12 +3,12 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>Presses the back button. It is no control itself, so that the window has no second one for the same action.</summary>
-/// <param name="isAsWideAsScreen">Whether only clicks beside the screen are outside, which meet everything that is as wide.</param>
-internal sealed class OutsideClick(Button back, bool isAsWideAsScreen = false) : Component, IPointerClick
+/// <param name="onlyBesideScreen">For an element as wide as the screen, which receives the clicks beside the screen too.</param>
+internal sealed class OutsideClick(Button back, bool onlyBesideScreen = false) : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (!isAsWideAsScreen || pointer.Position.X < 0 || pointer.Position.X >= Host.Current.Screen.Width)
-            back.Press();
+        if (!onlyBesideScreen || pointer.Position.X < 0 || pointer.Position.X >= Host.Current.Screen.Width)
+            back.PressByInput();
     }
 }

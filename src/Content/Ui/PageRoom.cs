@@ -16,16 +16,17 @@ internal enum PageRoom
 }
 
 /// <summary>Adapts a part of a page to its room, also when the window is resized.</summary>
-internal sealed class PageRoomListener(Action<PageRoom> adapt) : Component
+internal sealed class PageRoomListener(Action<PageRoom> adapt) : WindowLayout
 {
     private PageRoom? known;
 
-    protected override void OnEnabled() => Update();
-
-    protected override void OnLateUpdate() => Update();
+    /// <summary>Waits for the end of the layout, because the part may influence it again.</summary>
+    protected override void Arrange() => Host.Current.Ui.AfterLayout(Update);
 
     private void Update()
     {
+        if (IsDestroyed)
+            return;
         var room = this.Rect.Size.X <= ScreenMetrics.WIDTH ? PageRoom.Usual : ScreenMetrics.IsLowRes ? PageRoom.Wide : PageRoom.WideAndHigh;
         if (known == room)
             return;

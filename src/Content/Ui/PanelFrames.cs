@@ -54,15 +54,19 @@ public static class PanelFrames
             pager.OnTransitionEnd += _ => shadow.Enabled = !pager.ShowsAll;
         }
 
-        return canvas.With(new PanelCard
+        var list = pager is null ? content.Object.GetComponentInChildren<ScrollView>(includeInactive: true) : null;
+        var card = new PanelCard
         {
             Canvas = canvas,
             Ground = ground,
             Outside = outside,
             Frame = frame,
             Content = room,
-            Width = pager?.PanelWidth ?? CardWidth,
-        });
+            CardWidth = pager?.PanelWidth ?? CardWidth,
+            List = list,
+        };
+        list?.Content!.Object.Add(new ListLength { Card = card });
+        return canvas.With(card);
     }
 
     /// <summary>For a window that looks like a panel. The map behind it is already dark.</summary>
@@ -128,5 +132,12 @@ public static class PanelFrames
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+
+    private sealed class ListLength : Component
+    {
+        public required PanelCard Card { get; init; }
+
+        protected override void OnRectChanged() => Host.Current.Ui.AfterLayout(Card.FitToList);
     }
 }

@@ -89,7 +89,11 @@ internal sealed class JoinedWorlds(DataFolder root)
 
     private async Task<JoinedWorld?> Ask(ServerPlace server)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = AnswerTimeout };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false })
+        {
+            Timeout = AnswerTimeout,
+            MaxResponseContentBufferSize = ServerLocator.LongestAnswer,
+        };
         return await WorldLookup.Ask(http, server.World, CancellationToken.None);
     }
 

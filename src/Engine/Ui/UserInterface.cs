@@ -91,6 +91,22 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
+    /// <summary>Whether a click on the middle of the element would reach another layer in front of it, such as a fade or a popup.</summary>
+    public bool IsCovered(RectTransform element)
+    {
+        var hits = new List<RectTransform>();
+        HitTest(element.ScreenRect.Center, hits);
+        if (hits is not [var front, ..])
+            return false;
+        for (var at = front; at is not null; at = at.ParentRect)
+        {
+            if (at == element)
+                return false;
+        }
+
+        return LayerOf(front) > LayerOf(element);
+    }
+
     public bool NeedsWarmUp => warmUp.IsNeeded;
 
     /// <summary>Has the next frame compile the shaders of all elements below this one, so that none stalls a later frame.</summary>
@@ -228,6 +244,15 @@ public sealed class UserInterface : IUiPainter
         var left = (int)MathF.Round(frame.View.Left - beside);
         var width = (int)(Host.Current.Screen.Width * frame.Scale + 2 * beside);
         return frame.View with { Left = left, Right = left + width };
+    }
+
+    /// <summary>The index of the layer that contains the element.</summary>
+    private int LayerOf(RectTransform element)
+    {
+        var at = element;
+        while (at is { Canvas: not { IsLayer: true } })
+            at = at.ParentRect;
+        return at is null ? -1 : Layers.IndexOf(at.Canvas!);
     }
 
     private static void HitTest(RectTransform rect, in HitPoint point, List<RectTransform> hits, RectTransform root)

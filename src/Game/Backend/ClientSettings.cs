@@ -1,7 +1,8 @@
 namespace MorvaneWorld.Backend;
 
 /// <summary>Addresses of the game servers, and timeouts of the client.</summary>
-public sealed record ClientSettings(ServerSettings Production, ServerSettings Testing)
+/// <param name="Testing">Used if this game is newer than the production server. Null if there is none.</param>
+public sealed record ClientSettings(ServerSettings Production, ServerSettings? Testing = null)
 {
     /// <summary>Delay after the first failed attempt. It doubles with each further one.</summary>
     public TimeSpan ReconnectPause { get; init; } = TimeSpan.FromSeconds(1);

@@ -14,6 +14,8 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {
+    private const int MaxStartsInVain = 3;
+
     private readonly Lock gate = new();
     private readonly Outbox outbox = new();
     private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
@@ -24,14 +26,18 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly DataFolder folder;
     private readonly IConnectionConfiguration configuration;
     private readonly UnansweredRequests unanswered;
-    private readonly HashSet<long> fromLastStart = [];
+
+    /// <summary>The requests of <see cref="UnansweredRequests"/>, with the number of starts that have sent them in vain.</summary>
+    private readonly Dictionary<long, int> fromLastStart = [];
+
     private readonly HashSet<long> queries = [];
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private List<long> received = [];
     private CancellationTokenSource running = new();
     private long loadCellsId;
-    private string? sender;
+    private string? unansweredFile;
+    private IReadOnlyList<UnansweredRequest> savedUnanswered = [];
     private bool deletesPlayer;
     private bool hasSentUnanswered;
 
@@ -63,18 +69,18 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     public Task Completion { get; private set; } = Task.CompletedTask;
 
     /// <summary>
-    /// Requests sent before the last restart. Nobody waits for their responses, and the player's state is requested after them.
+    /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
     /// </summary>
-    public IReadOnlySet<long> FromLastStart => fromLastStart;
+    public bool IsFromLastStart(long requestId) => fromLastStart.ContainsKey(requestId);
 
     public void Start(long unixSeconds)
     {
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
-        // The account may change before the restart.
-        sender = $"{player.GetAccountId()} {player.GetDeviceId()} {folder.Path}";
-        foreach (var (id, frame) in unanswered.Take(sender))
+        unansweredFile = UnansweredRequests.FileOf(folder, player);
+        savedUnanswered = unanswered.Find(unansweredFile);
+        foreach (var (id, frame, starts) in savedUnanswered)
         {
-            fromLastStart.Add(id);
+            fromLastStart[id] = starts;
             repeater.AddPendingRequest(id, frame);
         }
 
@@ -220,7 +226,11 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             }
         }
 
-        if (repeated > 0 || IsPaused)
+        var isDelayed = repeated > 0 || IsPaused;
+        // Also during a delay and not only at the end, because the game may be killed.
+        if (isDelayed || savedUnanswered.Count > 0)
+            SaveUnanswered();
+        if (isDelayed)
             signalBus.SafeFire(new ShowPendingIndicator(this));
         else
             signalBus.SafeFire(new HidePendingIndicator(this));
@@ -237,18 +247,34 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         Stop();
         statusTracker?.Dispose();
-        if (sender is null || deletesPlayer)
-            return;
-        lock (gate)
-            unanswered.Keep(sender, [.. repeater.Unanswered.Where(request => IsKept(request.Id))]);
+        SaveUnanswered();
     }
 
     /// <summary>
-    /// Whether the next start sends the request again. Not a query, because nobody would read the response, and the server tells some news
-    /// only once. And not one that this start has sent again in vain: the server may be unable to answer it.
+    /// Saves the requests that the next start sends again. No queries, because nobody would read the response, and the server tells some
+    /// news only once. And none that several starts have sent in vain: the server may be unable to answer it.
     /// </summary>
-    private bool IsKept(long id) =>
-        !IsForStaticData(id) && !queries.Contains(id) && !(hasSentUnanswered && fromLastStart.Contains(id));
+    private void SaveUnanswered()
+    {
+        if (unansweredFile is null)
+            return;
+        UnansweredRequest[] requests;
+        lock (gate)
+        {
+            requests = deletesPlayer
+                ? []
+                : [.. repeater.Unanswered.Where(request => !IsForStaticData(request.Id) && !queries.Contains(request.Id))
+                    .Select(request => new UnansweredRequest(request.Id, request.Frame, StartsInVain(request.Id)))
+                    .Where(request => request.Starts < MaxStartsInVain)];
+        }
+
+        if (requests.SequenceEqual(savedUnanswered))
+            return;
+        savedUnanswered = requests;
+        unanswered.Keep(unansweredFile, requests);
+    }
+
+    private int StartsInVain(long id) => fromLastStart.TryGetValue(id, out var starts) ? starts + (hasSentUnanswered ? 1 : 0) : 0;
 
     private async Task KeepConnected(CancellationToken stop)
     {

@@ -42,7 +42,7 @@ public sealed class NetforgeClientModule(
 
     public void InitializeModule()
     {
-        propagator = new ResponsePropagator(signalBus, worker.FromLastStart);
+        propagator = new ResponsePropagator(signalBus, worker.IsFromLastStart);
         signalBus.Subscribe<AuthenticationResponse>(OnAuthenticationResponse);
         signalBus.Subscribe<MethodMessage<LoadCellsResponse>>(OnCellsLoaded);
         signalBus.Subscribe<LoadMaintenanceBlockerSignal>(signal => maintenance = signal.GatekeeperResponse);
@@ -121,7 +121,9 @@ public sealed class NetforgeClientModule(
     {
         otherWorld = null;
         GiveUp();
-        if (other.IsFirstAnswer)
+        if (other.IsTesting)
+            screens.ShowServerOutdated();
+        else if (other.IsFirstAnswer)
             signalBus.Fire(new ResetGame());
         else
             screens.ShowOtherWorld();

@@ -4,8 +4,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>Delivers responses on the main thread, each once, although the server may send them repeatedly.</summary>
-/// <param name="ignored">Requests whose responses are only acknowledged.</param>
-public sealed class ResponsePropagator(SignalBus signalBus, IReadOnlySet<long>? ignored = null) : IMethodMessageReceiver
+/// <param name="isIgnored">Whether the response to a request is only acknowledged.</param>
+public sealed class ResponsePropagator(SignalBus signalBus, Predicate<long>? isIgnored = null) : IMethodMessageReceiver
 {
     private readonly HashSet<long> responsesHandled = [];
 
@@ -18,7 +18,7 @@ public sealed class ResponsePropagator(SignalBus signalBus, IReadOnlySet<long>? 
             return;
         MWLogger.Log(MWLoggerGroup.Netforge, $"{typeof(T).Name} {message.Id}");
         signalBus.SafeFire(new ApiResponseReceived(message.Id));
-        if (ignored?.Contains(message.Id) != true)
+        if (isIgnored?.Invoke(message.Id) != true)
             signalBus.SafeFire(message);
     }
 

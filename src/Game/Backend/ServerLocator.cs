@@ -14,7 +14,7 @@ public sealed record ServerAddress(string Host, int Port, string MorvaneId = "")
 public sealed class ServerLocator(
     ClientSettings settings, IPlayerIdentity player, IEnvironmentProvider environments, SignalBus signalBus) : IDisposable
 {
-    private const int LongestAnswer = 64 * 1024;
+    public const int LongestAnswer = 64 * 1024;
 
     private readonly HttpClient http =
         new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
@@ -28,13 +28,13 @@ public sealed class ServerLocator(
 
     /// <summary>
     /// Switches to the testing environment, for a client that is newer than the server. Cannot be undone. Returns false if it is already
-    /// used.
+    /// used, or if there is none.
     /// </summary>
     public bool SwitchToTesting()
     {
-        if (environment == settings.Testing)
+        if (settings.Testing is not { } testing || environment == testing)
             return false;
-        environment = settings.Testing;
+        environment = testing;
         last = null;
         return true;
     }
@@ -46,7 +46,7 @@ public sealed class ServerLocator(
         var known = last ?? Announce(new ServerAddress(environment.NetforgeServerIp, environment.NetforgeServerDefaultPort));
         if (environment.World is { } service && (await WorldLookup.Ask(http, service, cancellation))?.Id != environment.WorldId)
         {
-            signalBus.SafeFire(new OtherWorldFound(IsFirstAnswer: environment.WorldId is null));
+            signalBus.SafeFire(new OtherWorldFound(environment.WorldId is null, environment == settings.Testing));
             return null;
         }
 

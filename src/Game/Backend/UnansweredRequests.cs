@@ -1,13 +1,20 @@
+using System.Text.Json;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine.Files;
+
 namespace MorvaneWorld.Backend;
 
+/// <param name="Starts">How many starts of the game have sent it again and received no response.</param>
+public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts);
+
 /// <summary>
-/// Requests that had no response when the game restarted. The next start sends them first, so that a fight won without a connection still
-/// counts. The server executes a request only once, even if it had received it before.
+/// Requests that had no response when the game ended or restarted. The next start sends them first, so that a fight won without a
+/// connection still counts. The server executes a request only once, even if it had received it before.
 /// </summary>
 public sealed class UnansweredRequests
 {
-    private string? sender;
-    private IReadOnlyList<(long Id, byte[] Frame)> requests = [];
+    /// <summary>By file. They survive a restart inside this process even if the disk refuses the file.</summary>
+    private readonly Dictionary<string, IReadOnlyList<UnansweredRequest>> kept = [];
 
     public static UnansweredRequests Of(Host host)
     {
@@ -18,18 +25,32 @@ public sealed class UnansweredRequests
         return created;
     }
 
-    /// <param name="player">Who sent the requests: one player in one world.</param>
-    public void Keep(string player, IReadOnlyList<(long Id, byte[] Frame)> unanswered)
+    /// <summary>Each player of a world has a file, because the account may change before the next start.</summary>
+    public static string FileOf(DataFolder folder, IPlayerIdentity player) => folder.File($"unanswered-{player.GetHashedId()}.json");
+
+    /// <summary>Replaces the requests in the file.</summary>
+    public void Keep(string file, IReadOnlyList<UnansweredRequest> requests)
     {
-        sender = player;
-        requests = unanswered;
+        kept[file] = requests;
+        SafeFile.Try(
+            () =>
+            {
+                if (requests.Count == 0)
+                    SafeFile.Delete(file);
+                else
+                    SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(new Content(ApplicationInfo.API_VERSION, requests)));
+            },
+            "the unanswered requests");
     }
 
-    /// <summary>Returns the requests and forgets them. There are none for another player.</summary>
-    public IReadOnlyList<(long Id, byte[] Frame)> Take(string player)
-    {
-        var taken = player == sender ? requests : [];
-        requests = [];
-        return taken;
-    }
+    public IReadOnlyList<UnansweredRequest> Find(string file) =>
+        kept.GetValueOrDefault(file) ?? SafeFile.Read(file, Parse)?.Requests ?? [];
+
+    private static Content? Parse(byte[] bytes) =>
+        JsonSerializer.Deserialize<Content>(bytes) is { Requests: not null } content && content.Requests.All(request => request?.Frame is not null)
+            // Another version of the game may have serialized them differently.
+            ? content.ApiVersion == ApplicationInfo.API_VERSION ? content : content with { Requests = [] }
+            : null;
+
+    private sealed record Content(int ApiVersion, IReadOnlyList<UnansweredRequest> Requests);
 }

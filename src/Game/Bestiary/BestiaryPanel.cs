@@ -119,6 +119,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
     private void ResetListsPosition(int index)
     {
         Lists[index].HasBeenVisited = true;
+        Lists[index].BestiaryScrollRect.IsWide = Slides!.ShowsAll;
         foreach (var list in Lists.Where(list => list != Lists[index]))
             list.ResetToTop();
         OnSlidesPositionChanged();

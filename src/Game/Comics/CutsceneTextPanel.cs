@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Comics;
 
 /// <summary>A caption box. Its object is inactive after it has been faded out.</summary>
-public sealed class CutsceneTextPanel : Component
+public sealed class CutsceneTextPanel : WindowLayout
 {
     public const float Width = 880, Margin = 44;
 
@@ -13,7 +13,6 @@ public sealed class CutsceneTextPanel : Component
     private const float FadeInDuration = 0.45f, FadeOutDuration = 0.25f;
 
     private Tween? fade;
-    private bool isWide;
 
     public required CanvasGroup Group { get; init; }
 
@@ -23,7 +22,7 @@ public sealed class CutsceneTextPanel : Component
     {
         fade?.Kill();
         TextLabel.Text = text;
-        Fit();
+        Arrange();
         Group.Alpha = 0;
         Object.ActiveSelf = true;
         fade = Group.FadeTo(1, FadeInDuration);
@@ -35,15 +34,9 @@ public sealed class CutsceneTextPanel : Component
         fade = Group.FadeTo(0, FadeOutDuration).OnComplete(() => Object.ActiveSelf = false);
     }
 
-    protected override void OnLateUpdate()
+    protected override void Arrange()
     {
-        if (isWide != ScreenMetrics.IsWide)
-            Fit();
-    }
-
-    private void Fit()
-    {
-        isWide = ScreenMetrics.IsWide;
+        var isWide = ScreenMetrics.IsWide;
         TextLabel.AvoidsShortEnd = isWide;
         var oneLine = TextLabel.Rect.PreferredWidth + 2 * Margin;
         this.Width(isWide && oneLine <= MaxLineWidth ? oneLine : Width);

@@ -7,19 +7,12 @@ namespace MorvaneWorld.Notifications;
 
 /// <summary>
 /// Shows banners, the newest at the bottom. They wait until no window is open, and the player is on the map or on a panel other than the
-/// banner's own. They must not cover what the player reads: wide windows have room beside the screen. In narrow ones they are at the top,
-/// because panels have their main buttons at the bottom, and they give way to windows.
+/// banner's own. Where a window leaves no room beside it, they give way to it.
 /// </summary>
 public sealed class NotificationCanvas : Component
 {
     /// <summary>Part of the remaining way per second, roughly.</summary>
     private const float MoveSpeed = 14f;
-
-    /// <summary>The narrowest space beside the screen in which the text of a banner is legible.</summary>
-    private const float MinWidthBeside = 900f;
-
-    /// <summary>Below the compass and the settings of the map.</summary>
-    private const float TopBeside = 480f;
 
     private readonly NotificationQueue queue = new();
 
@@ -34,6 +27,7 @@ public sealed class NotificationCanvas : Component
     private bool menuEnabled;
     private bool inEnviro;
     private bool isInCutscene;
+    private BannerPlace place;
 
     /// <summary>The panel of the last banner if more were queued. Further banners of the same panel are shown without waiting.</summary>
     private GUIPanelIdentifier lastPanelIdentifier;
@@ -41,21 +35,19 @@ public sealed class NotificationCanvas : Component
     /// <summary>Parent of the banners.</summary>
     public required RectTransform Root { get; init; }
 
-    private float WidthBeside => (this.Rect.Size.X - ScreenMetrics.WIDTH * guiModule.GetPanelColumns()) / 2;
-
-    private bool IsBeside => WidthBeside >= MinWidthBeside;
-
     private bool IsOnPanel => guiModule.GetCurrentPanel() is not (GUIPanelIdentifier.None or GUIPanelIdentifier.Map);
 
     /// <summary>At the top of the map, a second banner would cover the objective.</summary>
-    private int Limit => IsBeside || !IsOnPanel && story.TrackedObjective.Length == 0 ? settings.MaxHeadsUpNotificationCount : 1;
+    private int Limit => place.IsBeside || !IsOnPanel && story.TrackedObjective.Length == 0 ? settings.MaxHeadsUpNotificationCount : 1;
 
     protected override void OnUpdate()
     {
-        if (!isOn)
+        if (!isOn || viewedObjects.Count == 0 && queue.Count == 0)
             return;
-        if (!IsBeside && guiModule.IsWindowManagerBusy())
-            GiveWayToWindow();
+        // Both the window and what is in front may have changed.
+        place = BannerPlace.Over(guiModule.GetFrontCanvas(), this.Rect.Size.X);
+        if (!place.IsBeside)
+            GiveWay();
         while (queue.Next is { IsStillTrue: { } isStillTrue } && !isStillTrue())
             queue.Take();
         if (queue.Next is { } next && CanDispatchNotification(next))
@@ -67,7 +59,7 @@ public sealed class NotificationCanvas : Component
 
         if (viewedObjects.Count == 0)
             return;
-        Place();
+        place.Apply(Root);
         MoveUp();
     }
 
@@ -93,29 +85,24 @@ public sealed class NotificationCanvas : Component
     {
         if (!guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= Limit)
             return false;
-        if (!IsBeside && !next.ForceShowOnPopup && guiModule.IsWindowManagerBusy())
+        if (!place.IsBeside && !next.ForceShowOnPopup && guiModule.IsWindowManagerBusy())
             return false;
         if (guiModule.GetCurrentPanel() != next.Owner && (next.ForceShowOnPopup || !guiModule.IsWindowManagerBusy()))
             return true;
         return lastPanelIdentifier != GUIPanelIdentifier.None && lastPanelIdentifier == next.Owner;
     }
 
-    /// <summary>Also follows changes of the window's size.</summary>
-    private void Place()
+    /// <summary>
+    /// Hides what has no place at the top: banners over a window, and the second one. Those that the player has hardly seen are shown again
+    /// later.
+    /// </summary>
+    private void GiveWay()
     {
-        var isBeside = IsBeside;
-        Root.AnchorMin = Root.AnchorMax = Root.Pivot = isBeside ? Anchor.TopRight : Anchor.Top;
-        Root.SizeDelta = new Vector2(isBeside ? Math.Min(WidthBeside, ScreenMetrics.WIDTH) : ScreenMetrics.WIDTH, 0);
-        Root.AnchoredPosition = new Vector2(0, -(isBeside ? TopBeside : ScreenMetrics.TopSafeOffset));
-    }
-
-    /// <summary>Banners that the player has hardly seen are shown again later.</summary>
-    private void GiveWayToWindow()
-    {
+        var isWindowOpen = guiModule.IsWindowManagerBusy();
         for (var i = viewedObjects.Count - 1; i >= 0; i--)
         {
             var banner = viewedObjects[i];
-            if (banner.Data.ForceShowOnPopup)
+            if (i < Limit && (!isWindowOpen || banner.Data.ForceShowOnPopup))
                 continue;
             if (!banner.WasRead)
                 queue.Return(banner.Data);

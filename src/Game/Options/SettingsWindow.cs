@@ -65,11 +65,8 @@ public sealed class SettingsWindow : Window<SettingsData>
         Quality.Follow(settings.Quality(), () => QualityName.Text = Texts.Translate(settings.QualityTier().Name));
 
         KeepMenuOpen.SetQuietly(preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept);
-        KeepMenuOpen.OnChange(keep =>
-        {
-            preferences.SaveKey(SettingsProperty.KEEP_MENU_OPEN, keep);
-            SignalBus.SafeFire(new KeepMenuOpenChangedSignal(keep));
-        });
+        KeepMenuOpen.OnChange(SaveKeepMenuOpen);
+        SaveKeepMenuOpen(KeepMenuOpen.IsOn);
 
         SignIn.OnClick(() => authentication.TryToLogin(LoginMethod.Account));
         SignOut.OnClick(AskToSignOut);
@@ -97,6 +94,12 @@ public sealed class SettingsWindow : Window<SettingsData>
     {
         friends.AllFriendsUpdatedEvent -= ShowPlayerCode;
         base.OnDestroyed();
+    }
+
+    private void SaveKeepMenuOpen(bool keep)
+    {
+        preferences.SaveKey(SettingsProperty.KEEP_MENU_OPEN, keep);
+        SignalBus.SafeFire(new KeepMenuOpenChangedSignal(keep));
     }
 
     private void OnLoginResult(LoginResultSignal result)

@@ -1,16 +1,21 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>
-/// Arranges elements anew when the window changes. Belongs on a canvas that is laid out over the window, or on an element that fills one.
-/// </summary>
+/// <summary>Arranges elements when they appear, and anew when the game's window or the own element changes its size.</summary>
 public abstract class WindowLayout : Component
 {
-    /// <summary>Whether there is room beside the middle column.</summary>
-    public bool IsWide => this.Rect.Width >= ScreenMetrics.WideWidth;
-
     protected abstract void Arrange();
 
-    protected override void OnStarted() => Arrange();
+    protected override void OnEnabled()
+    {
+        Host.Current.Screen.Resized += Arrange;
+        Arrange();
+    }
 
-    protected override void OnRectChanged() => Arrange();
+    protected override void OnDisabled() => Host.Current.Screen.Resized -= Arrange;
+
+    protected override void OnRectChanged()
+    {
+        if (IsActiveAndEnabled)
+            Arrange();
+    }
 }

@@ -79,7 +79,8 @@ internal static class AlchemyRules
         for (var piece = 0; piece < amount; piece++)
             ContractEvents.Count(context, new ItemCrafted(kind, recipe.Output));
         station.Durability = Math.Max(0, station.Durability - recipe.RequiredDurability);
-        station.Recipe = station.Finish = 0;
+        station.Recipe = 0;
+        station.Finish = 0;
         var crafted = new AlchemyItem { Type = kind, ItemId = recipe.Output };
         return new() { Success = true, SlotId = request.SlotId, Items = [.. Enumerable.Repeat(crafted, amount)] };
     }

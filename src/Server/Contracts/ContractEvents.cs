@@ -29,7 +29,8 @@ internal static class ContractEvents
             if (contract is null || open.IsComplete(contract.Goal, level))
                 return false;
             Counting.Count(contract.Goal, contract.Linked, open.Progress, contractEvent, context.Now);
-            return open.IsDone = Counting.IsDone(contract.Goal, open.Progress, level);
+            open.IsDone = Counting.IsDone(contract.Goal, open.Progress, level);
+            return open.IsDone;
         }
 
         void CountTrophies()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine.Physics;
 
 namespace MorvaneWorld.Tests.Content.Combat;
@@ -128,5 +129,23 @@ public sealed class BombTests
     {
         var speed = Ballistics.LaunchSpeed(Vector3.Zero, new(0, height, distance), elevation, gravity: 9.81f);
         Assert.Equal(expected, speed is { } found ? MathF.Round(found, 2) : null);
+    }
+
+    [Fact]
+    public void Caption_of_a_lesson_disappears_with_the_button_while_a_bomb_flies()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
+        var hud = (EncounterUI)fight.Arena.Services.Resolve<IEncounterUI>();
+        hud.ShowTutorial(false, enableTutorial: true, TutorialMode.None);
+        var bombs = fight.Player.BombModule!;
+        fight.Until(() => hud.TutorialUi.BombsText.ActiveSelf && bombs.CooldownController.CanBeCasted());
+
+        bombs.RequestThrow();
+        fight.Until(() => !bombs.BombController.IsIdling);
+        fight.Wait(0.05);
+        Assert.False(hud.TutorialUi.BombsText.ActiveSelf);
+        fight.Until(() => bombs.BombController.IsIdling);
+        fight.Wait(0.05);
+        Assert.True(hud.TutorialUi.BombsText.ActiveSelf);
     }
 }

@@ -141,6 +141,18 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Hint_about_finishers_disappears_if_the_monster_dies_before_the_click()
+    {
+        fight.Host.Screen.Resize(1125, 2436, widening: 3.85f);
+        fight.Wait(0.1);
+        fight.Signals.Fire(new FinisherStarted());
+        fight.Wait(0.3);
+        fight.Player.DealDamage(new Damage(100_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.Left);
+        fight.Wait(0.3);
+        Assert.Equal(0, Hud.Object.GetComponentInChildren<FinisherHint>(includeInactive: true)!.Group.Alpha);
+    }
+
+    [Fact]
     public void Resizing_in_a_fight_keeps_all_parts_in_the_window_and_apart()
     {
         RectTransform[] parts =

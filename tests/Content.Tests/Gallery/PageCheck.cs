@@ -11,7 +11,6 @@ public static class PageCheck
 {
     public static IEnumerable<string> Faults(Host host)
     {
-        var hits = new List<RectTransform>();
         foreach (var root in host.Scenes.Active.Roots.ToArray())
         {
             foreach (var label in root.GetComponentsInChildren<Label>())
@@ -29,17 +28,33 @@ public static class PageCheck
 
             foreach (var control in root.GetComponentsInChildren<Control>())
             {
-                var middle = control.Rect.ScreenRect.Center;
-                host.Ui.HitTest(middle, hits);
-                if (hits.Count > 0 && hits.Exists(hit => Holder(hit) == control) && Holder(hits[0]) is { } front && front != control
-                    && !IsBelow(front, control))
-                    yield return $"{PathOf(front)} covers {PathOf(control)}";
+                // The free area above a sheet closes it, as its close button does.
+                if (control.Object.Name != "Above" && CoverOf(control, host) is { } cover)
+                    yield return $"{PathOf(cover)} covers {PathOf(control)}";
                 if (control is Button { IsInteractable: true } button && LeadsNowhere(button))
                     yield return $"nothing happens on a press of {PathOf(control)}";
                 if (control is { IsInteractable: true } && IsSilent(control))
                     yield return $"a press of {PathOf(control)} is silent";
             }
         }
+    }
+
+    /// <summary>Finds a control in front of the middle of another one, or of its sides. A dimmed one is meant to be covered.</summary>
+    private static Control? CoverOf(Control control, Host host)
+    {
+        var area = control.Rect.ScreenRect;
+        var hits = new List<RectTransform>();
+        foreach (var part in (float[])[0.5f, 0.1f, 0.9f])
+        {
+            host.Ui.HitTest(new(area.X + part * area.Width, area.Center.Y), hits);
+            var own = hits.FindIndex(hit => Holder(hit) == control);
+            if (own > 0 && Holder(hits[0]) is { } front && front != control && !IsBelow(front, control) && !hits[..own].Exists(FillsScreen))
+                return front;
+        }
+
+        return null;
+
+        bool FillsScreen(RectTransform rect) => rect.ScreenRect is var place && place.Width >= host.Screen.Width && place.Height >= host.Screen.Height;
     }
 
     /// <summary>Only for screens of the game: buttons of popups and samples have no actions.</summary>

@@ -1,9 +1,12 @@
 using System.Diagnostics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Notifications;
 using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
 
@@ -36,6 +39,7 @@ public sealed class PageTests
                 var texts = GameTexts.Load();
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
                 faults.AddRange(Open(game, name).Select(fault => $"{language}: {fault}"));
+                ShowBanners(game);
                 faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
             }
         }
@@ -57,6 +61,37 @@ public sealed class PageTests
         var controls = game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<Control>()).ToList();
         Assert.NotEmpty(controls);
         Assert.All(controls, control => Assert.InRange(control.Rect.ScreenRect.Top, float.MinValue, game.Host.Screen.Height - 120 + 0.5f));
+    }
+
+    /// <summary>Shows banners as the game does over this panel or window, so that the check finds buttons that they cover.</summary>
+    private static void ShowBanners(TestGame game)
+    {
+        var roots = game.Host.Scenes.Active.Roots;
+        var front = roots.SelectMany(root => root.GetComponentsInChildren<IWindow>()).LastOrDefault(window => window.IsShown())?.Canvas
+            ?? roots.SelectMany(root => root.GetComponentsInChildren<GuiPanel>()).FirstOrDefault()?.Canvas;
+        if (front is null)
+            return;
+        Template template = () =>
+        {
+            var canvas = Elements.Canvas("Notifications", CanvasOrder.Notifications, Elements.Element<CanvasGroup>("Banners"));
+            canvas.Area = CanvasArea.Landscape;
+            return canvas.Object;
+        };
+        var canvas = template.Copy().Require<UiCanvas>();
+        var root = (RectTransform)canvas.Transform.Children[0];
+        var place = BannerPlace.Over(front, canvas.Rect.Width);
+        place.Apply(root);
+        for (var i = 0; i < (place.IsBeside ? NotificationTemplates.Settings.MaxHeadsUpNotificationCount : 1); i++)
+        {
+            var banner = new Template(NotificationTemplates.Banner).Copy(root).Require<HeadsUpNotification>();
+            banner.Set(NotificationTemplates.Settings);
+            banner.SetCredentials(
+                new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/CLAIM_REFUSED")) { ClickedAction = () => { } }, single: true);
+            banner.Rect.AnchoredPosition = new(0, -i * banner.Height);
+            banner.Show();
+        }
+
+        game.Frames(30);
     }
 
     /// <returns>The errors.</returns>

@@ -7,6 +7,8 @@ namespace MorvaneWorld.Tests.Engine.Physics;
 
 public sealed class PhysicsTests : IDisposable
 {
+    private static readonly Ray Forward = new(Vector3.Zero, Vector3.UnitZ);
+
     private readonly TestGame game = new();
 
     private PhysicsWorld World => game.Host.Physics;
@@ -20,8 +22,6 @@ public sealed class PhysicsTests : IDisposable
         sceneObject.Transform.Position = at;
         return sceneObject.Add<T>();
     }
-
-    private static readonly Ray Forward = new(Vector3.Zero, Vector3.UnitZ);
 
     [Fact]
     public void Raycast_returns_hits_by_distance_filtered_by_layer_and_trigger()

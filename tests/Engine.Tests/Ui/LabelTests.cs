@@ -92,6 +92,22 @@ public sealed class LabelTests : IDisposable
         Assert.False(label.IsCut);
     }
 
+    [Theory]
+    [InlineData("one two three four five six", 0.5f, 0.95f)]
+    [InlineData("wwwwwwwwwwwwwwwwwww w", 0.9f, 1)]
+    public void Short_last_line_gets_words_from_the_others_but_no_parts_of_words(string text, float min, float max)
+    {
+        var label = Shown(text, width: 2000);
+        page.Frame();
+        // Only the last word does not fit.
+        var width = label.TextBounds.Width - 10;
+        label.Width(width);
+        label.AvoidsShortEnd = true;
+        page.Frame();
+        Assert.Equal(2, label.LineCount);
+        Assert.InRange(label.TextBounds.Width / width, min, max);
+    }
+
     [Fact]
     public void Text_spans_have_their_own_colours_and_fade_with_the_group()
     {

@@ -55,17 +55,27 @@ internal sealed class ConnectedGame
     public GameEnvironment CurrentEnvironment => GameEnvironment.Unspecified;
 
     public static ClientSettings Settings(int port) => new(
-        new ServerSettings("127.0.0.1", port) { RetryIntervalSeconds = 1 }, new ServerSettings("127.0.0.1", port))
+        new ServerSettings("127.0.0.1", port) { RetryIntervalSeconds = 1 })
     {
         ReconnectPause = TimeSpan.FromMilliseconds(1),
         LongestReconnectPause = TimeSpan.FromMilliseconds(5),
     };
 
-    /// <summary>Ends the client and creates a new one, as a restart of the game does.</summary>
+    /// <summary>Ends the client and creates a new one, as in a new process.</summary>
+    /// <param name="afterKill">Whether the old client could not write any files at its end.</param>
     [MemberNotNull(nameof(Container), nameof(Module), nameof(Worker))]
-    public void Restart()
+    public void Restart(bool afterKill = false)
     {
+        var files = Directory.GetFiles(folder.Path).ToDictionary(path => path, File.ReadAllBytes);
         Container?.Dispose();
+        if (afterKill)
+        {
+            Array.ForEach(Directory.GetFiles(folder.Path), File.Delete);
+            foreach (var (path, content) in files)
+                File.WriteAllBytes(path, content);
+        }
+
+        game.Host.KeptOnRestart.Clear();
         Container = new Container();
         Container.BindInstance<IPlayerIdentity>(this);
         Container.BindInstance<IPlayerCells>(this);

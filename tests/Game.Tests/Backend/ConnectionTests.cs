@@ -50,8 +50,26 @@ public class ConnectionTests
         Assert.NotEqual(0, welcomes);
     }
 
+    [Theory]
+    [InlineData(AuthenticationResult.SUCCESS, "")]
+    [InlineData(AuthenticationResult.ERROR_VERSION_NEWER, "outdated")]
+    [InlineData(null, "outdated")]
+    public void Game_that_is_newer_than_its_server_uses_the_testing_server(AuthenticationResult? answerOfTesting, string expected)
+    {
+        using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
+        using var testing = new ScriptedServer { Greeting = answerOfTesting ?? default };
+        using var game = new ConnectedGame(ConnectedGame.Settings(production.Port) with
+        {
+            Testing = answerOfTesting is null ? null : new ServerSettings("127.0.0.1", testing.Port),
+        });
+        game.Module.InitializeModule();
+        game.Until(() => game.Module.Initialized || game.Screens.Count > 0);
+
+        Assert.Equal(expected, string.Join(", ", game.Screens));
+    }
+
     [Fact]
-    public void Changes_without_a_response_are_sent_again_after_restarts_until_the_server_had_a_chance_to_respond()
+    public void Changes_without_a_response_are_sent_again_by_later_starts_until_the_server_has_failed_three_times()
     {
         using var server = new ScriptedServer { FailsAt = 102 };
         using var game = new ConnectedGame(server.Port);
@@ -59,17 +77,24 @@ public class ConnectionTests
         server.IsSilent = true;
         game.Worker.SendApiRequest(101, new GetFriendsNotificationsRequest());
         game.Worker.SendApiRequest(102, new DistanceTraveledRequest(5));
-        game.Restart();
+        // Until the first retry.
+        game.Ticks(50);
+        game.Ticks(50);
+        game.Restart(afterKill: true);
         game.Module.InitializeModule();
+        Assert.Equal((false, true), (game.Worker.IsFromLastStart(101), game.Worker.IsFromLastStart(102)));
         game.Restart();
         server.IsSilent = false;
 
-        game.Connect();
-        Assert.Equal([102], game.Worker.FromLastStart);
+        for (var i = 0; i < 3; i++)
+        {
+            game.Connect();
+            Assert.True(game.Worker.IsFromLastStart(102));
+            game.Restart();
+        }
 
-        game.Restart();
         game.Connect();
-        Assert.Empty(game.Worker.FromLastStart);
+        Assert.False(game.Worker.IsFromLastStart(102));
     }
 
     [Fact]

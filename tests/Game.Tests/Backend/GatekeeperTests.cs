@@ -63,6 +63,22 @@ public class GatekeeperTests
         Assert.Contains("https", refusal.Message);
     }
 
+    [Fact]
+    public void Testing_server_with_another_world_receives_no_secret()
+    {
+        using var old = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
+        using var testing = new Gatekeeper("") { World = WorldInfo.NewPrivateKey() };
+        using var game = new ConnectedGame(ConnectedGame.Settings(old.Port) with
+        {
+            Testing = new ServerSettings("127.0.0.1", 1) { GatekeeperUrl = testing.Url, World = new Uri($"{testing.Url}/world") },
+        });
+        game.Module.InitializeModule();
+        game.Until(() => game.Screens.Count > 0);
+
+        Assert.Equal(["outdated"], game.Screens);
+        Assert.All(testing.Asked, request => Assert.StartsWith("GET /world/", request));
+    }
+
     [Theory]
     [InlineData("the old world")]
     [InlineData(null)]

@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
@@ -105,7 +106,7 @@ public sealed class PanelSwitcherTests : IDisposable
 
         public bool HasFailed => false;
 
-        public int Columns => 1;
+        public UiCanvas? Canvas => null;
 
         public int Closes { get; private set; }
 

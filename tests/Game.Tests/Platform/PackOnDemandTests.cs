@@ -39,7 +39,22 @@ public sealed class PackOnDemandTests : IDisposable
 
         Assert.Equal("Bring a rope.", Load().Result);
 
+        // Nothing is missing, so the service is not needed.
+        web.Dispose();
         Assert.Equal(0, Await(sizes.GetDownloadSizeAsync([Letter])));
+    }
+
+    [Fact]
+    public void Damaged_pack_is_downloaded_again()
+    {
+        Offer(Convert.ToHexString(SHA256.HashData(pack)));
+        var damaged = pack.ToArray();
+        damaged[Letter.Length + 40] ^= 0xff;
+        File.WriteAllBytes(folder.File("packs/later.pack"), damaged);
+
+        Assert.Equal("Bring a rope.", Load().Result);
+
+        Assert.Equal(pack, File.ReadAllBytes(folder.File("packs/later.pack")));
     }
 
     [Theory]
@@ -55,13 +70,15 @@ public sealed class PackOnDemandTests : IDisposable
         Assert.Empty(Directory.GetFiles(folder.File("packs"), "later*"));
     }
 
-    [Fact]
-    public void Interrupted_download_is_attempted_three_times()
+    [Theory]
+    [InlineData("200 OK\r\nContent-Length: 999", DOXAError.NetworkError)]
+    [InlineData("503 Service Unavailable\r\nContent-Length: 0", DOXAError.Unavailable)]
+    public void Failed_download_is_attempted_three_times(string header, DOXAError expected)
     {
         Offer(Convert.ToHexString(SHA256.HashData(pack)));
-        web.Answer("/packs/later", $"200 OK\r\nContent-Length: {pack.Length}", pack[..20]);
+        web.Answer("/packs/later", header);
 
-        Assert.Equal(DOXAError.NetworkError, Assert.IsType<DeliveryException>(Load().Failure).Error);
+        Assert.Equal(expected, Assert.IsType<DeliveryException>(Load().Failure).Error);
 
         Assert.Equal(3, web.Asked.Count(path => path == "/packs/later"));
     }

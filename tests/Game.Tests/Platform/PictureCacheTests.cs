@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
@@ -87,7 +88,26 @@ public sealed class PictureCacheTests : IDisposable
         Assert.Equal(1, web.Requests);
     }
 
-    private Task<bool> Finish(Task<bool> task)
+    [Fact]
+    public async Task Broken_picture_links_block_neither_documents_nor_other_pictures()
+    {
+        using var web = new SmallWebServer();
+        web.Answer("/gone.png", "404 Not Found\r\nContent-Length: 0").Answer("/there.png", "200 OK", Picture).Answer("/news", "200 OK", Picture);
+        using var container = new Container();
+        container.BindInstance(new DataFolder(folder.Path));
+        container.Install(new HttpInstaller());
+        container.Install(new PicturesInstaller());
+        container.Complete();
+        var pictures = container.Resolve<WebPictures>();
+
+        for (var i = 0; i < 3; i++)
+            Assert.False(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "gone.png"))));
+
+        Assert.True(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "there.png"))));
+        await Finish(container.Resolve<IHttpService>().GetResponseStream(new Uri(web.Address, "news").AbsoluteUri));
+    }
+
+    private Task<T> Finish<T>(Task<T> task)
     {
         TestWait.Until(() => task.IsCompleted, () => game.Frame());
         return task;

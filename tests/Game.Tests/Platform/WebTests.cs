@@ -24,7 +24,8 @@ public sealed class WebTests : IDisposable
     {
         web.Answer("/known", "200 OK\r\nContent-Length: 16", Pack).Answer("/endless", "200 OK", Pack)
             .Answer("/large", "200 OK\r\nContent-Length: 70000000").Answer("/gone", "404 Not Found\r\nContent-Length: 0");
-        using var http = new HttpService(new ManualTimeProvider());
+        using var downloader = new HttpDownloader();
+        var http = new HttpService(downloader, new ManualTimeProvider());
 
         var known = await http.GetResponseStream($"{web.Address}known", "news");
         Assert.Equal(16, known.ContentLength);

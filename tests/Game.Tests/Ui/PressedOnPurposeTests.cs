@@ -17,24 +17,39 @@ public sealed class PressedOnPurposeTests : IDisposable
     [InlineData(8, false)]
     [InlineData(3.5, false)]
     [InlineData(8, true)]
-    public void Quick_presses_that_began_before_a_reward_do_not_close_it(double perSecond, bool isKey)
+    public void Quick_presses_that_began_before_a_reward_do_not_close_it_unseen(double perSecond, bool isKey)
     {
         Press(perSecond, isKey, 6);
         page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose())
             .Stretch().OnClick(() => pressed++));
-        Press(perSecond, isKey, 20);
+        Press(perSecond, isKey, (int)(1.4 * perSecond));
         Assert.Equal(0, pressed);
 
-        page.Game.Frames(24);
-        Press(perSecond, isKey, 1);
-        Assert.Equal(1, pressed);
+        // They need not pause either, or somebody in a hurry would believe that the game hangs.
+        Press(perSecond, isKey, 3);
+        Assert.NotEqual(0, pressed);
+    }
+
+    [Fact]
+    public void Blows_with_the_sword_do_not_close_a_reward()
+    {
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        for (var blow = 0; blow < 6; blow++)
+        {
+            page.Press(new(200, 300));
+            page.Move(new(700, 300));
+            page.Release();
+            page.Game.Frames(40);
+        }
+
+        Assert.Equal(0, pressed);
     }
 
     [Fact]
     public void Quick_clicks_in_slow_frames_do_not_close_a_reward_either()
     {
         page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
-        for (var click = 0; click < 40; click++)
+        for (var click = 0; click < 10; click++)
         {
             page.Host.Input.PressPointer(new(300, 300));
             page.Host.Input.ReleasePointer(new(300, 300));

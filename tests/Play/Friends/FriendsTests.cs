@@ -53,6 +53,9 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal((false, 0), (row.Parts.Button.Interactable, game.Get<IPlayerInventory>().OwnedPacks.ItemsCount()));
 
         Press(Panel.Friends.AddButton);
+        Press(Panel.AddFriend.ShareButton);
+        Assert.Contains(Friends.InvitationLink, game.Host.Input.Clipboard.Text);
+
         Press(Panel.AddFriend.Input);
         foreach (var digit in FriendIdFormatting.ShuffleId(OldMaud))
         {

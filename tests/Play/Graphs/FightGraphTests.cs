@@ -10,6 +10,7 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -207,6 +208,24 @@ public sealed class FightGraphTests : GraphGame
 
         Assert.Equal(1, Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum());
         Assert.Empty(Windows.OfType<CombatWinData>());
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_win_without_a_server_counts_and_its_trophy_is_shown_after_the_window_was_closed()
+    {
+        var fight = Begin();
+        Game.WithoutServer(() =>
+        {
+            Kill(fight.Enemy);
+            Game.Frames(120);
+        });
+
+        StartAgain();
+
+        Assert.Equal(1, Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum());
+        Game.UntilWindow<AchievementWindow>();
+        Assert.Empty(Game.Problems);
         AssertSameAfterRestart();
     }
 

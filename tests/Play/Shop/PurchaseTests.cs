@@ -57,6 +57,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Open_shop_replaces_the_daily_deals_at_midnight()
+    {
+        game.OpenFromMenu<ShopPanelView>(GUIPanelIdentifier.Shop);
+        var before = Deals();
+        game.SkipTime(game.ServerTime.Date.AddDays(1) - game.ServerTime.DateTime + TimeSpan.FromSeconds(1));
+        game.Until(() => !Deals().SequenceEqual(before));
+
+        Assert.Equal(game.Get<IShopItemsSource>().DailyDeals.Order(), Deals());
+        Assert.Empty(game.Problems);
+
+        IEnumerable<int> Deals() => game.Host.Scenes.Find<ShopPanelView>()!.Object.GetComponentsInChildren<ShopPanelCellView>()
+            .Where(cell => cell.Item.IsDailyOffer).Select(cell => cell.Item.Id).Distinct().Order().ToArray();
+    }
+
+    [Fact]
     public void Only_one_purchase_runs_and_a_pending_one_cannot_be_repeated()
     {
         game.Buy(FiftyDiamonds);

@@ -141,21 +141,22 @@ internal static class CreationTemplate
 
         protected override void Arrange()
         {
+            var isWide = ScreenMetrics.IsWide;
             // Both together stand in the middle.
             var besideAvatar = this.Rect.Height * AvatarWidth;
             var deskWidth = desk.Width * WideScale;
             var gap = Math.Clamp((this.Rect.Width - besideAvatar - deskWidth) / 8, 0, MaxGap);
-            var avatar = IsWide ? -(deskWidth + gap) / 2 : 0;
-            stage.Stretch(new Edges(2 * avatar, 0, 0, IsWide ? 0 : DeskHeight - 30));
-            if (IsWide)
+            var avatar = isWide ? -(deskWidth + gap) / 2 : 0;
+            stage.Stretch(new Edges(2 * avatar, 0, 0, isWide ? 0 : DeskHeight - 30));
+            if (isWide)
                 desk.Pin(Anchor.Center, new((besideAvatar + gap) / 2, 0));
             else
                 desk.Pin(Anchor.Bottom, new(0, -BelowScreen));
-            desk.LocalScale = new(IsWide ? WideScale : 1);
+            desk.LocalScale = new(isWide ? WideScale : 1);
             foreach (var step in steps)
-                step.Stretch(IsWide ? WidePadding : DeskPadding);
+                step.Stretch(isWide ? WidePadding : DeskPadding);
             loader.AnchoredPosition = loader.AnchoredPosition with { X = avatar };
-            walls.ShowHall(IsWide);
+            walls.ShowHall(isWide);
         }
     }
 }

@@ -15,7 +15,7 @@ internal sealed class HudLayout(EncounterUI hud) : WindowLayout
 
     protected override void Arrange()
     {
-        if (IsWide)
+        if (ScreenMetrics.IsWide)
             ArrangeCorners();
         else
             ArrangeColumn();

@@ -28,6 +28,9 @@ public static class HudTemplate
     private static SceneObject Build()
     {
         var fade = Element<CanvasGroup>("Fade").Object.Add<FadeImage>();
+        var signs = ActionButtons.Signs(fade);
+        var bomb = ActionButtons.Bomb();
+        var tutorial = LessonTemplates.Tutorial(signs.Button, bomb.Button);
         var hud = new EncounterUI
         {
             Canvas = Canvas("Fight HUD", CanvasOrder.FightHud + (int)HudLayer.Bars).Out(out var canvas),
@@ -43,9 +46,10 @@ public static class HudTemplate
             KnockoutPlane = HudEffects.Knockout(),
             AttackWarning = HudEffects.Warning(),
             Intro = Intro(),
-            SignsController = ActionButtons.Signs(fade),
-            BombButton = ActionButtons.Bomb(),
-            TutorialUi = LessonTemplates.Tutorial(),
+            SignsController = signs,
+            BombButton = bomb,
+            TutorialUi = tutorial,
+            FinisherHint = LessonTemplates.Finisher(tutorial),
         };
         canvas.Area = CanvasArea.Landscape;
         return canvas.Holds(Tagged(
@@ -53,7 +57,7 @@ public static class HudTemplate
             fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
             hud.BombButton,
             hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi,
-            LessonTemplates.Finisher(hud.TutorialUi))).With(hud).With(new HudLayout(hud)).Object;
+            hud.FinisherHint)).With(hud).With(new HudLayout(hud)).Object;
     }
 
     private static ARHealthBar EnemyBar()

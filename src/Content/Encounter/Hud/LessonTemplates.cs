@@ -46,7 +46,7 @@ internal static class LessonTemplates
         });
     }
 
-    public static EncounterTutorialUI Tutorial()
+    public static EncounterTutorialUI Tutorial(Button signsButton, Button bombButton)
     {
         var objectives = Objectives();
         var tempo = Tempo();
@@ -64,6 +64,8 @@ internal static class LessonTemplates
             AdditionalText = note.Object,
             SignsText = signs.Object,
             BombsText = bombs.Object,
+            SignsButton = signsButton,
+            BombButton = bombButton,
         });
     }
 
@@ -71,9 +73,9 @@ internal static class LessonTemplates
     {
         var bubble = Bubble(Label(Term("HINT_FINISHED"), HintText)).Pin(Anchor.Bottom, 0, 30);
         var caption = Layer("Caption", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 650, 1040, 480).Fade(0);
-        var area = Beside(new GestureHint(), caption, bubble, out var place);
+        var area = Beside(null, caption, bubble, out _);
         return Element<CanvasGroup>("Finisher hint", area).Stretch().Object.Add(
-            new FinisherHint { Group = caption.Group(), Place = place, Tutorial = tutorial });
+            new FinisherHint { Group = caption.Group(), Tutorial = tutorial });
     }
 
     private static string Term(string name) => Texts.Translate("UI/TUTORIAL/" + name);
@@ -84,17 +86,18 @@ internal static class LessonTemplates
         .With(new Box { Style = Plates.Pill with { Corner = 36 } }).Width(width).Fit(width: false);
 
     /// <summary>Lays out a hint so that a wide window shows it to the left of the monster.</summary>
-    private static CanvasGroup Beside(GestureHint gesture, UiCanvas text, Column bubble, out HintPlace place)
+    private static CanvasGroup Beside(GestureHint? gesture, UiCanvas text, Column bubble, out HintPlace place)
     {
-        var onScreen = (text.Rect.AnchoredPosition, bubble.Rect.Width);
-        var area = Element<CanvasGroup>("Place", gesture.Stage, text).Stretch();
+        var onScreen = (Position: text.Rect.AnchoredPosition, bubble.Rect.Width);
+        var area = Element<CanvasGroup>("Place", gesture?.Stage, text).Stretch();
         place = area.Object.Add(new HintPlace
         {
             Arranged = at =>
             {
-                gesture.IsBeside = at.IsWide;
+                gesture?.IsBeside = ScreenMetrics.IsWide;
                 var height = at.IsAboutButtons ? ButtonsY : at.Rect.Size.Y / 2 - BelowMiddle;
-                (text.Rect.AnchoredPosition, bubble.Rect.Width) = at.IsWide ? (new(BesideX, height), BesideWidth) : onScreen;
+                text.Rect.AnchoredPosition = ScreenMetrics.IsWide ? new(BesideX, height) : onScreen.Position;
+                bubble.Rect.Width = ScreenMetrics.IsWide ? BesideWidth : onScreen.Width;
             },
         });
         return area;

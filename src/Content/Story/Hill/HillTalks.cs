@@ -69,7 +69,7 @@ public static class HillTalks
             "Am Rand ist noch ein Zeichen, unter dem Moos. Gib mir eine Minute. Geh etwas erschlagen.",
             LooksDown, Reaches(Limb.RightHand, new(0.22f, 1.12f, 0.42f)));
 
-    /// <summary>Announces the camera, which would surprise somebody who plays at a desk.</summary>
+    /// <summary>Asks before the talk moves to the player's own yard, which a device with AR shows with its camera.</summary>
     public static TalkScript Invitation { get; } = Talk("hill_invitation", Cast.Villager).At("street")
         .Say("I have baked you something against the hill. Not here, people are staring. Show me your [0{yard}0].",
             "Ich habe dir etwas gegen den Hügel gebacken. Nicht hier, die Leute schauen. Zeig mir deinen [0{Hof}0].", Sly)

@@ -52,34 +52,10 @@ public sealed class Focus
     /// <summary>If a popup has covered the control, the key is meant for the popup.</summary>
     private void PressSelected()
     {
-        if (Selected is { } selected && IsCovered(selected))
+        if (Selected is { } selected && ui.IsCovered((RectTransform)selected.Transform))
             Select(null);
         else
             Selected?.GetComponent<Button>()?.Press();
-    }
-
-    /// <summary>Whether a click on the control would reach another layer in front of it.</summary>
-    private bool IsCovered(SceneObject control)
-    {
-        var hits = new List<RectTransform>();
-        ui.HitTest(((RectTransform)control.Transform).ScreenRect.Center, hits);
-        if (hits is not [{ Object: var front }, ..])
-            return false;
-        for (var at = front; at is not null; at = at.Parent)
-        {
-            if (at == control)
-                return false;
-        }
-
-        return LayerOf(front) > LayerOf(control);
-    }
-
-    private int LayerOf(SceneObject element)
-    {
-        var layer = -1;
-        for (var at = element; at is not null && layer < 0; at = at.Parent)
-            layer = at.GetComponent<UiCanvas>() is { } canvas ? ui.Layers.IndexOf(canvas) : -1;
-        return layer;
     }
 
     private static bool IsVisible(SceneObject control) =>

@@ -45,8 +45,8 @@ internal static class TextLines
     }
 
     /// <summary>
-    /// Like <see cref="Break"/>, but the last line is at least a third as long as the others, if that needs no further line. The text is
-    /// narrowed no more than necessary, so that it fills its box.
+    /// Like <see cref="Break"/>, but the last line is at least a third as long as the others, if that needs no further line and breaks no
+    /// word. The text is narrowed no more than necessary, so that it fills its box.
     /// </summary>
     public static bool BreakWithLongEnd(ShapedText text, float width, TextStyle style, List<TextLine> lines)
     {
@@ -57,14 +57,15 @@ internal static class TextLines
         if (count is < 2 or > MaxEvenLines)
             return true;
         var narrower = width;
-        while (lines.Count == count && lines[^1].Width < shortestEnd * narrower)
+        var fits = true;
+        while (fits && lines[^1].Width < shortestEnd * narrower)
         {
             width = narrower;
             narrower *= narrowing;
-            Break(text, narrower, style, lines);
+            fits = Break(text, narrower, style, lines) && lines.Count == count;
         }
 
-        return lines.Count == count || Break(text, width, style, lines);
+        return fits || Break(text, width, style, lines);
     }
 
     /// <summary>Breaks at spaces, after hyphens and between ideographs. Words are broken only if they are wider than a line.</summary>

@@ -5,8 +5,8 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Ar;
 
 /// <summary>
-/// A simulated phone in a paved yard, or one without AR. Floor cells near the centre of the view are detected, and the plane grows towards their
-/// bounding rectangle.
+/// A simulated phone in a paved yard, or a device without AR. Floor cells near the centre of the view are detected, and the plane grows
+/// towards their bounding rectangle.
 /// </summary>
 public sealed class SimulatedArDevice : IArDevice, ITickable
 {
@@ -53,11 +53,10 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     public SimulatedArDevice(bool isSupported, SunPosition sunPosition, IPersistentDataController preferences, SignalBus signalBus)
     {
         this.isSupported = isSupported;
+        this.sunPosition = sunPosition;
         // The stored answer is another device's if the game last ran with the other choice.
         if (preferences.GetKey<bool>(SettingsProperty.AR_AVAILABILITY, out var wasSupported) && wasSupported != isSupported)
             preferences.ClearKey(SettingsProperty.AR_AVAILABILITY);
-
-        this.sunPosition = sunPosition;
         signalBus.Subscribe<EnviroMechanicStarted>(
             mechanic => actorPitch = mechanic.Type == EnviroMechanicType.Dialog ? DialoguePitch : DefaultPitch);
     }

@@ -23,7 +23,6 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     [Inject] private SignalBus signalBus = null!;
     private Dictionary<ItemsView, ObjectPool<CharacterSlot, Item>> pools = null!;
     private Branch<UnreadNotification>? unread;
-    private ItemsView? shown;
 
     public required ItemsView Swords { get; init; }
 
@@ -57,9 +56,10 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     public required Label CategoryName { get; init; }
 
     /// <summary>Unlike <see cref="BottomList.IsVisible"/>, it changes when the slide starts.</summary>
-    public bool IsOpen => shown is not null;
+    public bool IsOpen => Shown is not null;
 
-    public ItemsView? Shown => shown;
+    /// <summary>The open list.</summary>
+    public ItemsView? Shown { get; private set; }
 
     public IReadOnlyList<CharacterSlot> Slots => spawnedSlots;
 
@@ -91,7 +91,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     public override void OnHide()
     {
         MarkAllRead();
-        shown = null;
+        Shown = null;
         CloseAtOnce();
         CleanUp();
         signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
@@ -113,7 +113,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         if (!IsOpen)
             return;
         MarkAllRead();
-        shown = null;
+        Shown = null;
         if (IsVisible)
         {
             Toggle(false);
@@ -159,7 +159,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     private void ShowPanel(ItemsView view)
     {
         var wasOpen = IsOpen;
-        shown = view;
+        Shown = view;
         view.Tab.SetQuietly(true);
         CategoryName.Text = Texts.Translate(view.Term);
         Filters.Object.ActiveSelf = view.Filters.Count > 0;

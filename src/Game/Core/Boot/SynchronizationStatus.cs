@@ -12,5 +12,9 @@ public sealed class SynchronizationStatus
 
     public bool IsSynchronized => PlayerSynced && MapSynced;
 
-    public void ForceSynchronized() => PlayerSynced = MapSynced = ShouldEnableTutorial = true;
+    public void ForceSynchronized()
+    {
+        PlayerSynced = MapSynced = true;
+        ShouldEnableTutorial = true;
+    }
 }

@@ -13,34 +13,13 @@ namespace MorvaneWorld.Dialogues;
 public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 {
     public const string LoaderId = "dialog_ui";
-    public const float Width = ScreenMetrics.WIDTH - 2 * 56;
-    public const int ResponseHeight = 247, SeparatorHeight = 22, BottomMargin = 105, MinimalResponsesCount = 2;
-
-    /// <summary>Distance of the line from the lower edge of a wide window.</summary>
-    private const float WideBottom = 176;
-
-    /// <summary>The line's width as a part of half a wide window, and limits that keep the texts at 45 to 60 characters a line.</summary>
-    private const float PartOfLine = 0.74f, MaxLineWidth = 1340, MaxResponseWidth = 1240;
-
-    /// <summary>The least widths in a wide window, of short responses and of long ones.</summary>
-    private const float MinResponseWidth = 720, MinFullResponseWidth = 920;
-
-    /// <summary>Space to the right of the responses and, at least and at most, to their left in a wide window.</summary>
-    private const float SideMargin = 56, MinGap = 44, MaxGap = MinGap + 200;
 
     private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
     private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
 
-    /// <summary>Longer than the pauses between strong blows, in seconds.</summary>
-    private const float PauseAfterBlows = 1;
-
-    /// <summary>Time in seconds after which even a player who has clicked all the while has read the first line.</summary>
-    private const float FirstLineTime = 3;
-
     private readonly List<DialogResponse> responsePanels = [];
     private readonly ResponseKeys responseKeys;
-
-    private readonly DeliberateInput firstInput = new(readingTime: DeliberateInput.QuickPause) { Pause = PauseAfterBlows };
+    private readonly FirstLineInput firstLineInput = new();
 
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
@@ -49,9 +28,6 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private string speakerName = "";
     private bool isShown;
     private bool isFadedOut;
-
-    /// <summary>How long the first line has been readable, until the player has done something about it.</summary>
-    private float? firstLineSeconds;
 
     /// <summary>The number of responses that the line makes room for.</summary>
     private int expectedResponses;
@@ -96,30 +72,17 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public bool IsAnimating => crossFade is { IsDone: false };
 
     /// <summary>What the player does before the first line can be read was meant for the fight or the map.</summary>
-    public bool AcceptsInput => firstLineSeconds is null or >= FirstLineTime || firstInput.IsDeliberate;
+    public bool AcceptsInput => firstLineInput.IsAccepted;
 
     /// <summary>The part of the screen's height up to the upper edge of the line.</summary>
     public float CoveredPart => (Content.AnchoredPosition.Y + Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
 
     /// <summary>Whether the responses stand beside the line.</summary>
-    public bool IsWide => Root.Rect.Size.X >= ScreenMetrics.WideWidth;
+    public bool IsWide => Places.IsWide;
 
     public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
 
-    /// <summary>The width beside the middle of a wide window for half of the line and the responses.</summary>
-    private float HalfWidth => Root.Rect.Size.X / 2 - MinGap - SideMargin;
-
-    private float LineWidth => IsWide ? Math.Clamp(HalfWidth * PartOfLine, Width, MaxLineWidth) : Width;
-
-    /// <summary>The width of long responses.</summary>
-    private float FullResponseWidth => IsWide ? Math.Clamp(HalfWidth - LineWidth / 2, MinFullResponseWidth, MaxResponseWidth) : Width;
-
-    private float ResponseWidth => IsWide ? Math.Clamp(longestResponse, MinResponseWidth, FullResponseWidth) : Width;
-
-    private Vector2 LinePosition => new(0, MessagePosition(IsWide ? 0 : expectedResponses));
-
-    /// <summary>Returns the distance of the line from the bottom of the screen, with the responses below it.</summary>
-    public static float MessagePosition(int responsesCount) => SlotPosition(Math.Max(responsesCount, MinimalResponsesCount));
+    private DialogPlaces Places => new(Root.Rect.Size.X, longestResponse);
 
     private void Construct(SignalBus signalBus)
     {
@@ -138,7 +101,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         CleanUp();
         ContinueOption.ResponseButton.AcceptsInput = () => AcceptsInput;
         ContinueOption.ResponseLabel.Text = Texts.Translate("DIALOGS/S00/ALL/CONTINUE");
-        ContinueOption.Rect.AnchoredPosition = new(0, SlotPosition(MinimalResponsesCount - 1));
+        ContinueOption.Rect.AnchoredPosition = DialogPlaces.Continue;
         Arrange();
     }
 
@@ -152,7 +115,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void ShowPanel(bool byClick = false)
     {
         isShown = true;
-        firstInput.Pause = byClick ? DeliberateInput.QuickPause : PauseAfterBlows;
+        firstLineInput.FollowsClick = byClick;
         FadeRoot(UiFadeDuration);
     }
 
@@ -184,7 +147,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
         expectedResponses = canContinue ? 0 : responsesCount;
         move?.Kill();
-        move = Message.SlideTo(LinePosition, MessageMoveUpDuration).Ease(Ease.OutCubic).Unscaled();
+        move = Message.SlideTo(Places.Line(expectedResponses), MessageMoveUpDuration).Ease(Ease.OutCubic).Unscaled();
         if (isFirst)
         {
             isShown = true;
@@ -235,8 +198,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void CleanUp()
     {
         expectedResponses = 0;
-        firstLineSeconds = 0;
-        firstInput.Reset();
+        firstLineInput.Reset();
         HidePanel();
         crossFade?.Kill();
         move?.Kill();
@@ -252,7 +214,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     protected override void OnUpdate()
     {
-        WatchFirstLine();
+        firstLineInput.Update(isReadable: Root is { BlocksPointer: true, Alpha: 1 });
         if (!Root.BlocksPointer)
             return;
         responseKeys.Update();
@@ -263,56 +225,28 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     /// <summary>The window has changed its size, maybe while the line was moving.</summary>
     protected override void OnRectChanged() => Arrange();
 
-    private void WatchFirstLine()
-    {
-        var isReadable = Root is { BlocksPointer: true, Alpha: 1 };
-        if (firstLineSeconds is { } seconds)
-            firstLineSeconds = isReadable ? seconds + Host.Current.Clock.UnscaledFrameTime : 0;
-        // Also before there is a line, to notice a series of presses that goes on.
-        firstInput.Update(firstLineSeconds ?? 0);
-        if (AcceptsInput)
-            firstLineSeconds = null;
-    }
-
-    private static float SlotPosition(int slotsBelow) => BottomMargin + slotsBelow * (ResponseHeight + SeparatorHeight);
-
     private void Arrange()
     {
-        Content.AnchoredPosition = IsWide
-            ? new(MathF.Min(0, HalfWidth - LineWidth / 2 - FullResponseWidth), WideBottom - MessagePosition(0))
-            : Vector2.Zero;
+        var places = Places;
+        Content.AnchoredPosition = places.Content;
         move?.Kill();
-        Message.AnchoredPosition = LinePosition;
-        SetWidth(Message, LineWidth);
-        SetWidth(ContinueOption.Rect, LineWidth);
-        MessageLabel.AvoidsShortEnd = MessageLabelCopy.AvoidsShortEnd = IsWide;
+        Message.AnchoredPosition = places.Line(expectedResponses);
+        Message.Width = places.LineWidth;
+        ContinueOption.Rect.Width = places.LineWidth;
+        MessageLabel.AvoidsShortEnd = MessageLabelCopy.AvoidsShortEnd = places.IsWide;
         ArrangeResponses(responsePanels.Count(button => button.Object.ActiveSelf));
     }
 
     private void ArrangeResponses(int count)
     {
+        var places = Places;
         for (var i = 0; i < count; i++)
         {
             var button = responsePanels[i];
-            SetWidth(button.Rect, ResponseWidth);
-            button.Rect.AnchoredPosition = ResponsePosition(i, count);
-            button.ResponseLabel.AvoidsShortEnd = IsWide;
+            button.Rect.Width = places.ResponseWidth;
+            button.Rect.AnchoredPosition = places.Response(i, count);
+            button.ResponseLabel.AvoidsShortEnd = places.IsWide;
         }
-    }
-
-    private static void SetWidth(RectTransform rect, float width) => rect.SizeDelta = rect.SizeDelta with { X = width };
-
-    /// <summary>
-    /// Filled from the top, and in a wide window from the lower edge of the line upwards. Below the line, a single response leaves the lower
-    /// position empty.
-    /// </summary>
-    private Vector2 ResponsePosition(int index, int count)
-    {
-        if (!IsWide)
-            return new(0, SlotPosition(Math.Max(count, MinimalResponsesCount) - 1 - index));
-        // A larger gap keeps what the speaker holds in view.
-        var gap = Math.Clamp(MinGap + (HalfWidth - LineWidth / 2 - ResponseWidth) / 3, MinGap, MaxGap);
-        return new((LineWidth + ResponseWidth) / 2 + gap, MessagePosition(0) + SlotPosition(count - 1 - index) - BottomMargin);
     }
 
     private string Combine(IReadOnlyList<StatementComponent> components, bool useGlobalTags) =>
@@ -346,7 +280,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     {
         if (ContinueOption.IsOffered)
             MainKey.Press(ContinueOption.ResponseButton);
-        else if (!MainKey.IsCovered(Message))
+        else if (!Host.Current.Ui.IsCovered(Message))
             ContinueSelected?.Invoke();
     }
 

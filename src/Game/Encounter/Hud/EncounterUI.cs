@@ -46,6 +46,7 @@ public sealed class EncounterUI : Component, IEncounterUI
     public required SignsController SignsController { get; init; }
     public required BombButton BombButton { get; init; }
     public required EncounterTutorialUI TutorialUi { get; init; }
+    public required FinisherHint FinisherHint { get; init; }
 
     private bool IsAttackNear => enemy!.AttackModule.GetCooldown() <= settings.ShowAttackWarningAtEnemyCooldown;
 
@@ -71,8 +72,6 @@ public sealed class EncounterUI : Component, IEncounterUI
         SignsController.Object.ActiveSelf = true;
         SignsController.Init(player.SignsModule, player);
         BombButton.Init(player.BombModule);
-        TutorialUi.Bombs = player.BombModule?.BombController;
-        TutorialUi.HasSigns = player.SignsModule?.CanCastSigns() == true;
         ShowComponents(showBeforeEngaging);
         if (!isWarm)
             Host.Current.Ui.WarmUp(Canvas.Rect);
@@ -136,8 +135,8 @@ public sealed class EncounterUI : Component, IEncounterUI
         showDuringFight =
             [ComboCounter, EnemyHealthBar, PlayerHealthBar, DamageCanvas, SignsController, KnockoutPlane, AttackWarning, BombButton, TutorialUi];
         showDuringSigns = [SignsController, KnockoutPlane, TutorialUi, AttackWarning];
-        showDuringFinisher = [KnockoutPlane, AttackWarning, TutorialUi];
-        all = [.. showDuringFight, Help];
+        showDuringFinisher = [KnockoutPlane, AttackWarning, TutorialUi, FinisherHint];
+        all = [.. showDuringFight, Help, FinisherHint];
         Canvas.Enabled = false;
 
         WhileRunning<EnviroMechanicStarted>(_ => Intro.TriggerMonsterIntro(enemy!.GetName(), enemy.GetDanger().Name));

@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
@@ -17,15 +18,12 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     /// <summary>Shown in the parry lesson, unless the hints say the same in their place beside the monster.</summary>
     public required SceneObject AdditionalText { get; init; }
 
-    /// <summary>Labels of the buttons below them.</summary>
+    /// <summary>Names the button below it, and is only visible together with it.</summary>
     public required SceneObject BombsText { get; init; }
     public required SceneObject SignsText { get; init; }
 
-    /// <summary>Null in a fight without bombs.</summary>
-    public BombController? Bombs { get; set; }
-
-    /// <summary>Whether the player can cast signs in this fight.</summary>
-    public bool HasSigns { get; set; }
+    public required Button BombButton { get; init; }
+    public required Button SignsButton { get; init; }
 
     public bool IsInLesson { get; private set; }
 
@@ -66,8 +64,10 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
 
     protected override void OnUpdate()
     {
-        AdditionalText.ActiveSelf = teachesParrying && !Hints.Place.IsWide;
-        SignsText.ActiveSelf = pointsAtSigns && HasSigns;
-        BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
+        AdditionalText.ActiveSelf = teachesParrying && !ScreenMetrics.IsWide;
+        SignsText.ActiveSelf = pointsAtSigns && IsVisible(SignsButton);
+        BombsText.ActiveSelf = pointsAtBombs && IsVisible(BombButton);
     }
+
+    private static bool IsVisible(Button button) => button.IsActiveAndEnabled && UserInterface.IsShown(button.Rect, out _);
 }

@@ -44,7 +44,8 @@ public sealed class TempoMeter : Component
         isFalling = false;
         var isFast = mode == TutorialMode.Fast;
         Content.ActiveSelf = mode is TutorialMode.Fast or TutorialMode.Strong;
-        (FastText.Color, StrongText.Color) = isFast ? (SelectedColor, NormalColor) : (NormalColor, SelectedColor);
+        FastText.Color = isFast ? SelectedColor : NormalColor;
+        StrongText.Color = isFast ? NormalColor : SelectedColor;
         GoodBarRect.AnchorMin = new(0, isFast ? FastFraction : GlowFraction);
         GoodBarRect.AnchorMax = new(1, isFast ? 1 : FastFraction);
         SetPointer(0f);

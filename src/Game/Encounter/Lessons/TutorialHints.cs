@@ -143,7 +143,7 @@ public sealed class TutorialHints : Component
     /// <summary>Beside the monster there is room for one text. In front of it, the note is always visible in a place of its own.</summary>
     private void ShowParryNote()
     {
-        if (mode == TutorialMode.Parry && Place.IsWide)
+        if (mode == TutorialMode.Parry && ScreenMetrics.IsWide)
             ShowInstruction("PARRY_NOTE", isExplanation: true);
     }
 

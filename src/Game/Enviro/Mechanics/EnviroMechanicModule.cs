@@ -9,6 +9,7 @@ public sealed class EnviroMechanicModule : ITickable
     private readonly SignalBus signalBus;
     private IEnviroMechanic? mechanic;
     private bool isRunning;
+    private bool isStarting;
     private bool isInBackground;
     private bool isWindowUnfocused;
     private bool isCovered;
@@ -51,11 +52,18 @@ public sealed class EnviroMechanicModule : ITickable
         var starting = mechanic ?? throw new InvalidOperationException("Queue any mechanic before start.");
         signalBus.SafeFire(new EnviroMechanicReady(starting.Type));
         starting.MechanicEnd += OnMechanicEnd;
-        isRunning = true;
+        isRunning = isStarting = true;
         starting.Start();
+        isStarting = false;
         signalBus.SafeFire(new EnviroMechanicStarted(starting.Type, starting.IsEpic, starting.ShouldPlayMusic));
         if (!isRunning)
+        {
+            // If it has ended immediately. Before the start, the signal would leave its listeners waiting for the end.
+            if (mechanic == starting)
+                AnnounceEnd(starting);
             return;
+        }
+
         signalBus.SafeFire(new ToggleConnectionHandler(false));
         if (IsPaused)
             (starting as IPausable)?.Pause();
@@ -98,6 +106,12 @@ public sealed class EnviroMechanicModule : ITickable
             return;
         isRunning = false;
         ended.MechanicEnd -= OnMechanicEnd;
+        if (!isStarting)
+            AnnounceEnd(ended);
+    }
+
+    private void AnnounceEnd(IEnviroMechanic ended)
+    {
         signalBus.SafeFire(new EnviroMechanicEnded(ended.Type));
         signalBus.SafeFire(new ToggleConnectionHandler(true));
     }

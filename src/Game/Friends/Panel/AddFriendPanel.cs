@@ -27,7 +27,8 @@ public sealed class AddFriendPanel : FriendsDrawer
         base.OnInitialize();
         InviteButton.OnClick(Invite);
         ShareButton.OnClick(Share);
-        ShareButton.Object.ActiveSelf = system.HasShareSheet;
+        if (!system.HasShareSheet)
+            ShareButton.Object.GetComponentInChildren<Label>()!.Text = Texts.Translate("UI/PANELS/FRIENDS/COPY_INVITATION");
         CopyButton.OnClick(Copy);
         Input.Filter = (_, _, typed) => char.IsDigit(typed) ? typed : '\0';
         Input.Changed += OnTyped;
@@ -90,14 +91,16 @@ public sealed class AddFriendPanel : FriendsDrawer
         var subject = Texts.Translate("UI/PANELS/FRIENDS/SHARE_SUBJECT");
         var message = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/FRIENDS/SHARE_MESSAGE"), 0, Friends.InvitationLink);
         system.ShowChooser($"{subject}\n{LocalizationHelper.ReplaceTag(message, 1, Friends.MyCode)}", subject);
+        if (!system.HasShareSheet)
+            ShowNotification("NOTIFICATIONS/INVITATION_COPIED");
     }
 
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = OwnCode.Text;
-        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/MORVANE_ID_COPIED"))
-        {
-            Property = NotificationProperties.DiscardIfDuplicateMessage,
-        }));
+        ShowNotification("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
+
+    private void ShowNotification(string term) =>
+        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate(term)) { Property = NotificationProperties.DiscardIfDuplicateMessage }));
 }

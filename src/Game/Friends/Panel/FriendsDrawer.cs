@@ -10,7 +10,15 @@ public abstract class FriendsDrawer : BottomList
 
     public required Button CloseButton { get; init; }
 
-    public bool IsOpen { get; private set; }
+    public bool IsOpen
+    {
+        get;
+        private set
+        {
+            field = value;
+            Object.GetComponentInParents<PanelCard>()?.HasDrawer = value;
+        }
+    }
 
     /// <summary>In a wide window the panel is a card, of which the drawer leaves only the header.</summary>
     protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (BelowHeader, 0) : base.OpenMargins;

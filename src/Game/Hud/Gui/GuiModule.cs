@@ -130,8 +130,8 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     public GUIPanelIdentifier GetCurrentPanel() => panels.CurrentIdentifier;
 
-    /// <summary>The number of screens that the current panel fills, side by side.</summary>
-    public int GetPanelColumns() => panels.Current?.Columns ?? 1;
+    /// <summary>The canvas of the front window, or of the current panel if none is open.</summary>
+    public UiCanvas? GetFrontCanvas() => windowsManager?.FrontWindow?.Canvas ?? panels.Current?.Canvas;
 
     public int OpenedPopUpCount() => windowsManager?.GetOpenedWindowsCount() ?? 0;
 

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Hud;
 /// The main menu of the map: a button at the lower edge opens it, and its buttons open the panels. The player can also drag from the
 /// first button to another one. Moves off the screen while a window is open.
 /// </summary>
-public sealed class BottomMenu : Component
+public sealed class BottomMenu : WindowLayout
 {
     public const Key MenuKey = Key.M;
 
@@ -189,8 +189,7 @@ public sealed class BottomMenu : Component
             PressByKey(button.Button, button.Key);
     }
 
-    /// <summary>Follows the window, which may change its size while a panel is open.</summary>
-    protected override void OnLateUpdate() => Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
+    protected override void Arrange() => Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
 
     private void Construct(IPersistentDataController preferences, IMapModule map)
     {
@@ -203,6 +202,7 @@ public sealed class BottomMenu : Component
         signalBus.Subscribe<PanelOpenedSignal>(panel =>
         {
             isBehindPanel = panel.PanelIdentifier != GUIPanelIdentifier.Map;
+            Arrange();
             if (!keepOpen)
                 ToggleMenu(false, manually: false);
         });
@@ -220,7 +220,7 @@ public sealed class BottomMenu : Component
     private void PressByKey(Button entry, Key key)
     {
         // Not Press, which ignores the buttons of a closed menu.
-        if (IsReachable && TryTake(entry, key))
+        if (Shortcut.IsPressed(key) && IsReachable && TryTake(entry, key))
             entry.Clicked.Invoke();
     }
 

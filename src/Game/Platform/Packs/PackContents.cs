@@ -5,7 +5,7 @@ namespace MorvaneWorld.Platform;
 
 /// <summary>
 /// Makes files in packs available as assets. The name of a file is its address. Packs contain only data, and never replace assets of the
-/// program. A pack that was not needed at the start is downloaded when one of its assets is first requested.
+/// program. A pack that was not needed at the start is downloaded when one of its assets is first requested, and a damaged one again.
 /// </summary>
 public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDisposable
 {
@@ -15,13 +15,18 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
 
     private readonly SemaphoreSlim oneAtATime = new(1);
     private readonly CancellationTokenSource ending = new();
+    private readonly HashSet<string> intact = [];
 
     /// <summary>A pack that cannot be opened is deleted, so that it is downloaded again.</summary>
     public async Task Open(IReadOnlyList<string> packs)
     {
         var (present, offers) = await Task.Run(() => (packs.Select(pack => (pack, ListAddresses(pack))).ToArray(), delivery.GetLastOffers()));
         foreach (var (pack, addresses) in present)
-            Add(addresses, address => Task.Run(() => Read(pack, address)));
+        {
+            var offer = offers.FirstOrDefault(offer => offer.Name == pack);
+            Add(addresses, address => Task.Run(async () => offer is null ? Read(pack, address) : await FetchAndRead(offer, address)));
+        }
+
         foreach (var offer in offers)
             Add(offer.Addresses, address => Task.Run(() => FetchAndRead(offer, address)));
     }
@@ -42,24 +47,10 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
         await oneAtATime.WaitAsync(ending.Token);
         try
         {
-            for (var retry = 1; !delivery.IsOnDevice(pack.Name); retry++)
-            {
-                try
-                {
-                    await delivery.Fetch(pack, static _ => { }, ending.Token);
-                }
-                catch (DeliveryException exception) when (exception.Error == DOXAError.NetworkError)
-                {
-                    var url = delivery.AddressOf(pack);
-                    if (retry > RetryCount)
-                    {
-                        throw new DeliveryException(
-                            exception.Error, $"RemoteAssetBundleProvider unable to load from url {url}, result='{exception.Message}'.", exception);
-                    }
-
-                    Log.Info($"Web request {url} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
-                }
-            }
+            // Checked once, because reading an archive does not notice all damage.
+            if (!intact.Contains(pack.Name) && !delivery.IsIntact(pack))
+                await Fetch(pack);
+            intact.Add(pack.Name);
         }
         finally
         {
@@ -67,6 +58,29 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
         }
 
         return Read(pack.Name, address);
+    }
+
+    private async Task Fetch(PackOffer pack)
+    {
+        for (var retry = 1; ; retry++)
+        {
+            try
+            {
+                await delivery.Fetch(pack, static _ => { }, ending.Token);
+                return;
+            }
+            catch (DeliveryException exception) when (exception.Error is not (DOXAError.InsufficientStorage or DOXAError.InternalError))
+            {
+                var url = delivery.AddressOf(pack);
+                if (retry > RetryCount)
+                {
+                    throw new DeliveryException(
+                        exception.Error, $"RemoteAssetBundleProvider unable to load from url {url}, result='{exception.Message}'.", exception);
+                }
+
+                Log.Info($"Web request {url} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
+            }
+        }
     }
 
     private string[] ListAddresses(string pack)

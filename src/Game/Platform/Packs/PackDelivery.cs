@@ -22,6 +22,15 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
 
     public bool IsOnDevice(string pack) => File.Exists(FileOf(pack));
 
+    /// <summary>Whether the pack is on the device and has the offered size and hash. Reads the whole file.</summary>
+    public bool IsIntact(PackOffer pack)
+    {
+        if (!IsOnDevice(pack.Name))
+            return false;
+        using var file = File.OpenRead(FileOf(pack.Name));
+        return file.Length == pack.Size && IsHashOf(pack, Convert.ToHexStringLower(SHA256.HashData(file)));
+    }
+
     private string OffersFile => dataFolder.File("packs/offers.json");
 
     public Task<IReadOnlyList<PackOffer>> GetOffers(CancellationToken cancellation) => Deliver(async () =>
@@ -56,7 +65,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         {
             await using (var file = File.Create(unfinished))
             {
-                if (await Download(pack, file, received, cancellation) != pack.Hash?.ToLowerInvariant())
+                if (!IsHashOf(pack, await Download(pack, file, received, cancellation)))
                     throw new DeliveryException(DOXAError.LoadingError, $"The pack \"{pack.Name}\" does not match the offered size and hash.");
             }
 
@@ -77,6 +86,8 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
 
     /// <summary>Only the file name is used, so that a name from the service cannot contain a path.</summary>
     internal string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
+
+    private static bool IsHashOf(PackOffer pack, string hash) => hash.Equals(pack.Hash, StringComparison.OrdinalIgnoreCase);
 
     private static IReadOnlyList<PackOffer> ReadOffers(byte[] document) =>
     [

@@ -7,7 +7,7 @@ public sealed class PicturesInstaller : Installer
     {
         container.Bind<CachingManager>();
         container.Bind<ICache<Texture2D>, ImageCache>();
-        container.Bind<WebPictures>();
+        container.Bind<WebPictures>().With(container.Resolve<HttpDownloader>());
         container.Resolve<CachingManager>().Initialize();
     }
 }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -17,6 +18,9 @@ public sealed class InventoryActionHandlers
     private readonly ISyncedTimeSource time;
     private readonly NewItemMarker newItems;
     private readonly SignalBus signalBus;
+
+    /// <summary>Trophies for requests that this start has sent again, received before the catalogue and the player's trophies.</summary>
+    private readonly List<int> earlyTrophies = [];
 
     public InventoryActionHandlers(
         Catalogues catalogues, PlayerInventory inventory, IPoiModule poiModule, ISyncedTimeSource time, NewItemMarker newItems, SignalBus signalBus)
@@ -37,6 +41,7 @@ public sealed class InventoryActionHandlers
         signalBus.Subscribe<MethodMessage<UseItemResponse>>(OnItemUsed);
         signalBus.Subscribe<MethodMessage<AchievementReceivedResponse>>(OnReceivedAchievementResponse);
         signalBus.Subscribe<ItemCraftedSignal>(OnItemCrafted);
+        signalBus.Subscribe<OnGameStarted>(() => earlyTrophies.ForEach(AnnounceEarlyTrophy));
     }
 
     private void OnSwordEquipped(MethodMessage<EquipSwordResponse> answer)
@@ -128,14 +133,33 @@ public sealed class InventoryActionHandlers
 
     private void OnReceivedAchievementResponse(MethodMessage<AchievementReceivedResponse> answer)
     {
-        if (inventory.OwnedTrophies.Get(answer.Data.Achievement) is not null
-            || inventory.UnlockTrophy(answer.Data.Achievement, time.Now) is not { } trophy)
-        {
-            return;
-        }
+        var id = answer.Data.Achievement;
+        if (!newItems.HasGameStarted)
+            earlyTrophies.Add(id);
+        else if (inventory.OwnedTrophies.Get(id) is null)
+            AddTrophy(id);
+    }
 
-        foreach (var (kind, id, amount) in catalogues.Trophies.Get(trophy.Id).Rewards)
-            inventory.TryAddItem(kind, id, amount, out _);
+    /// <summary>The server's state, requested later, usually contains the trophy and its rewards already.</summary>
+    private void AnnounceEarlyTrophy(int id)
+    {
+        if (inventory.OwnedTrophies.Get(id) is { } known)
+            Announce(known.Item);
+        else
+            AddTrophy(id);
+    }
+
+    private void AddTrophy(int id)
+    {
+        if (inventory.UnlockTrophy(id, time.Now) is not { } trophy)
+            return;
+        foreach (var (kind, item, amount) in catalogues.Trophies.Get(id).Rewards)
+            inventory.TryAddItem(kind, item, amount, out _);
+        Announce(trophy);
+    }
+
+    private void Announce(TrophyObtained trophy)
+    {
         signalBus.SafeFire(new ShowWindow(new AchievementWindowData(trophy)));
         newItems.MarkTrophy(trophy);
     }

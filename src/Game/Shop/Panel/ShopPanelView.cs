@@ -25,6 +25,7 @@ public sealed class ShopPanelView : GuiPanel
     [Inject] private PlayerSettings settings = null!;
     private bool shopKeeperHidden;
     private bool showsAll;
+    private IReadOnlyList<int> dailyDeals = [];
 
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Shop;
 
@@ -109,6 +110,7 @@ public sealed class ShopPanelView : GuiPanel
     {
         if (!IsVisible)
             return;
+        ReplaceOldDeals();
         var current = Tabs[showsAll ? Middle : Slides!.CurrentPanel];
         var scrolled = Math.Clamp(current.Scrolled, 0, TriggerHeight);
         ContentToMove.AnchoredPosition = new(0, scrolled);
@@ -135,7 +137,7 @@ public sealed class ShopPanelView : GuiPanel
         WideAwning.ActiveSelf = showsAll;
         WideStreet.ActiveSelf = showsAll && !shopKeeperHidden;
         for (var i = 0; i < Tabs.Count; i++)
-            Tabs[i].Reset(showsAll && i != Middle ? Heights.Awning : TriggerHeight, MenuHeight);
+            Tabs[i].Reset(showsAll && i != Middle ? Heights.Awning : TriggerHeight, MenuHeight, isLong: !showsAll);
         SetStickyTop();
     }
 
@@ -159,8 +161,20 @@ public sealed class ShopPanelView : GuiPanel
             WalletDisplayer.Hide();
     }
 
+    /// <summary>They change at midnight. The shop's update waits for the map, and until then the server would refuse the old ones.</summary>
+    private void ReplaceOldDeals()
+    {
+        if (shop.DailyDeals == dailyDeals)
+            return;
+        if (shop.DailyDeals.SequenceEqual(dailyDeals))
+            dailyDeals = shop.DailyDeals;
+        else
+            RebuildShop();
+    }
+
     private void RebuildShop()
     {
+        dailyDeals = shop.DailyDeals;
         foreach (var (_, _, view) in groups.Where(group => !group.View.IsDestroyed))
             view.Remove();
         groups.Clear();

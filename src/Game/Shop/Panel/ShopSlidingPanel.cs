@@ -30,13 +30,14 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         ScrollRect!.StopMovement();
     }
 
-    /// <summary>Scrolls to the top and reserves space there. Also makes short lists long enough to scroll this space away.</summary>
-    public void Reset(float triggerHeight, float menuHeight)
+    /// <summary>Scrolls to the top and reserves space there.</summary>
+    /// <param name="isLong">Makes short lists long enough to scroll this space away.</param>
+    public void Reset(float triggerHeight, float menuHeight, bool isLong)
     {
         ListContent.Padding = ListContent.Padding with { Top = triggerHeight + menuHeight };
         Host.Current.Ui.RebuildNow();
-        ListContent.AtLeast(0, ScrollRect!.Viewport.Size.Y + triggerHeight);
-        ScrollRect.StopMovement();
+        ListContent.AtLeast(0, isLong ? ScrollRect!.Viewport.Size.Y + triggerHeight : 0);
+        ScrollRect!.StopMovement();
         Scrolled = 0;
     }
 

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
@@ -15,9 +13,7 @@ public sealed class TransactionBackup(
 
     private string TransactionStatusBackupFilePath => folder.File("transaction_backup.dat");
 
-    /// <summary>A hash, because the id itself is a secret.</summary>
-    private string Owner => field ??=
-        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(player.GetAccountId() ?? player.GetDeviceId())))[..16];
+    private string Owner => field ??= player.GetHashedId();
 
     public List<Transaction> Load()
     {

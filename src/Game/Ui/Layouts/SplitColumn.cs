@@ -8,6 +8,8 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 public sealed class SplitColumn : LinearGroup
 {
+    private bool willReport;
+
     public SplitColumn() => Across = Align.Stretch;
 
     public bool IsSplit
@@ -28,6 +30,9 @@ public sealed class SplitColumn : LinearGroup
         get;
         set => Set(ref field, value);
     }
+
+    /// <summary>Called after a layout that has arranged the column.</summary>
+    public Action? OnArranged { get; set; }
 
     /// <summary>The height without a split.</summary>
     public float UnsplitHeight => HeightOf(Elements, WidthOfHalf(Rect.Size.X)) + Padding.Vertical;
@@ -51,6 +56,17 @@ public sealed class SplitColumn : LinearGroup
         var (count, height) = Split(elements, width);
         Arrange(elements[..count], Padding.Left, width, height);
         Arrange(elements[count..], Padding.Left + width + Gutter, width, height);
+        if (OnArranged is null || willReport)
+            return;
+        willReport = true;
+        Host.Current.Ui.AfterLayout(Report);
+    }
+
+    private void Report()
+    {
+        willReport = false;
+        if (!IsDestroyed)
+            OnArranged?.Invoke();
     }
 
     private float WidthOfHalf(float width) => IsSplit ? (width - Padding.Horizontal - Gutter) / 2 : width - Padding.Horizontal;

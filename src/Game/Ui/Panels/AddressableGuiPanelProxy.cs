@@ -48,7 +48,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public bool Initialized => panelController is { Initialized: true };
 
-    public int Columns => panelController?.Canvas.ShownColumns ?? 1;
+    public UiCanvas? Canvas => panelController?.Canvas;
 
     public bool HasFailed { get; private set; }
 

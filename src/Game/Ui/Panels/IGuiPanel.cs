@@ -10,8 +10,8 @@ public interface IGuiPanel
     /// <summary>Whether the panel is loaded, so that it is visible immediately when shown.</summary>
     bool Initialized { get; }
 
-    /// <summary>The number of screens that it fills, side by side.</summary>
-    int Columns { get; }
+    /// <summary>Null while the panel is not loaded.</summary>
+    UiCanvas? Canvas { get; }
 
     /// <summary>Whether loading has failed. The next <see cref="Show"/> retries.</summary>
     bool HasFailed { get; }

@@ -4,13 +4,14 @@ namespace MorvaneWorld.Ui;
 /// Shows a panel of one column as a card in the middle of a wide window, with the map around it. Any other panel fills its canvas. Where all
 /// its pages are visible, they end above the lower edge.
 /// </summary>
-public sealed class PanelCard : Component
+public sealed class PanelCard : WindowCard
 {
+    private const float MinHeight = 1400;
+    private const float HeightForDrawers = 1800;
     private const float MaxHeight = 2100;
-    private const float MinMargin = 90;
     private const float BelowPages = 36;
 
-    private (bool IsCard, bool HasPages, float Height)? fitted;
+    private float heightForList = MaxHeight;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -25,20 +26,47 @@ public sealed class PanelCard : Component
 
     public required Mask Content { get; init; }
 
-    public required float Width { get; init; }
+    public required float CardWidth { get; init; }
 
-    protected override void OnEnabled() => Fit();
+    /// <summary>The card is only as high as this needs to show all of its content.</summary>
+    public ScrollView? List { get; init; }
 
-    /// <summary>Follows the window, and the number of the panel's columns.</summary>
-    protected override void OnLateUpdate() => Fit();
+    public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
 
-    private void Fit()
+    private bool IsCard => ScreenMetrics.IsWide && Canvas.Columns == 1;
+
+    /// <summary>Whether a drawer is open, which needs room even if the list is short.</summary>
+    public bool HasDrawer
     {
-        var isCard = ScreenMetrics.IsWide && Canvas.Columns == 1;
-        var height = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
-        if (fitted == (isCard, Canvas.IsWide, height))
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (IsActiveAndEnabled)
+                Arrange();
+        }
+    }
+
+    /// <summary>Follows the length of the list. Call it after the layout.</summary>
+    public void FitToList()
+    {
+        if (!IsCard || !IsActiveAndEnabled || List is not { Content: { } content })
             return;
-        fitted = (isCard, Canvas.IsWide, height);
+        Host.Current.Ui.RebuildNow();
+        var height = MathF.Ceiling(Content.Rect.Size.Y - List.Viewport.Size.Y + content.Size.Y);
+        if (height == heightForList)
+            return;
+        heightForList = height;
+        Arrange();
+    }
+
+    protected override void Arrange()
+    {
+        var isCard = IsCard;
+        var most = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
+        var height = MathF.Min(most, MathF.Max(HasDrawer ? HeightForDrawers : MinHeight, heightForList));
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard || Canvas.IsWide ? 0 : 1;
         Outside.Enabled = isCard;
@@ -58,7 +86,7 @@ public sealed class PanelCard : Component
         {
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = Anchor.Center;
             rect.AnchoredPosition = Vector2.Zero;
-            rect.SizeDelta = new Vector2(Width + 2 * rim, height + 2 * rim);
+            rect.SizeDelta = new Vector2(CardWidth + 2 * rim, height + 2 * rim);
         }
     }
 }

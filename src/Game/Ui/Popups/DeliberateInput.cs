@@ -2,7 +2,7 @@ namespace MorvaneWorld.Ui;
 
 /// <summary>
 /// Tells clicks and keys that were meant for what has just appeared from those of a player who is still fighting: there must have been time
-/// to read, and a series of quick ones that began earlier does not count.
+/// to read, and neither a series of quick ones that began earlier nor a stroke across the screen counts.
 /// </summary>
 /// <param name="readingTime">In seconds, including opening animations.</param>
 public sealed class DeliberateInput(float readingTime)
@@ -10,14 +10,21 @@ public sealed class DeliberateInput(float readingTime)
     /// <summary>Longer than the pauses of somebody who clicks as quickly as they can.</summary>
     public const float QuickPause = 0.35f;
 
+    /// <summary>In inches. Longer than the movement of somebody who clicks in passing, shorter than most blows.</summary>
+    private const float StrokeLength = 0.5f;
+
     /// <summary>Not in real time: slow frames would stretch the pauses, because each press and release takes a frame.</summary>
     private float sincePress = float.PositiveInfinity;
     private float visibleSeconds;
     private bool isNewSeries;
     private bool isDeliberate;
+    private Vector2 pressedAt;
 
     /// <summary>Presses with shorter pauses, in seconds, belong to one series.</summary>
     public float Pause { get; set; } = QuickPause;
+
+    /// <summary>Time in seconds after which even a player who presses without a pause has noticed the new thing.</summary>
+    public float NoticedTime { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether the current or latest press is accepted.</summary>
     public bool IsDeliberate
@@ -26,12 +33,16 @@ public sealed class DeliberateInput(float readingTime)
         {
             // A press is reported in the frame in which it happens, maybe before this frame's update.
             NotePress();
-            return isDeliberate;
+            return isDeliberate && !IsStroke;
         }
     }
 
     private static bool IsPressBeginning =>
         MainKey.IsPressed || Shortcut.PressedNumber is not null || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+
+    /// <summary>Buttons that cover the screen are released where they were pressed, wherever the pointer has moved.</summary>
+    private bool IsStroke => Host.Current is { Input.Touches: [{ Phase: TouchPhase.Ended } touch, ..], Screen.DotsPerInch: var dotsPerInch }
+        && Vector2.Distance(touch.Position, pressedAt) >= StrokeLength * dotsPerInch;
 
     /// <summary>Something new appears.</summary>
     public void Reset()
@@ -53,10 +64,12 @@ public sealed class DeliberateInput(float readingTime)
     {
         if (!IsPressBeginning)
             return;
+        if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+            pressedAt = touch.Position;
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
         if (sincePress >= Pause)
             isNewSeries = visibleSeconds >= QuickPause;
-        isDeliberate = isNewSeries && visibleSeconds >= readingTime;
+        isDeliberate = isNewSeries && visibleSeconds >= readingTime || visibleSeconds >= NoticedTime;
         sincePress = 0;
     }
 }

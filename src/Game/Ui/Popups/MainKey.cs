@@ -15,20 +15,10 @@ public static class MainKey
         MarkHandled();
     }
 
-    /// <summary>Whether another canvas, such as a fade or a popup, is in front of the element.</summary>
-    public static bool IsCovered(RectTransform element)
-    {
-        var hits = new List<RectTransform>();
-        Host.Current.Ui.HitTest(element.ScreenRect.Center, hits);
-        return hits is [var front, ..] && OrderOf(front) > OrderOf(element);
-    }
-
     /// <summary>One press has one effect, even if it opens or uncovers another main button.</summary>
     public static void MarkHandled()
     {
         Host.Current.Input.MarkHandled(Key.Return);
         Host.Current.Input.MarkHandled(Key.Space);
     }
-
-    private static int? OrderOf(RectTransform element) => element.Object.GetComponentInParents<UiCanvas>()?.Order;
 }

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Keeps a reward from being closed unread: the button ignores input that is not <see cref="DeliberateInput"/>.</summary>
 public sealed class PressedOnPurpose : ButtonInput
 {
-    private readonly DeliberateInput input = new(readingTime: 0.55f);
+    private readonly DeliberateInput input = new(readingTime: 0.55f) { NoticedTime = 1.5f };
 
     protected override void OnStarted()
     {

@@ -1,25 +1,16 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>Shows in a wide window which key presses a button. A narrow one stands for a phone, which has no keys.</summary>
-public sealed class KeyCap : Component
+public sealed class KeyCap : WindowLayout
 {
-    private bool? isShown;
-
     public required CanvasGroup Group { get; init; }
 
     /// <summary>Shown in its place in a narrow window.</summary>
     public CanvasGroup? Replaced { get; init; }
 
-    protected override void OnCreated() => Follow();
-
-    protected override void OnLateUpdate() => Follow();
-
-    private void Follow()
+    protected override void Arrange()
     {
-        if (isShown == ScreenMetrics.IsWide)
-            return;
-        isShown = ScreenMetrics.IsWide;
-        Group.Alpha = isShown == true ? 1 : 0;
+        Group.Alpha = ScreenMetrics.IsWide ? 1 : 0;
         Replaced?.Alpha = 1 - Group.Alpha;
     }
 }

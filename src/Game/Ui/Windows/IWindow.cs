@@ -3,6 +3,8 @@ namespace MorvaneWorld.Ui;
 /// <summary>A window from the view of the <see cref="WindowsManager"/>.</summary>
 public interface IWindow
 {
+    UiCanvas Canvas { get; }
+
     /// <summary>Whether it covers the map completely.</summary>
     bool IsFullscreen => false;
 

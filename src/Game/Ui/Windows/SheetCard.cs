@@ -4,14 +4,10 @@ namespace MorvaneWorld.Ui;
 /// Shows a sheet as a card in the middle of a wide window: as high as its content, with space above and below. High content stands in two
 /// columns, and scrolls inside if it is still too long. In other windows the sheet keeps its place at the lower edge.
 /// </summary>
-public sealed class SheetCard : Component
+public sealed class SheetCard : WindowCard
 {
-    private const float MinMargin = 100;
-
     /// <summary>Height of the content from which a card has two columns.</summary>
     private const float MaxColumn = 1400;
-
-    private (bool IsWide, Vector2 Screen) fitted;
 
     /// <summary>The border and background of the card, behind the content.</summary>
     public required Box Frame { get; init; }
@@ -21,6 +17,8 @@ public sealed class SheetCard : Component
 
     public required ScrollableWindowScaler Scaler { get; init; }
 
+    public override float Width => View.Rect.Width;
+
     private SplitColumn Content => Scaler.ContentLayout;
 
     private ScrollView View => Scaler.ScrollRect;
@@ -29,7 +27,6 @@ public sealed class SheetCard : Component
     public void Fit()
     {
         var isWide = ScreenMetrics.IsWide;
-        fitted = (isWide, Host.Current.Screen.Size);
         Frame.Object.ActiveSelf = isWide;
         Scaler.BackgroundLayout.Object.Require<Box>().Enabled = !isWide;
         var rim = Frame.Style.RimWidth;
@@ -49,15 +46,17 @@ public sealed class SheetCard : Component
         KeepInView();
     }
 
-    protected override void OnCreated() => View.Scrolled.Add(_ => KeepInView());
-
-    protected override void OnLateUpdate()
+    protected override void OnCreated()
     {
-        if (fitted != (ScreenMetrics.IsWide, Host.Current.Screen.Size))
-            Scaler.ScaleAndRefreshWindowContents(resetScroll: true);
-        else if (fitted.IsWide)
-            Fit();
+        View.Scrolled.Add(_ => KeepInView());
+        Content.OnArranged = () =>
+        {
+            if (ScreenMetrics.IsWide)
+                Fit();
+        };
     }
+
+    protected override void Arrange() => Scaler.ScaleAndRefreshWindowContents(resetScroll: true);
 
     private static void SetMargins(RectTransform rect, float top, float bottom)
     {
@@ -80,7 +79,7 @@ public sealed class SheetCard : Component
     private void KeepInView()
     {
         var pixel = Host.Current.Ui.PixelSize;
-        var scrolled = fitted.IsWide ? MathF.Max(0, MathF.Round(View.Content!.AnchoredPosition.Y * pixel) / pixel) : 0;
+        var scrolled = ScreenMetrics.IsWide ? MathF.Max(0, MathF.Round(View.Content!.AnchoredPosition.Y * pixel) / pixel) : 0;
         Corners.AnchoredPosition = new Vector2(0, -scrolled);
         Content.View = (scrolled, View.Rect.Size.Y - Scaler.BackgroundLayout.Padding.Bottom);
     }

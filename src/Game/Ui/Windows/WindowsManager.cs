@@ -50,7 +50,9 @@ public sealed class WindowsManager : Component
     public bool StartUpPopupsLock { get; private set; } = true;
 
     /// <summary>The content of the front window.</summary>
-    public object? FrontContent => openedWindows.Count > 0 ? openedWindows[^1].GetData() : null;
+    public object? FrontContent => FrontWindow?.GetData();
+
+    public IWindow? FrontWindow => openedWindows.Count > 0 ? openedWindows[^1] : null;
 
     /// <summary>Whether nothing would be lost by <see cref="CloseEverything"/>.</summary>
     public bool ShowsOnlyPages => !IsLoadingWindow && afterHideWindow is null

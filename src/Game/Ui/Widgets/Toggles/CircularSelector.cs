@@ -6,10 +6,17 @@ namespace MorvaneWorld.Ui;
 /// <param name="ShowCentered">Called with the distance from the centre: 1 for the centred entry, 0 for its neighbours.</param>
 public sealed record SelectorBox(Button Button, Action<float> ShowCentered);
 
-/// <summary>A circular carousel, turned by a swipe, a click on a neighbour or the wheel. The centred entry is the choice.</summary>
-public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
+/// <summary>
+/// A circular carousel, turned by a swipe, a click on a neighbour or the wheel. The centred entry is the choice. In a wide window all entries
+/// stand side by side, if they have room, and the frame moves to the choice.
+/// </summary>
+public sealed class CircularSelector : WindowLayout, IDrag, IEndDrag, IWheel
 {
     private const float SnapSpeed = 14;
+    private const float Gap = 6;
+
+    /// <summary>Width of an entry below which they do not stand side by side.</summary>
+    private const float MinWidth = 190;
 
     private readonly List<SelectorBox> boxes = [];
     [Inject] private SignalBus signalBus = null!;
@@ -25,12 +32,18 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
     /// <summary>Distance between two entries in UI units.</summary>
     public required float Spacing { get; init; }
 
+    /// <summary>Marks the choice.</summary>
+    public required RectTransform Frame { get; init; }
+
     /// <summary>Creates the view of an entry from its text and icon.</summary>
     public required Func<string, Sprite?, SelectorBox> CreateBox { get; init; }
 
     public IReadOnlyList<SelectorBox> Boxes => boxes;
 
     public int Count => boxes.Count;
+
+    /// <summary>Whether all entries stand side by side.</summary>
+    public bool ShowsAll => ScreenMetrics.IsWide && Count > 0 && 3 * Spacing / Count >= MinWidth;
 
     public int SelectedIndex => Count == 0 ? 0 : (centered % Count + Count) % Count;
 
@@ -57,7 +70,7 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (Count < 2)
+        if (Count < 2 || ShowsAll)
             return;
         isDragged = true;
         position -= pointer.Delta.X / Host.Current.Ui.UnitSize / Spacing;
@@ -78,6 +91,29 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
         Arrange();
     }
 
+    protected override void Arrange()
+    {
+        var showsAll = ShowsAll;
+        var pitch = showsAll ? 3 * Spacing / Count : Spacing;
+        var chosen = 0f;
+        for (var i = 0; i < Count; i++)
+        {
+            var offset = OffsetOf(i);
+            var centering = MathF.Max(0, 1 - MathF.Abs(offset));
+            var x = pitch * (showsAll ? i - (Count - 1) / 2f : offset);
+            chosen += centering * x;
+            var button = boxes[i].Button;
+            button.Rect.Width = pitch - Gap;
+            button.Rect.AnchoredPosition = new Vector2(x, 0);
+            button.Object.ActiveSelf = showsAll || isDragged || MathF.Abs(offset) < 1.9f;
+            button.Fade(showsAll ? 1 : Math.Clamp(2 * (1.5f - MathF.Abs(offset)), 0, 1));
+            boxes[i].ShowCentered(centering);
+        }
+
+        Frame.Width = pitch + 4;
+        Frame.AnchoredPosition = new Vector2(showsAll ? chosen : 0, 0);
+    }
+
     private void Rewind()
     {
         position = 0;
@@ -96,17 +132,4 @@ public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
     }
 
     private float OffsetOf(int index) => MathF.IEEERemainder(index - position, Count);
-
-    private void Arrange()
-    {
-        for (var i = 0; i < Count; i++)
-        {
-            var offset = OffsetOf(i);
-            var button = boxes[i].Button;
-            button.Rect.AnchoredPosition = new Vector2(offset * Spacing, 0);
-            button.Object.ActiveSelf = isDragged || MathF.Abs(offset) < 1.9f;
-            button.Fade(Math.Clamp(2 * (1.5f - MathF.Abs(offset)), 0, 1));
-            boxes[i].ShowCentered(MathF.Max(0, 1 - MathF.Abs(offset)));
-        }
-    }
 }

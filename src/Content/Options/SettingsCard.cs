@@ -1,0 +1,54 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Options;
+
+/// <summary>Shows the settings in two columns where the game's window is wide, in a card as high as they are.</summary>
+internal sealed class SettingsCard : WindowCard
+{
+    /// <summary>Around the panel in a narrow window. Leaves space for banners at the top, such as "copied".</summary>
+    private static readonly Edges Margins = new(44, 216, 44, 90);
+
+    public required RectTransform Panel { get; init; }
+
+    public required ScrollView List { get; init; }
+
+    public required SplitColumn Content { get; init; }
+
+    /// <summary>Closes the window by a click beside the card.</summary>
+    public required Component Outside { get; init; }
+
+    /// <summary>Names a key, which only a wide window has.</summary>
+    public required SceneObject FullScreen { get; init; }
+
+    public override float Width => Panel.Width;
+
+    protected override void OnCreated() => Content.OnArranged = FitHeight;
+
+    protected override void Arrange()
+    {
+        var isWide = ScreenMetrics.IsWide;
+        Content.IsSplit = isWide;
+        Outside.Enabled = isWide;
+        FullScreen.ActiveSelf = isWide;
+        var column = ScreenMetrics.WIDTH - Margins.Horizontal;
+        var width = isWide ? 2 * column + Content.Gutter : column;
+        Panel.AnchorMin = Anchor.Bottom;
+        Panel.AnchorMax = Anchor.Top;
+        Panel.OffsetMin = Panel.OffsetMin with { X = -width / 2 };
+        Panel.OffsetMax = Panel.OffsetMax with { X = width / 2 };
+        FitHeight();
+    }
+
+    private void FitHeight()
+    {
+        var (top, bottom) = (Margins.Top, Margins.Bottom);
+        if (ScreenMetrics.IsWide)
+        {
+            var height = Panel.Height - List.Viewport.Height + List.Content!.Height;
+            top = bottom = MathF.Max(MinMargin, MathF.Round((this.Rect.Height - height) / 2));
+        }
+
+        Panel.OffsetMin = Panel.OffsetMin with { Y = bottom };
+        Panel.OffsetMax = Panel.OffsetMax with { Y = -top };
+    }
+}

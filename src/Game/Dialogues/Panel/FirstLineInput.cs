@@ -1,0 +1,43 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Tells input for a dialogue's first line from input that was meant for the fight or the map before it.</summary>
+internal sealed class FirstLineInput
+{
+    /// <summary>Longer than the pauses between strong blows, in seconds.</summary>
+    private const float PauseAfterBlows = 1;
+
+    /// <summary>Time in seconds after which even a player who has clicked all the while has read the line.</summary>
+    private const float ReadingTime = 3;
+
+    private readonly DeliberateInput input = new(readingTime: DeliberateInput.QuickPause) { Pause = PauseAfterBlows };
+
+    /// <summary>How long the line has been readable, until the player has done something about it.</summary>
+    private float? readableSeconds;
+
+    public bool IsAccepted => readableSeconds is null or >= ReadingTime || input.IsDeliberate;
+
+    /// <summary>Whether the player has just clicked what is talked about, so that the next click is meant for the dialogue.</summary>
+    public bool FollowsClick
+    {
+        set => input.Pause = value ? DeliberateInput.QuickPause : PauseAfterBlows;
+    }
+
+    /// <summary>Another dialogue begins.</summary>
+    public void Reset()
+    {
+        readableSeconds = 0;
+        input.Reset();
+    }
+
+    /// <summary>To be called in every frame, also before there is a line, to notice a series of presses that goes on.</summary>
+    public void Update(bool isReadable)
+    {
+        if (readableSeconds is { } seconds)
+            readableSeconds = isReadable ? seconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        input.Update(readableSeconds ?? 0);
+        if (IsAccepted)
+            readableSeconds = null;
+    }
+}
