@@ -20,13 +20,8 @@ internal sealed class PageRoomListener(Action<PageRoom> adapt) : WindowLayout
 {
     private PageRoom? known;
 
-    /// <summary>Waits for the end of the layout, because the part may influence it again.</summary>
-    protected override void Arrange() => Host.Current.Ui.AfterLayout(Update);
-
-    private void Update()
+    protected override void Arrange()
     {
-        if (IsDestroyed)
-            return;
         var room = this.Rect.Size.X <= ScreenMetrics.WIDTH ? PageRoom.Usual : ScreenMetrics.IsLowRes ? PageRoom.Wide : PageRoom.WideAndHigh;
         if (known == room)
             return;

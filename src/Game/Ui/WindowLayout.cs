@@ -13,9 +13,10 @@ public abstract class WindowLayout : Component
 
     protected override void OnDisabled() => Host.Current.Screen.Resized -= Arrange;
 
-    protected override void OnRectChanged()
+    /// <summary>Waits for the end of the layout, because it may change the same element again.</summary>
+    protected override void OnRectChanged() => Host.Current.Ui.AfterLayout(() =>
     {
-        if (IsActiveAndEnabled)
+        if (!IsDestroyed && IsActiveAndEnabled)
             Arrange();
-    }
+    });
 }
