@@ -303,6 +303,27 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Assert.Empty(game.Banners);
     }
 
+    [Fact]
+    public void Answer_to_a_click_appears_at_once_before_queued_banners_also_in_the_tutorial()
+    {
+        game.Signals.Fire(new ToggleBottomMenuButtons(false));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("News")));
+        game.Signals.Fire(new ShowWindow(new SettingsData()));
+        game.Until(() => Settings is { } window && window.IsShown());
+        game.Frames(20);
+        game.Click(Settings!.PrivacyPolicy);
+        game.Until(() => game.Banners.Length > 0);
+        Assert.Equal(Texts.Translate("NOTIFICATIONS/PAGE_COPIED"), Assert.Single(game.Banners).Message.Text);
+        game.Frames(600);
+        Assert.Empty(game.Banners);
+
+        game.Signals.Fire(new CloseAllWindows());
+        game.Signals.Fire(new ToggleBottomMenuButtons(true));
+        game.Frames(40);
+        Assert.Equal("News", Assert.Single(game.Banners).Message.Text);
+        game.Frames(600);
+    }
+
     [Theory]
     [InlineData(2436, 3.8f)]
     [InlineData(2000, 3.16f)]

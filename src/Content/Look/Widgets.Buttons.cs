@@ -56,6 +56,15 @@ public static partial class Widgets
         return cap.With(new KeyCap { Group = cap, Replaced = replaced });
     }
 
+    /// <summary>A key of the keyboard within a text or table, as wide as its name.</summary>
+    public static Stack InlineKey(string text)
+    {
+        var label = Small(text).In(Palette.Bone.WithAlpha(0.85f)).Centered().OneLine();
+        label.Place = TextPlace.Midline;
+        return Elements.Stack(label).Named("Key").With(new Box { Style = Plates.Key, TakesPointer = false }).Pad(new Edges(14, 0))
+            .AtLeast(50, 50).Height(50);
+    }
+
     /// <summary>Lets a key press the button, and shows it at the given corner.</summary>
     public static Button PressedBy(this Button button, Key key, Vector2 corner, float x = 0, float y = 0) =>
         button.With(new PressedByKey(key)).Holds(KeyCap(key).Pin(corner, x, y));

@@ -17,7 +17,7 @@ internal sealed class SettingsCard : WindowCard
     /// <summary>Closes the window by a click beside the card.</summary>
     public required Component Outside { get; init; }
 
-    /// <summary>Names a key, which only a wide window has.</summary>
+    /// <summary>For a narrow window, which stands for a phone, it makes no sense.</summary>
     public required SceneObject FullScreen { get; init; }
 
     public override float Width => Panel.Width;
