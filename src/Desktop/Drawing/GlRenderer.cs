@@ -19,7 +19,7 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
     private const int TrianglesPerFlush = 20_000;
 
-    /// <summary>Width of the thinnest outline in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
+    /// <summary>Width of the thinnest line in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
     private const float MinLineWidth = 1.25f;
 
     /// <summary>
@@ -210,6 +210,9 @@ internal sealed class GlRenderer : IRenderer
     private bool NeedsSamples(RenderTexture? target) =>
         target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
 
+    private bool HasSmoothOutlines(CameraView camera, GlCanvas canvas) =>
+        !canvas.IsMultisampled && (camera.Target?.IsMultisampled ?? SmoothsOutlines);
+
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
         var light = camera.Lighting;
@@ -220,7 +223,9 @@ internal sealed class GlRenderer : IRenderer
         var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
         if (hasShadows && !(isAhead && shadows.PreparedFrame == frame && shadows.Sun.Fits(camera)))
             DrawShadows(pass);
-        var minLineWidth = canvas.IsMultisampled ? 0 : MinLineWidth / canvas.Height;
+        // The narrowest of the smooth outlines must not have gaps either.
+        var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
+        minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
         var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth);
         streams.SetFrame(frameValues);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
@@ -264,7 +269,7 @@ internal sealed class GlRenderer : IRenderer
         if (pass.Camera.Clear == ClearMode.Sky)
             passes.DrawSky();
         DrawRange(order.AfterSky, pass);
-        if (!canvas.IsMultisampled && (pass.Camera.Target?.IsMultisampled ?? SmoothsOutlines))
+        if (HasSmoothOutlines(pass.Camera, canvas))
             DrawSmoothOutlines(pass, frameValues, canvas.Height);
         else
             DrawRange(order.Outlines, pass);

@@ -30,7 +30,7 @@ uniform sampler2D FlatGrain; // a slice of it
 
 vec4 grain(vec3 p) { return texture(Grain, p / 32.0); }
 // Returns a random value that is constant within each unit cell, such as a window or a stone.
-vec4 chanceOf(vec3 p) { return textureLod(Grain, (floor(p) + 0.5) / 32.0, 0.0); }
+vec4 chanceOf(vec3 p) { return texelFetch(Grain, ivec3(floor(p)) & 31, 0); }
 float noise(vec3 p) { return texture(Grain, p / 32.0).r; }
 float noise(vec2 p) { return texture(FlatGrain, p / 32.0).g; }
 
