@@ -311,9 +311,9 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Signals.Fire(new ShowWindow(new SettingsData()));
         game.Until(() => Settings is { } window && window.IsShown());
         game.Frames(20);
-        game.Click(Settings!.PrivacyPolicy);
+        game.Click(Settings!.CopyCode);
         game.Until(() => game.Banners.Length > 0);
-        Assert.Equal(Texts.Translate("NOTIFICATIONS/PAGE_COPIED"), Assert.Single(game.Banners).Message.Text);
+        Assert.Equal(Texts.Translate("NOTIFICATIONS/MORVANE_ID_COPIED"), Assert.Single(game.Banners).Message.Text);
         game.Frames(600);
         Assert.Empty(game.Banners);
 
