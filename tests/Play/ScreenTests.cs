@@ -326,9 +326,9 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One")));
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
         game.Signals.Fire(new ShowWindow(new SettingsData()));
-        game.Until(() => Settings is { } window && window.IsShown());
+        game.Until(() => Settings is { CopyCode.Interactable: true } window && window.IsShown());
         game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
-        game.Frames(20);
+        game.Frames(40);
         game.Host.Input.Clipboard.Text = "";
         game.Click(Settings!.CopyCode, at: 0.95f);
         game.Frames(40);

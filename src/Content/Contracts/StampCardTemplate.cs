@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Ui;
 using SkiaSharp;
@@ -42,12 +43,17 @@ public static class StampCardTemplate
             glow,
             WrappingRow(
                 spacing,
-                Row(
-                    30,
-                    Column(6, Title(ContractTexts.Get("STAMP_CARD")), Note(ContractTexts.Get("STAMP_RULE"))).Grow(),
-                    ContractCards.Reward().Out(out var reward)).Place(Align.Start, Align.Center).AtLeast(half, 0).Grow(),
+                Column(
+                    spacing,
+                    Row(
+                        30,
+                        Column(6, Title(ContractTexts.Get("STAMP_CARD")), Note(ContractTexts.Get("STAMP_RULE"))).Grow(),
+                        ContractCards.Reward().Out(out var reward)).Place(Align.Start, Align.Center)).AtLeast(half, 0).Grow().Out(out var head),
                 stamps.AtLeast(half, 0).Grow()),
-            Element<CanvasGroup>("Footer", hint, timer, claim).Height(104));
+            Element<CanvasGroup>("Footer", hint, timer, claim).Height(104).Out(out var footer));
+        // Beside the stamps there is room for it below the title.
+        card.With(new PageRoomListener(room => footer.Transform.SetParent(
+            room == PageRoom.Usual ? card.Transform : head.Transform, keepWorldPose: false)));
         return card.Pad(new Edges(36, 32, 36, 26)).With(new Box { Style = Plates.Panel }).Object.Add(new WeeklyContractsPanel
         {
             StampTemplate = Stamp,

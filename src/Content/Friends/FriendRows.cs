@@ -33,8 +33,8 @@ internal static class FriendRows
             PackIcon = pack,
             SentMarker = sent.Object,
             UnreadIcon = unread.Object,
-            DefaultColors = (Palette.Bone, Palette.Ash),
-            ClaimColors = (Palette.Gold, Palette.Bone),
+            DefaultColors = new(Title: Palette.Bone, Description: Palette.Ash),
+            ClaimColors = new(Title: Palette.Gold, Description: Palette.Bone),
         }).Object;
     }
 

@@ -36,11 +36,15 @@ internal sealed class SettingsCard : WindowCard
         Panel.AnchorMax = Anchor.Top;
         Panel.OffsetMin = Panel.OffsetMin with { X = -width / 2 };
         Panel.OffsetMax = Panel.OffsetMax with { X = width / 2 };
-        FitHeight();
+        Host.Current.Ui.AfterLayout(FitHeight);
     }
 
     private void FitHeight()
     {
+        if (IsDestroyed)
+            return;
+        // The sizes of panel and list must belong together.
+        Host.Current.Ui.RebuildNow();
         var (top, bottom) = (Margins.Top, Margins.Bottom);
         if (ScreenMetrics.IsWide)
         {

@@ -50,7 +50,7 @@ public static class PanelFrames
             canvas.Columns = pager.Transform.Children.Count;
             canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
             pager.Canvas = canvas;
-            // It would look out between the pages.
+            // Hidden while the pages stand side by side, because parts of the icon would be visible in the gaps between them.
             pager.OnTransitionEnd += _ => shadow.Enabled = !pager.ShowsAll;
         }
 

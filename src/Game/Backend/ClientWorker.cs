@@ -14,8 +14,6 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {
-    private const int MaxStartsInVain = 3;
-
     private readonly Lock gate = new();
     private readonly Outbox outbox = new();
     private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
@@ -26,20 +24,11 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly DataFolder folder;
     private readonly IConnectionConfiguration configuration;
     private readonly UnansweredRequests unanswered;
-
-    /// <summary>The requests of <see cref="UnansweredRequests"/>, with the number of starts that have sent them in vain.</summary>
-    private readonly Dictionary<long, int> fromLastStart = [];
-
-    private readonly HashSet<long> queries = [];
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private List<long> received = [];
     private CancellationTokenSource running = new();
     private long loadCellsId;
-    private string? unansweredFile;
-    private IReadOnlyList<UnansweredRequest> savedUnanswered = [];
-    private bool deletesPlayer;
-    private bool hasSentUnanswered;
 
     public ClientWorker(
         ClientSettings settings,
@@ -68,22 +57,11 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     /// <summary>Completes when the last connection loop has stopped and its socket is closed.</summary>
     public Task Completion { get; private set; } = Task.CompletedTask;
 
-    /// <summary>
-    /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
-    /// </summary>
-    public bool IsFromLastStart(long requestId) => fromLastStart.ContainsKey(requestId);
-
     public void Start(long unixSeconds)
     {
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
-        unansweredFile = UnansweredRequests.FileOf(folder, player);
-        savedUnanswered = unanswered.Find(unansweredFile);
-        foreach (var (id, frame, starts) in savedUnanswered)
-        {
-            fromLastStart[id] = starts;
-            repeater.AddPendingRequest(id, frame);
-        }
-
+        foreach (var request in unanswered.Load())
+            repeater.AddPendingRequest(request.Id, request.Frame);
         statusTracker?.Dispose();
         statusTracker = Random.Shared.Next(100) < configuration.Granularity
             ? new RequestStatusTracker(signalBus, folder, unixSeconds, settings.Production.RetryIntervalSeconds)
@@ -137,9 +115,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             if (sendAnalytics)
                 statusTracker?.TryAddPending(requestId, request, Now);
             outbox.Add(frame);
-            deletesPlayer |= request is AccountDeleteRequest;
-            if (request.GetMethodId().ToString().StartsWith("Get", StringComparison.Ordinal))
-                queries.Add(requestId);
+            unanswered.Add(requestId, request, frame);
         }
     }
 
@@ -176,7 +152,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             if (loadCellsAnswer != loadCellsId)
                 return false;
             outbox.Open(repeater.Unanswered.Select(request => request.Frame));
-            hasSentUnanswered = true;
+            unanswered.CountStart();
             return true;
         }
     }
@@ -203,7 +179,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         lock (gate)
         {
             repeater.MarkResponseReceived(id);
-            queries.Remove(id);
+            unanswered.Answered(id);
             received.Add(id);
         }
 
@@ -227,9 +203,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
 
         var isDelayed = repeated > 0 || IsPaused;
-        // Also during a delay and not only at the end, because the game may be killed.
-        if (isDelayed || savedUnanswered.Count > 0)
-            SaveUnanswered();
+        unanswered.SaveDelayed(isConnected: !IsPaused);
         if (isDelayed)
             signalBus.SafeFire(new ShowPendingIndicator(this));
         else
@@ -247,34 +221,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         Stop();
         statusTracker?.Dispose();
-        SaveUnanswered();
+        unanswered.Save();
     }
-
-    /// <summary>
-    /// Saves the requests that the next start sends again. No queries, because nobody would read the response, and the server tells some
-    /// news only once. And none that several starts have sent in vain: the server may be unable to answer it.
-    /// </summary>
-    private void SaveUnanswered()
-    {
-        if (unansweredFile is null)
-            return;
-        UnansweredRequest[] requests;
-        lock (gate)
-        {
-            requests = deletesPlayer
-                ? []
-                : [.. repeater.Unanswered.Where(request => !IsForStaticData(request.Id) && !queries.Contains(request.Id))
-                    .Select(request => new UnansweredRequest(request.Id, request.Frame, StartsInVain(request.Id)))
-                    .Where(request => request.Starts < MaxStartsInVain)];
-        }
-
-        if (requests.SequenceEqual(savedUnanswered))
-            return;
-        savedUnanswered = requests;
-        unanswered.Keep(unansweredFile, requests);
-    }
-
-    private int StartsInVain(long id) => fromLastStart.TryGetValue(id, out var starts) ? starts + (hasSentUnanswered ? 1 : 0) : 0;
 
     private async Task KeepConnected(CancellationToken stop)
     {

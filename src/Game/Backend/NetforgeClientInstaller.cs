@@ -7,7 +7,8 @@ public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer
     public override void Install(Container container)
     {
         container.BindInstance(settings);
-        container.BindInstance(UnansweredRequests.Of(Host.Current));
+        container.BindInstance(UnansweredRequestFiles.Of(Host.Current));
+        container.Bind<UnansweredRequests>();
         container.Bind<ServerLocator>();
         container.Bind<ClientWorker>().As<IClientWorker>().As<IStaticGameDataClient>();
         container.BindModule<NetforgeClientModule>().AndInterfaces();

@@ -11,7 +11,12 @@ namespace MorvaneWorld.Backend;
 /// connection is lost; the client reconnects by itself.
 /// </summary>
 public sealed class NetforgeClientModule(
-    ClientWorker worker, SignalBus signalBus, ISyncedTimeSource time, IPlayerCells playerCells, IConnectionScreens screens)
+    ClientWorker worker,
+    UnansweredRequests unanswered,
+    SignalBus signalBus,
+    ISyncedTimeSource time,
+    IPlayerCells playerCells,
+    IConnectionScreens screens)
     : IModule, IFixedTickable
 {
     /// <summary>Timeout for the handshake in fixed ticks.</summary>
@@ -42,7 +47,7 @@ public sealed class NetforgeClientModule(
 
     public void InitializeModule()
     {
-        propagator = new ResponsePropagator(signalBus, worker.IsFromLastStart);
+        propagator = new ResponsePropagator(signalBus, unanswered.IsFromLastStart);
         signalBus.Subscribe<AuthenticationResponse>(OnAuthenticationResponse);
         signalBus.Subscribe<MethodMessage<LoadCellsResponse>>(OnCellsLoaded);
         signalBus.Subscribe<LoadMaintenanceBlockerSignal>(signal => maintenance = signal.GatekeeperResponse);

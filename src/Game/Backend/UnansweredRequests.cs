@@ -1,56 +1,108 @@
-using System.Text.Json;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
 /// <param name="Starts">How many starts of the game have sent it again and received no response.</param>
-public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts);
+public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0);
 
 /// <summary>
-/// Requests that had no response when the game ended or restarted. The next start sends them first, so that a fight won without a
-/// connection still counts. The server executes a request only once, even if it had received it before.
+/// Requests that do something for the player and have no response yet. The next start of the game sends them first, so that a fight won
+/// without a connection still counts. The server executes a request only once, even if it had received it before.
 /// </summary>
-public sealed class UnansweredRequests
+public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder, IPlayerIdentity player)
 {
-    /// <summary>By file. They survive a restart inside this process even if the disk refuses the file.</summary>
-    private readonly Dictionary<string, IReadOnlyList<UnansweredRequest>> kept = [];
+    private const int MaxStartsInVain = 3;
 
-    public static UnansweredRequests Of(Host host)
+    private readonly Lock gate = new();
+    private readonly HashSet<long> fromLastStart = [];
+    private readonly List<UnansweredRequest> requests = [];
+    private IReadOnlyList<UnansweredRequest> saved = [];
+    private string? file;
+    private long? oldestBefore;
+    private bool isStartCounted;
+    private bool isPlayerDeleted;
+
+    /// <summary>
+    /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
+    /// </summary>
+    public bool IsFromLastStart(long requestId) => fromLastStart.Contains(requestId);
+
+    /// <summary>The requests to send again, in their order.</summary>
+    public IReadOnlyList<UnansweredRequest> Load()
     {
-        if (host.KeptOnRestart.TryGetValue(typeof(UnansweredRequests), out var known))
-            return (UnansweredRequests)known;
-        var created = new UnansweredRequests();
-        host.KeptOnRestart.Add(typeof(UnansweredRequests), created);
-        return created;
+        lock (gate)
+        {
+            file = UnansweredRequestFiles.FileOf(folder, player);
+            saved = files.Find(file);
+            fromLastStart.UnionWith(saved.Select(request => request.Id));
+            requests.Clear();
+            requests.AddRange(saved);
+            return saved;
+        }
     }
 
-    /// <summary>Each player of a world has a file, because the account may change before the next start.</summary>
-    public static string FileOf(DataFolder folder, IPlayerIdentity player) => folder.File($"unanswered-{player.GetHashedId()}.json");
-
-    /// <summary>Replaces the requests in the file.</summary>
-    public void Keep(string file, IReadOnlyList<UnansweredRequest> requests)
+    public void Add(long id, IMethodMessageRequest request, byte[] frame)
     {
-        kept[file] = requests;
-        SafeFile.Try(
-            () =>
+        lock (gate)
+        {
+            isPlayerDeleted |= request is AccountDeleteRequest;
+            if (MethodCatalogue.Find(request.GetMethodId()) is { IsFetch: false })
+                requests.Add(new UnansweredRequest(id, frame));
+        }
+    }
+
+    public void Answered(long id)
+    {
+        lock (gate)
+            requests.RemoveAll(request => request.Id == id);
+    }
+
+    /// <summary>
+    /// Called when the requests of the last start have been sent again. Those that several starts have sent in vain are not saved any more,
+    /// because the server may be unable to answer them.
+    /// </summary>
+    public void CountStart()
+    {
+        lock (gate)
+        {
+            if (isStartCounted)
+                return;
+            isStartCounted = true;
+            for (var i = 0; i < requests.Count; i++)
             {
-                if (requests.Count == 0)
-                    SafeFile.Delete(file);
-                else
-                    SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(new Content(ApplicationInfo.API_VERSION, requests)));
-            },
-            "the unanswered requests");
+                if (fromLastStart.Contains(requests[i].Id))
+                    requests[i] = requests[i] with { Starts = requests[i].Starts + 1 };
+            }
+
+            requests.RemoveAll(request => request.Starts >= MaxStartsInVain);
+        }
     }
 
-    public IReadOnlyList<UnansweredRequest> Find(string file) =>
-        kept.GetValueOrDefault(file) ?? SafeFile.Read(file, Parse)?.Requests ?? [];
+    /// <summary>
+    /// Called every second, because the game may be killed. Writes nothing in normal play, when responses arrive before the next call.
+    /// </summary>
+    public void SaveDelayed(bool isConnected)
+    {
+        lock (gate)
+        {
+            var oldest = requests.FirstOrDefault()?.Id;
+            var isDelayed = oldest is not null && (oldest == oldestBefore || !isConnected);
+            oldestBefore = oldest;
+            if (isDelayed || saved.Count > 0)
+                Save();
+        }
+    }
 
-    private static Content? Parse(byte[] bytes) =>
-        JsonSerializer.Deserialize<Content>(bytes) is { Requests: not null } content && content.Requests.All(request => request?.Frame is not null)
-            // Another version of the game may have serialized them differently.
-            ? content.ApiVersion == ApplicationInfo.API_VERSION ? content : content with { Requests = [] }
-            : null;
-
-    private sealed record Content(int ApiVersion, IReadOnlyList<UnansweredRequest> Requests);
+    public void Save()
+    {
+        lock (gate)
+        {
+            UnansweredRequest[] current = isPlayerDeleted ? [] : [.. requests];
+            if (file is null || current.SequenceEqual(saved))
+                return;
+            saved = current;
+            files.Keep(file, current);
+        }
+    }
 }

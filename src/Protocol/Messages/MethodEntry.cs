@@ -21,20 +21,26 @@ public sealed class MethodEntry
 
     public bool HasResponse => newResponse is not null;
 
+    /// <summary>
+    /// Whether the game only wants the response, so that the request is pointless once nobody waits for it. All others do something for the
+    /// player, and are sent until the server has responded, also by the next start.
+    /// </summary>
+    public bool IsFetch { get; private init; }
+
     public static MethodEntry Of<TRequest, TResponse>(Func<TRequest> newRequest, Func<TResponse> newResponse)
         where TRequest : MethodMessageRequestBase
-        where TResponse : MethodMessageResponseBase
-    {
-        var method = newRequest().GetMethodId();
-        var answered = newResponse().GetMethodId();
-        if (method != answered)
-            throw new ArgumentException($"{typeof(TRequest).Name} belongs to {method}, but {typeof(TResponse).Name} to {answered}");
-        return new MethodEntry(method, newRequest, newResponse) { deliver = Deliver<TResponse> };
-    }
+        where TResponse : MethodMessageResponseBase =>
+        Create(newRequest, newResponse, isFetch: false);
+
+    /// <summary>A method that fetches data. See <see cref="IsFetch"/>.</summary>
+    public static MethodEntry Fetch<TRequest, TResponse>(Func<TRequest> newRequest, Func<TResponse> newResponse)
+        where TRequest : MethodMessageRequestBase
+        where TResponse : MethodMessageResponseBase =>
+        Create(newRequest, newResponse, isFetch: true);
 
     /// <summary>A method whose response is ignored.</summary>
     public static MethodEntry Request<TRequest>(Func<TRequest> newRequest) where TRequest : MethodMessageRequestBase =>
-        new(newRequest().GetMethodId(), newRequest, null);
+        new(newRequest().GetMethodId(), newRequest, null) { IsFetch = true };
 
     /// <summary>A notification, sent by the server without a request.</summary>
     public static MethodEntry Response<TResponse>(Func<TResponse> newResponse) where TResponse : MethodMessageResponseBase =>
@@ -55,6 +61,17 @@ public sealed class MethodEntry
     /// <summary>Delivers a response as the <see cref="MethodMessage{T}"/> of its own type.</summary>
     public void Deliver(MethodMessageResponseBase response, long requestId, IMethodMessageReceiver receiver) =>
         deliver!(response, requestId, receiver);
+
+    private static MethodEntry Create<TRequest, TResponse>(Func<TRequest> newRequest, Func<TResponse> newResponse, bool isFetch)
+        where TRequest : MethodMessageRequestBase
+        where TResponse : MethodMessageResponseBase
+    {
+        var method = newRequest().GetMethodId();
+        var answered = newResponse().GetMethodId();
+        if (method != answered)
+            throw new ArgumentException($"{typeof(TRequest).Name} belongs to {method}, but {typeof(TResponse).Name} to {answered}");
+        return new MethodEntry(method, newRequest, newResponse) { IsFetch = isFetch, deliver = Deliver<TResponse> };
+    }
 
     private static void Deliver<T>(MethodMessageResponseBase response, long requestId, IMethodMessageReceiver receiver)
         where T : MethodMessageResponseBase =>

@@ -42,6 +42,10 @@ internal sealed class ConnectedGame
 
     public ClientWorker Worker { get; private set; }
 
+    public UnansweredRequests Unanswered => Container.Resolve<UnansweredRequests>();
+
+    public bool HasSavedRequests => File.Exists(UnansweredRequestFiles.FileOf(new DataFolder(folder.Path), this));
+
     public List<string> Screens { get; } = [];
 
     public int Granularity => 100;

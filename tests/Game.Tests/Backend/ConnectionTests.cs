@@ -72,29 +72,57 @@ public class ConnectionTests
     public void Changes_without_a_response_are_sent_again_by_later_starts_until_the_server_has_failed_three_times()
     {
         using var server = new ScriptedServer { FailsAt = 102 };
-        using var game = new ConnectedGame(server.Port);
+        using var game = new ConnectedGame(ConnectedGame.Settings(server.Port) with { Production = new ServerSettings("127.0.0.1", server.Port) });
         game.Connect();
         server.IsSilent = true;
         game.Worker.SendApiRequest(101, new GetFriendsNotificationsRequest());
         game.Worker.SendApiRequest(102, new DistanceTraveledRequest(5));
-        // Until the first retry.
+        // Killed long before the first retry.
         game.Ticks(50);
         game.Ticks(50);
         game.Restart(afterKill: true);
         game.Module.InitializeModule();
-        Assert.Equal((false, true), (game.Worker.IsFromLastStart(101), game.Worker.IsFromLastStart(102)));
+        Assert.Equal((false, true), (game.Unanswered.IsFromLastStart(101), game.Unanswered.IsFromLastStart(102)));
         game.Restart();
         server.IsSilent = false;
 
         for (var i = 0; i < 3; i++)
         {
             game.Connect();
-            Assert.True(game.Worker.IsFromLastStart(102));
+            Assert.True(game.Unanswered.IsFromLastStart(102));
             game.Restart();
         }
 
         game.Connect();
-        Assert.False(game.Worker.IsFromLastStart(102));
+        Assert.False(game.Unanswered.IsFromLastStart(102));
+    }
+
+    [Fact]
+    public void Requests_are_saved_only_if_the_response_is_late()
+    {
+        using var game = new ConnectedGame(port: 1);
+        game.Unanswered.Load();
+        var saved = new List<bool>();
+        for (var id = 1; id <= 3; id++)
+        {
+            game.Unanswered.Add(id, new DistanceTraveledRequest(5), [1]);
+            Check();
+            game.Unanswered.Answered(id);
+        }
+
+        game.Unanswered.Add(4, new DistanceTraveledRequest(5), [1]);
+        Check();
+        Check();
+        game.Unanswered.Answered(4);
+        Check();
+
+        Assert.Equal([false, false, false, false, true, false], saved);
+
+        void Check()
+        {
+            game.Unanswered.SaveDelayed(isConnected: true);
+            saved.Add(game.HasSavedRequests);
+        }
     }
 
     [Fact]

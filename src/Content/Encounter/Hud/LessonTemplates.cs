@@ -9,6 +9,8 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>The HUD's tutorial elements: help for idle players, and hints, timing bar and objectives of tutorial fights.</summary>
 internal static class LessonTemplates
 {
+    public const float TempoWidth = 300;
+
     private const int ObjectiveRows = 4;
 
     /// <summary>
@@ -142,7 +144,7 @@ internal static class LessonTemplates
         var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(46, height).Pin(Anchor.Left, 30).Holds(good, pointer);
         var content = Layer("Meter", HudLayer.Bars, bar,
                 Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", (height - fast - cold) / 2, out var strongText))
-            .At(Anchor.Center, 0, 0, 300, height + 100);
+            .At(Anchor.Center, 0, 0, TempoWidth, height + 100);
         return Element<CanvasGroup>("Tempo", content).Object.Add(new TempoMeter
         {
             Content = content.Object,

@@ -28,9 +28,9 @@ public sealed class FriendGiftSlot : FriendSlot
 
     public required SceneObject UnreadIcon { get; init; }
 
-    public required (Color Title, Color Description) DefaultColors { get; init; }
+    public required TextColors DefaultColors { get; init; }
 
-    public required (Color Title, Color Description) ClaimColors { get; init; }
+    public required TextColors ClaimColors { get; init; }
 
     protected override void UpdateVisuals(FriendProxy friend)
     {
@@ -41,7 +41,9 @@ public sealed class FriendGiftSlot : FriendSlot
         UnreadIcon.ActiveSelf = !waits && Object.GetComponentInParents<FriendsPanel>()?.IsNew(friend) == true;
         foreach (var part in ClaimOverlay)
             part.ActiveSelf = waits;
-        (Parts.Name.Color, Parts.Description.Color) = waits ? ClaimColors : DefaultColors;
+        var colors = waits ? ClaimColors : DefaultColors;
+        Parts.Name.Color = colors.Title;
+        Parts.Description.Color = colors.Description;
 
         receivedPack?.UnloadSprite(this);
         receivedPack = null;
@@ -88,4 +90,6 @@ public sealed class FriendGiftSlot : FriendSlot
         base.OnDestroyed();
         receivedPack?.UnloadSprite(this);
     }
+
+    public readonly record struct TextColors(Color Title, Color Description);
 }

@@ -4,7 +4,6 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.News;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -38,6 +37,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     private readonly PanelSwitcher panels;
     private readonly List<IWindowLoader> windowLoaders;
     private readonly BackKey backKey;
+    private readonly MenuKeys menuKeys;
     private readonly RequestStorage<RequestData> guiBlockers;
     private readonly RequestStorage<RequestData> morvaneSensesGUIBlockers;
     private BottomMenu? bottomMenu;
@@ -66,6 +66,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         this.windowLoaders = windowLoaders;
         this.panels = new PanelSwitcher(panels, () => graphs.IsBusy, signalBus);
         backKey = new BackKey(signalBus);
+        menuKeys = new MenuKeys(this.panels, backKey);
         guiBlockers = new RequestStorage<RequestData>(_ => HidePanels(), _ => ShowPanels());
         morvaneSensesGUIBlockers =
             new RequestStorage<RequestData>(_ => morvaneSensesGui?.Enabled = false, _ => morvaneSensesGui?.Enabled = true);
@@ -183,31 +184,8 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     {
         if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
             backKey.Press(windows, panels, bottomMenu, AreSensesVisible);
-        else
-            SwitchPanelByKey(windows);
-    }
-
-    /// <summary>
-    /// The menu's keys lead from one panel to another, also from a page in front of it. The key of the open panel does the same as Escape. On
-    /// the map, the menu handles its keys itself.
-    /// </summary>
-    private void SwitchPanelByKey(WindowsManager windows)
-    {
-        var isOnlyMapOpen = panels.IsOnMap && windows.GetOpenedWindowsCount() == 0;
-        if (isOnlyMapOpen || !CanProcessBack || guiBlockers.Count > 0 || !panels.CanSwitch || !windows.ShowsOnlyPages)
-            return;
-        var panel = bottomMenu?.TakeKeyOfPanel() ?? GUIPanelIdentifier.None;
-        if (panel == GUIPanelIdentifier.None)
-            return;
-        if (panel == (windows.FrontContent is NewsHubWindowData ? GUIPanelIdentifier.NewsHubWindow : panels.CurrentIdentifier))
-        {
-            backKey.Press(windows, panels, bottomMenu, AreSensesVisible);
-            return;
-        }
-
-        if (windows.GetOpenedWindowsCount() > 0)
-            windows.CloseEverything();
-        panels.Open(new OpenPanelSignal(panel));
+        else if (guiBlockers.Count == 0)
+            menuKeys.Handle(windows, bottomMenu!);
     }
 
     private void OnPanelClosed(CloseGuiPanelSignal signal)

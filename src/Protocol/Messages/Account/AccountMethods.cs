@@ -4,7 +4,7 @@ internal static class AccountMethods
 {
     public static readonly MethodEntry[] All =
     [
-        MethodEntry.Of(() => new PingRequest(), () => new PingResponse()),
+        MethodEntry.Fetch(() => new PingRequest(), () => new PingResponse()),
         MethodEntry.Of(() => new AccountDeleteRequest(), () => new AccountDeleteResponse()),
         MethodEntry.Of(() => new LogRequest(), () => new LogResponse()),
     ];

@@ -4,7 +4,7 @@ internal static class ContractMethods
 {
     public static readonly MethodEntry[] All =
     [
-        MethodEntry.Of(() => new GetDailyContractsRequest(), () => new GetDailyContractsResponse()),
+        MethodEntry.Fetch(() => new GetDailyContractsRequest(), () => new GetDailyContractsResponse()),
         MethodEntry.Of(() => new AddDailyContractRequest(), () => new AddDailyContractResponse()),
         MethodEntry.Of(() => new ReshuffleDailyContractRequest(), () => new ReshuffleDailyContractResponse()),
         MethodEntry.Of(() => new RemoveDailyContractRequest(), () => new RemoveDailyContractResponse()),
@@ -12,11 +12,11 @@ internal static class ContractMethods
         MethodEntry.Of(() => new ClaimDailyContractRequest(), () => new ClaimDailyContractResponse()),
         MethodEntry.Response(() => new DailyContractCompletedResponse()),
         MethodEntry.Of(() => new ResetDailyQuestsSettingsRequest(), () => new ResetDailyQuestsSettingsResponse()),
-        MethodEntry.Of(() => new GetWeeklyContractProgressRequest(), () => new GetWeeklyContractProgressResponse()),
+        MethodEntry.Fetch(() => new GetWeeklyContractProgressRequest(), () => new GetWeeklyContractProgressResponse()),
         MethodEntry.Of(() => new ClaimWeeklyContractRequest(), () => new ClaimWeeklyContractResponse()),
         MethodEntry.Of(() => new AddWeeklyStampsRequest(), () => new AddWeeklyStampsResponse()),
         MethodEntry.Of(() => new MoveBackStampsRequest(), () => new MoveBackStampsResponse()),
-        MethodEntry.Of(() => new GetMonsterEventProgressRequest(), () => new GetMonsterEventProgressResponse()),
+        MethodEntry.Fetch(() => new GetMonsterEventProgressRequest(), () => new GetMonsterEventProgressResponse()),
         MethodEntry.Of(() => new ClaimMonsterEventRequest(), () => new ClaimMonsterEventResponse()),
         MethodEntry.Of(() => new ManageSeasonalQuestRequest(), () => new ManageSeasonalQuestResponse()),
         MethodEntry.Of(() => new SynchronizeEventsRequest(), () => new SynchronizeEventsResponse()),

@@ -4,8 +4,8 @@ internal static class FriendsMethods
 {
     public static readonly MethodEntry[] All =
     [
-        MethodEntry.Of(() => new GetFriendsRequest(), () => new GetFriendsResponse()),
-        MethodEntry.Of(() => new GetFriendsNotificationsRequest(), () => new GetFriendsNotificationsResponse()),
+        MethodEntry.Fetch(() => new GetFriendsRequest(), () => new GetFriendsResponse()),
+        MethodEntry.Fetch(() => new GetFriendsNotificationsRequest(), () => new GetFriendsNotificationsResponse()),
         MethodEntry.Of(() => new AddFriendRequest(), () => new AddFriendResponse()),
         MethodEntry.Of(() => new AcceptFriendInvitationRequest(), () => new AcceptFriendInvitationResponse()),
         MethodEntry.Of(() => new RejectFriendInvitationRequest(), () => new RejectFriendInvitationResponse()),

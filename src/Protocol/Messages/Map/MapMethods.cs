@@ -5,12 +5,12 @@ internal static class MapMethods
     public static readonly MethodEntry[] All =
     [
         MethodEntry.Of(() => new DistanceTraveledRequest(), () => new DistanceTraveledResponse()),
-        MethodEntry.Of(() => new GetKilledMonsterInstancesRequest(), () => new GetKilledMonsterInstancesResponse()),
-        MethodEntry.Of(() => new GetLocationsByCellRequest(), () => new GetLocationsByCellResponse()),
-        MethodEntry.Of(() => new GetMonsterInstanceRequest(), () => new GetMonsterInstanceResponse()),
-        MethodEntry.Of(() => new GetMonsterInstancesRequest(), () => new GetMonsterInstancesResponse()),
+        MethodEntry.Fetch(() => new GetKilledMonsterInstancesRequest(), () => new GetKilledMonsterInstancesResponse()),
+        MethodEntry.Fetch(() => new GetLocationsByCellRequest(), () => new GetLocationsByCellResponse()),
+        MethodEntry.Fetch(() => new GetMonsterInstanceRequest(), () => new GetMonsterInstanceResponse()),
+        MethodEntry.Fetch(() => new GetMonsterInstancesRequest(), () => new GetMonsterInstancesResponse()),
         MethodEntry.Request(() => new GetNestInstanceRequest()),
-        MethodEntry.Of(() => new GetWeatherRequest(), () => new GetWeatherResponse()),
+        MethodEntry.Fetch(() => new GetWeatherRequest(), () => new GetWeatherResponse()),
         MethodEntry.Of(() => new LoadCellsRequest(), () => new LoadCellsResponse()),
         MethodEntry.Of(() => new RelocateQuestRequest(), () => new RelocateQuestResponse()),
         MethodEntry.Of(() => new RespawnNestRequest(), () => new RespawnNestResponse()),

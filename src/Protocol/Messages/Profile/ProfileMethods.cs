@@ -4,22 +4,22 @@ internal static class ProfileMethods
 {
     public static readonly MethodEntry[] All =
     [
-        MethodEntry.Of(() => new GetInitialPlayerDataRequest(), () => new GetInitialPlayerDataResponse()),
-        MethodEntry.Of(() => new GetPlayerInfoRequest(), () => new GetPlayerInfoResponse()),
+        MethodEntry.Fetch(() => new GetInitialPlayerDataRequest(), () => new GetInitialPlayerDataResponse()),
+        MethodEntry.Fetch(() => new GetPlayerInfoRequest(), () => new GetPlayerInfoResponse()),
         MethodEntry.Of(() => new SetCustomizationHeadRequest(), () => new SetCustomizationHeadResponse()),
         MethodEntry.Of(() => new SetGenderRequest(), () => new SetGenderResponse()),
         MethodEntry.Of(() => new SetNameRequest(), () => new SetNameResponse()),
         MethodEntry.Of(() => new SetTutorialFinishedRequest(), () => new SetTutorialFinishedResponse()),
         MethodEntry.Of(() => new AddGoldRequest(), () => new AddGoldResponse()),
         MethodEntry.Of(() => new AddExpRequest(), () => new AddExpResponse()),
-        MethodEntry.Of(() => new GetSkillsRequest(), () => new GetSkillsResponse()),
+        MethodEntry.Fetch(() => new GetSkillsRequest(), () => new GetSkillsResponse()),
         MethodEntry.Of(() => new AcquireSkillRequest(), () => new AcquireSkillResponse()),
         MethodEntry.Of(() => new AddSkillPointsRequest(), () => new AddSkillPointsResponse()),
-        MethodEntry.Of(() => new GetKilledMonstersRequest(), () => new GetKilledMonstersResponse()),
+        MethodEntry.Fetch(() => new GetKilledMonstersRequest(), () => new GetKilledMonstersResponse()),
         MethodEntry.Of(() => new ClaimMonsterKnowledgeRewardRequest(), () => new ClaimMonsterKnowledgeRewardResponse()),
-        MethodEntry.Of(() => new GetAchievementsRequest(), () => new GetAchievementsResponse()),
+        MethodEntry.Fetch(() => new GetAchievementsRequest(), () => new GetAchievementsResponse()),
         MethodEntry.Response(() => new AchievementReceivedResponse()),
-        MethodEntry.Of(() => new GetPassProgressRequest(), () => new GetPassProgressResponse()),
+        MethodEntry.Fetch(() => new GetPassProgressRequest(), () => new GetPassProgressResponse()),
         MethodEntry.Of(() => new ClaimPassSlotRewardsRequest(), () => new ClaimPassSlotRewardsResponse()),
         MethodEntry.Of(() => new ResolveRewardsRequest(), () => new ResolveRewardsResponse()),
     ];

@@ -5,13 +5,13 @@ internal static class StoryMethods
     public static readonly MethodEntry[] All =
     [
         MethodEntry.Of(() => new EndBGRequest(), () => new EndBehaviourGraphResponse()),
-        MethodEntry.Of(() => new GetFactsRequest(), () => new GetFactsResponse()),
-        MethodEntry.Of(() => new GetAllFactsRequest(), () => new GetAllFactsResponse()),
+        MethodEntry.Fetch(() => new GetFactsRequest(), () => new GetFactsResponse()),
+        MethodEntry.Fetch(() => new GetAllFactsRequest(), () => new GetAllFactsResponse()),
         MethodEntry.Of(() => new SetFactsRequest(), () => new SetFactsResponse()),
-        MethodEntry.Of(() => new GetActiveQuestNodeInstancesRequest(), () => new GetActiveQuestNodeInstancesResponse()),
-        MethodEntry.Of(() => new GetFinishedSeasonQuestsRequest(), () => new GetFinishedSeasonQuestsResponse()),
+        MethodEntry.Fetch(() => new GetActiveQuestNodeInstancesRequest(), () => new GetActiveQuestNodeInstancesResponse()),
+        MethodEntry.Fetch(() => new GetFinishedSeasonQuestsRequest(), () => new GetFinishedSeasonQuestsResponse()),
         MethodEntry.Of(() => new TrackQuestRequest(), () => new TrackQuestResponse()),
-        MethodEntry.Of(() => new GetCurrentObjectiveRequest(), () => new GetCurrentObjectiveResponse()),
+        MethodEntry.Fetch(() => new GetCurrentObjectiveRequest(), () => new GetCurrentObjectiveResponse()),
         MethodEntry.Of(() => new SetCurrentObjectiveRequest(), () => new SetCurrentObjectiveResponse()),
     ];
 }
