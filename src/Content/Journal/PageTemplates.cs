@@ -94,7 +94,7 @@ internal static class PageTemplates
         return row.With(new QuestItemSlot
         {
             SlotButton = row,
-            IconImage = row.Transform.Children[0].Object.Require<Image>(),
+            IconImage = row.Picture(),
             TitleText = row.TextLabel(),
             Counter = claims,
         }).Object;
