@@ -25,8 +25,6 @@ internal static class CreationTemplate
             Row(14).Place(Align.Center).Out(out var women),
             Spring(),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var toName));
-        // The page follows a talk, whose lines the same keys skip.
-        toName.Object.Require<PressedByMainKey>().ReadingTime = 2;
         var names = Column(
             Gap,
             Name(Translate("NAME_TITLE")),
