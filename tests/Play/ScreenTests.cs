@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
@@ -10,6 +11,7 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Options;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -55,6 +57,18 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     private UpDownButton ButtonOf(GUIPanelIdentifier panel) => Menu.Buttons.Single(button => button.PanelIdentifier == panel).Button;
+
+    [Fact]
+    public void Key_of_a_locked_panel_opens_the_menu_which_explains_the_lock()
+    {
+        game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: true));
+        Press(BottomMenuTemplate.KeyOf(GUIPanelIdentifier.Journal));
+        Assert.Equal((GUIPanelIdentifier.Map, true, true), (Panel, Menu.IsMenuOpen, Menu.PadHintButton.Object.ActiveInHierarchy));
+
+        game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: false));
+        Press(BottomMenu.MenuKey);
+        Assert.False(Menu.IsMenuOpen);
+    }
 
     [Fact]
     public void Menu_opens_every_panel_and_escape_returns_to_the_map()

@@ -30,6 +30,9 @@ public static partial class Widgets
     /// <summary>Returns the button's label, for views that change it.</summary>
     public static Label TextLabel(this Button button) => button.Object.GetComponentInChildren<Label>(includeInactive: true)!;
 
+    /// <summary>Returns the button's picture, for views that change it.</summary>
+    public static Image Picture(this Button button) => button.Object.GetComponentInChildren<Image>(includeInactive: true)!;
+
     /// <summary>A button with a moving highlight, for rewards that can be claimed.</summary>
     public static Button ClaimButton(string text, Sprite? icon = null)
     {

@@ -12,7 +12,7 @@ public static class SettingsTemplate
 
     public static SceneObject Build()
     {
-        var content = new SceneObject("Settings", new RectTransform()).Add(new SplitColumn { Spacing = Gap, Gutter = 80 }).Holds(
+        var content = SplitColumn(
             Group(
                 "SOUND",
                 Choice("MUSIC", out var music),

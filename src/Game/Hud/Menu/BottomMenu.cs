@@ -219,9 +219,19 @@ public sealed class BottomMenu : WindowLayout
 
     private void PressByKey(Button entry, Key key)
     {
+        if (!Shortcut.IsPressed(key) || !IsReachable)
+            return;
         // Not Press, which ignores the buttons of a closed menu.
-        if (Shortcut.IsPressed(key) && IsReachable && TryTake(entry, key))
+        if (TryTake(entry, key))
+        {
             entry.Clicked.Invoke();
+        }
+        else if (isLocked)
+        {
+            // The open menu explains why.
+            PadHintButton.Object.ActiveSelf = true;
+            ToggleMenu(true, manually: true);
+        }
     }
 
     private static bool TryTake(Button entry, Key key)
