@@ -8,7 +8,15 @@ public abstract class FriendsDrawer : BottomList
     /// <summary>Free space for the panel's header.</summary>
     public const float BelowHeader = 230;
 
+    private const float WideMargin = 60;
+
+    /// <summary>An empty list shows a note.</summary>
+    private const float MinWideHeight = 700;
+
     public required Button CloseButton { get; init; }
+
+    /// <summary>In a wide window the drawer is only as high as this needs to show all of its content.</summary>
+    public ScrollView? Fitted { get; init; }
 
     public bool IsOpen
     {
@@ -20,8 +28,19 @@ public abstract class FriendsDrawer : BottomList
         }
     }
 
-    /// <summary>In a wide window the panel is a card, of which the drawer leaves only the header.</summary>
-    protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (BelowHeader, 0) : base.OpenMargins;
+    /// <summary>In a wide window it is a smaller card in front of the panel's, below the header.</summary>
+    protected override (float Top, float Bottom) OpenMargins
+    {
+        get
+        {
+            if (!ScreenMetrics.IsWide)
+                return base.OpenMargins;
+            var room = Panel.ParentRect!.Size.Y - BelowHeader - WideMargin;
+            var height = Fitted is { Content: { } content } ? Panel.Size.Y - Fitted.Viewport.Size.Y + content.Size.Y : room;
+            var spare = MathF.Max(0, MathF.Floor((room - MathF.Max(MinWideHeight, height)) / 2));
+            return (BelowHeader + spare, WideMargin + spare);
+        }
+    }
 
     [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
@@ -35,6 +54,7 @@ public abstract class FriendsDrawer : BottomList
     public override void OnHide()
     {
         IsOpen = false;
+        Covered?.Alpha = 1;
         CloseAtOnce();
     }
 
@@ -45,6 +65,9 @@ public abstract class FriendsDrawer : BottomList
         if (isOpen == IsOpen)
             return;
         IsOpen = isOpen;
+        Covered?.Alpha = isOpen && ScreenMetrics.IsWide ? 0 : 1;
+        // The panel's card may have become higher.
+        Host.Current.Ui.RebuildNow();
         if (isOpen || !IsVisible)
             CloseAtOnce();
         Toggle(isOpen);
