@@ -115,7 +115,8 @@ internal sealed record CommandLine
             };
         }
 
-        return options;
+        // A link may lead to a joined world.
+        return options is { Testing: not null, Join: null, Link: null } ? throw new FormatException("--test needs --join.") : options;
     }
 
     private static S2LatLng ParseCoordinates(string text) =>

@@ -53,6 +53,7 @@ internal sealed class WindowedHost : IDisposable
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.RequestAttention = window.RequestAttention;
+        host.RequestFullScreen = window.SetFullScreen;
         host.RenderScene.ReadBack = ReadWindow;
         host.On(FramePhase.Draw, Draw);
         FitScreen();
@@ -84,6 +85,7 @@ internal sealed class WindowedHost : IDisposable
         {
             host.Screen.RefreshRate = window.RefreshRate;
             window.Read(host.Input);
+            host.Screen.IsFull = window.IsFullScreen;
             FitScreen();
             if (window.IsClosing)
                 break;

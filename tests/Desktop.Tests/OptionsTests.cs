@@ -37,5 +37,6 @@ public class OptionsTests
     [InlineData("--at-frame soon")]
     [InlineData("--at lunch")]
     [InlineData("meadow")]
+    [InlineData("--test localhost:4253")]
     public void Invalid_options_are_refused(string line) => Assert.Throws<FormatException>(() => CommandLine.Parse(line.Split(' ')));
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
@@ -10,6 +11,7 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Options;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -55,6 +57,18 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     private UpDownButton ButtonOf(GUIPanelIdentifier panel) => Menu.Buttons.Single(button => button.PanelIdentifier == panel).Button;
+
+    [Fact]
+    public void Key_of_a_locked_panel_opens_the_menu_which_explains_the_lock()
+    {
+        game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: true));
+        Press(BottomMenuTemplate.KeyOf(GUIPanelIdentifier.Journal));
+        Assert.Equal((GUIPanelIdentifier.Map, true, true), (Panel, Menu.IsMenuOpen, Menu.PadHintButton.Object.ActiveInHierarchy));
+
+        game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: false));
+        Press(BottomMenu.MenuKey);
+        Assert.False(Menu.IsMenuOpen);
+    }
 
     [Fact]
     public void Menu_opens_every_panel_and_escape_returns_to_the_map()
@@ -118,6 +132,12 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Host.Ui.Focus.Select(null);
         Press(Key.J);
         Assert.Equal(GUIPanelIdentifier.Map, Panel);
+
+        Press(Key.J);
+        Press(Key.M);
+        Assert.Equal((GUIPanelIdentifier.Map, true), (Panel, Menu.IsMenuOpen));
+        Press(Key.M);
+        Assert.False(Menu.IsMenuOpen);
     }
 
     [Fact]
@@ -303,6 +323,27 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         Assert.Empty(game.Banners);
     }
 
+    [Fact]
+    public void Answer_to_a_click_appears_at_once_before_queued_banners_also_in_the_tutorial()
+    {
+        game.Signals.Fire(new ToggleBottomMenuButtons(false));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("News")));
+        game.Signals.Fire(new ShowWindow(new SettingsData()));
+        game.Until(() => Settings is { } window && window.IsShown());
+        game.Frames(20);
+        game.Click(Settings!.CopyCode);
+        game.Until(() => game.Banners.Length > 0);
+        Assert.Equal(Texts.Translate("NOTIFICATIONS/MORVANE_ID_COPIED"), Assert.Single(game.Banners).Message.Text);
+        game.Frames(600);
+        Assert.Empty(game.Banners);
+
+        game.Signals.Fire(new CloseAllWindows());
+        game.Signals.Fire(new ToggleBottomMenuButtons(true));
+        game.Frames(40);
+        Assert.Equal("News", Assert.Single(game.Banners).Message.Text);
+        game.Frames(600);
+    }
+
     [Theory]
     [InlineData(2436, 3.8f)]
     [InlineData(2000, 3.16f)]
@@ -312,9 +353,9 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One")));
         game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
         game.Signals.Fire(new ShowWindow(new SettingsData()));
-        game.Until(() => Settings is { } window && window.IsShown());
+        game.Until(() => Settings is { CopyCode.Interactable: true } window && window.IsShown());
         game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
-        game.Frames(20);
+        game.Frames(40);
         game.Host.Input.Clipboard.Text = "";
         game.Click(Settings!.CopyCode, at: 0.95f);
         game.Frames(40);

@@ -214,7 +214,7 @@ public sealed class StorageTests : IDisposable
     [Theory]
     [InlineData(100, 250)]
     [InlineData(130, 325)]
-    public void Bags_in_an_older_database_grow_like_new_ones(int before, int after)
+    public void Older_database_keeps_its_responses_and_its_bags_grow_like_new_ones(int before, int after)
     {
         using var folder = new TestFolder();
         var file = folder.File("players.db");
@@ -223,18 +223,21 @@ public sealed class StorageTests : IDisposable
             {
                 store.Create(1, now: 0);
                 store.SavePart(1, "Bag", Encoding.UTF8.GetBytes($$"""{"Size":{{before}} }"""));
+                store.SaveAnswer(1, new(7, [1, 2], Created: 0));
             });
         using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
         {
             connection.Open();
             using var command = connection.CreateCommand();
-            command.CommandText = "PRAGMA user_version = 1";
+            command.CommandText = "ALTER TABLE answers DROP COLUMN created; PRAGMA user_version = 1";
             command.ExecuteNonQuery();
         }
 
         using var migrated = new PlayerStore(file, _ => { }, _ => { });
         var player = new Player(1, migrated.LoadParts(1));
         Assert.Equal(after, player.Bag.Size);
+        Assert.Equal([1, 2], new PlayerSession(player, migrated.LoadAnswers(1)).FindAnswer(7));
+        Assert.InRange(migrated.LoadAnswers(1)[0].Created, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 600, long.MaxValue);
     }
 
     [Fact]
@@ -265,7 +268,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Client_that_never_acknowledges_is_limited_but_still_served()
     {
-        var session = new PlayerSession(new Player(1, []), Enumerable.Range(0, 10_000).ToDictionary(id => (long)id, _ => new byte[1]), now: 0);
+        var session = new PlayerSession(new Player(1, []), [.. Enumerable.Range(0, 10_000).Select(id => new StoredAnswer(id, [1], Created: 0))]);
 
         Assert.Equal([0], session.RemoveExpired(now: 1));
         Assert.NotNull(session.FindAnswer(9_999));
@@ -274,7 +277,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Size_of_unacknowledged_responses_is_limited()
     {
-        var session = new PlayerSession(new Player(1, []), [], now: 0);
+        var session = new PlayerSession(new Player(1, []), []);
         for (var request = 1; request <= 20; request++)
             session.Store(request, new byte[1 << 20]);
 
@@ -284,7 +287,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Acknowledged_response_is_kept_for_a_late_repeat()
     {
-        var session = new PlayerSession(new Player(1, []), [], now: 0);
+        var session = new PlayerSession(new Player(1, []), []);
         session.Store(7, [1]);
         session.Acknowledge([7, 7], now: 0);
 
@@ -295,12 +298,21 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Responses_from_before_a_restart_do_not_keep_acknowledged_ones()
     {
-        var session = new PlayerSession(new Player(1, []), new() { [1] = [1] }, now: 0);
+        var session = new PlayerSession(new Player(1, []), [new(1, [1], Created: 0)]);
         session.Store(7, [1]);
         session.Acknowledge([7], now: 0);
 
         Assert.Equal([7], session.RemoveExpired(now: 16));
         Assert.NotNull(session.FindAnswer(1));
+    }
+
+    [Fact]
+    public void Device_can_repeat_a_request_after_weeks_of_play_on_another_one()
+    {
+        const int day = 24 * 3600;
+        for (var start = 1; start < 29; start++)
+            Assert.Empty(new PlayerSession(new Player(1, []), [new(7, [1], Created: 0)]).RemoveExpired(now: start * day));
+        Assert.Equal([7], new PlayerSession(new Player(1, []), [new(7, [1], Created: 0)]).RemoveExpired(now: 31 * day));
     }
 
     [Fact]

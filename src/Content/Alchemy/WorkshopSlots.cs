@@ -80,7 +80,7 @@ internal static class WorkshopSlots
     public static SceneObject Ingredient()
     {
         var cell = new ShelfParts();
-        var manageIcon = cell.Manage.Transform.Children[0].Object;
+        var manageIcon = cell.Manage.Picture();
         cell.Manage.Holds(Image(IconBook.Get("coins"), 56).Out(out var sell));
         return cell.Root.With(new AlchemySellableSlot
         {
@@ -94,7 +94,7 @@ internal static class WorkshopSlots
             ManagementButton = cell.Manage,
             UnreadIcon = cell.UnreadIcon,
             SellIcon = sell.Object,
-            ManageIcon = manageIcon,
+            ManageIcon = manageIcon.Object,
         }).Object;
     }
 

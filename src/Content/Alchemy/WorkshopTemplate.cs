@@ -23,13 +23,15 @@ public static class WorkshopTemplate
 
     public static SceneObject Panel()
     {
-        var tabs = Tabs(Translate("TAB_BREWING"), Translate("TAB_ITEMS"), Translate("TAB_INGREDIENTS")).Stretch();
-        AlchemyTabPanel[] pages = [Brewing(out var book), Items(), Ingredients()];
-        foreach (var (tab, page) in tabs.Transform.Children.Zip(pages))
-            tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
+        var tabs = Tabs(out var toggles, Translate("TAB_BREWING"), Translate("TAB_ITEMS"), Translate("TAB_INGREDIENTS")).Stretch();
+        var fade = ListFade(FadeBelow);
+        var brewing = Brewing(fade);
+        AlchemyTabPanel[] pages = [brewing, Items(), Ingredients()];
+        foreach (var (tab, page) in toggles.Zip(pages))
+            tab.Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
-        pager.OnTransitionEnd += _ => PlaceBook(book, (AlchemyBrewingPanel)pages[0], pager.ShowsAll ? menu : null);
+        pager.OnTransitionEnd += _ => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
         var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
             .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
         var recipes = Recipes(room);
@@ -98,9 +100,10 @@ public static class WorkshopTemplate
     }
 
     /// <summary>Where all pages are visible, the button stands above the stations, so that it covers none of them.</summary>
-    private static void PlaceBook(Button book, AlchemyBrewingPanel page, CanvasGroup? menu)
+    private static void PlaceBook(AlchemyBrewingPanel page, Sketch fade, CanvasGroup? menu)
     {
         const float width = 460, height = 96, aboveTabs = 122;
+        var book = page.RecipesButton;
         var parent = menu?.Transform ?? page.Transform;
         if (book.Transform.Parent == parent)
             return;
@@ -111,17 +114,16 @@ public static class WorkshopTemplate
             book.Size(width, height).Pin(Anchor.TopLeft, (Screen.DefaultWidth - width) / 2 - ScreenSide, aboveTabs);
         var stations = page.BrewersRoot.Object.Require<Grid>();
         stations.Padding = stations.Padding with { Bottom = menu is null ? BelowStations : Gap };
-        var fade = (RectTransform)page.ScrollRect!.Transform.Children[^1];
-        fade.SizeDelta = fade.SizeDelta with { Y = menu is null ? FadeBelow : FadeBelow - BelowStations };
+        fade.Rect.SizeDelta = fade.Rect.SizeDelta with { Y = menu is null ? FadeBelow : FadeBelow - BelowStations };
     }
 
-    private static AlchemyBrewingPanel Brewing(out Button book)
+    private static AlchemyBrewingPanel Brewing(Sketch fade)
     {
         var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, BelowStations));
-        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(FadeBelow);
+        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
-        book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);
+        var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
             IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,

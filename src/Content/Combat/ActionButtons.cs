@@ -101,7 +101,7 @@ public static class ActionButtons
     {
         button = IconButton(sprite ?? Disc, Side).Stretch();
         button.TakesFocus = false;
-        icon = button.Object.GetComponentInChildren<Image>(includeInactive: true)!.Size(Side * 0.7f, Side * 0.7f);
+        icon = button.Picture().Size(Side * 0.7f, Side * 0.7f);
         cooldown = Filled(Disc, ImageFill.Radial, Palette.Night.WithAlpha(0.72f)).Free().Stretch(new Edges(7));
         ready = Filled(Disc, ImageFill.Whole, Palette.Frost.Lighter(0.5f).WithAlpha(0)).Free().Stretch();
         return button.Holds(cooldown, ready);

@@ -12,9 +12,9 @@ public static class ContractsPanelTemplate
 {
     public static SceneObject Build()
     {
-        var tabs = Tabs(ContractTexts.Get("DAILY"), ContractTexts.Get("SEASON"));
-        var dailyTab = tabs.Transform.Children[0].Object.Require<Toggle>();
-        var seasonTab = tabs.Transform.Children[1].Object.Require<Toggle>();
+        var tabs = Tabs(out var toggles, ContractTexts.Get("DAILY"), ContractTexts.Get("SEASON"));
+        var dailyTab = toggles[(int)ContractsTab.Daily];
+        var seasonTab = toggles[(int)ContractsTab.Season];
         dailyTab.Holds(Marks(Keys.Preset.ContractDailyNotifiContainerIds).Free().Pin(Anchor.Right, -30));
         seasonTab.Holds(
             Marks(Keys.Preset.ContractSeasonNotifiContainerIds).Free().Pin(Anchor.Right, -30),

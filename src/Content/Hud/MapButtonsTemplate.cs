@@ -16,7 +16,7 @@ internal static class MapButtonsTemplate
     public static Column Build(out MapButtons view)
     {
         var shop = IconButton(IconBook.Get("shop"), Size);
-        var shopIcon = shop.Transform.Children[0].Object.Require<Image>();
+        var shopIcon = shop.Picture();
         var pulse = Pulse().Off();
         shop.Holds(pulse, KeyCapOf(GUIPanelIdentifier.Shop));
         var contracts = Marked("tasks", Keys.CONTRACT).Holds(KeyCapOf(GUIPanelIdentifier.Tasks));

@@ -23,10 +23,10 @@ internal static class JournalTemplate
 
     public static SceneObject Build()
     {
-        var tabs = Tabs(Term("QUESTS"), Term("GLOSSARY"));
+        var tabs = Tabs(out var toggles, Term("QUESTS"), Term("GLOSSARY"));
         IReadOnlyList<string>[] paths = [Keys.Preset.JournalQuestNotifiContainerIds, Keys.Preset.JournalGlossaryNotifiContainerIds];
-        foreach (var (tab, path) in tabs.Transform.Children.Zip(paths))
-            tab.Object.Require<Toggle>().Holds(Marks(path).Free().Pin(Anchor.Right, -44, 4));
+        foreach (var (tab, path) in toggles.Zip(paths))
+            tab.Holds(Marks(path).Free().Pin(Anchor.Right, -44, 4));
 
         var quests = Quests();
         var glossary = Glossary();

@@ -75,10 +75,17 @@ internal static class PageTemplates
         picture.Enabled = false;
         var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine())
             .Fit().Pin(Anchor.BottomRight, -24, 24);
-        var frame = Element<Button>("Comic", picture, caption);
+        var waiting = Image(IconBook.Get("journal"), 150).Pulsing().Pin(Anchor.Center).Fade(0.5f);
+        var frame = Element<Button>("Comic", waiting, picture, caption);
         frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(height + 2 * border);
         ShrinkWhenPressed(frame);
-        return frame.Heard().With(new CutsceneEntry { PlayButton = frame, IconImage = picture, Aspect = width / height }).Object;
+        return frame.Heard().With(new CutsceneEntry
+        {
+            PlayButton = frame,
+            IconImage = picture,
+            Waiting = waiting.Object,
+            Aspect = width / height,
+        }).Object;
     }
 
     private static SceneObject Item()
@@ -87,7 +94,7 @@ internal static class PageTemplates
         return row.With(new QuestItemSlot
         {
             SlotButton = row,
-            IconImage = row.Transform.Children[0].Object.Require<Image>(),
+            IconImage = row.Picture(),
             TitleText = row.TextLabel(),
             Counter = claims,
         }).Object;

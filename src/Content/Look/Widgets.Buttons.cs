@@ -30,6 +30,9 @@ public static partial class Widgets
     /// <summary>Returns the button's label, for views that change it.</summary>
     public static Label TextLabel(this Button button) => button.Object.GetComponentInChildren<Label>(includeInactive: true)!;
 
+    /// <summary>Returns the button's picture, for views that change it.</summary>
+    public static Image Picture(this Button button) => button.Object.GetComponentInChildren<Image>(includeInactive: true)!;
+
     /// <summary>A button with a moving highlight, for rewards that can be claimed.</summary>
     public static Button ClaimButton(string text, Sprite? icon = null)
     {
@@ -54,6 +57,15 @@ public static partial class Widgets
         var cap = Elements.Element<CanvasGroup>("Key", label).With(new Box { Style = Plates.Key, TakesPointer = false }).Size(50, 50).Free();
         cap.BlocksPointer = false;
         return cap.With(new KeyCap { Group = cap, Replaced = replaced });
+    }
+
+    /// <summary>A key of the keyboard within a text or table, as wide as its name.</summary>
+    public static Stack InlineKey(string text)
+    {
+        var label = Small(text).In(Palette.Bone.WithAlpha(0.85f)).Centered().OneLine();
+        label.Place = TextPlace.Midline;
+        return Elements.Stack(label).Named("Key").With(new Box { Style = Plates.Key, TakesPointer = false }).Pad(new Edges(14, 0))
+            .AtLeast(50, 50).Height(50);
     }
 
     /// <summary>Lets a key press the button, and shows it at the given corner.</summary>

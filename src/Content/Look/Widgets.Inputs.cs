@@ -5,24 +5,33 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
-    /// <summary>A sliding switch.</summary>
+    /// <summary>On or off: a sliding switch in a narrow window, a box with a tick in a wide one.</summary>
     public static SlidingToggle Switch(bool isOn = false)
     {
         const float width = 148, height = 76, inset = 7, knob = height - 2 * inset;
         var lit = Plates.Groove.Filled(Palette.EmberDeep, Palette.Ember) with { RimBottom = Palette.EmberLit };
         var off = Half("Off", Plates.Groove, Palette.Ash, out var offKnob);
         var on = Half("On", lit, Palette.Bone, out var onKnob);
-        var toggle = Elements.Element<Image>("Switch", off, on).Size(width, height).Object.Add(new SlidingToggle
+        var tick = Elements.Element<CanvasGroup>("Tick", Tick()).Stretch();
+        var field = TickField().Holds(tick).Pin(Anchor.Right);
+        var slide = Elements.Element<CanvasGroup>("Slide", off, on).Stretch();
+        var toggle = Elements.Element<Image>("Switch", slide, field).With(new SwitchLayout { Slide = slide.Object, Field = field.Object })
+            .Size(width, height).Object.Add(new SlidingToggle
+            {
+                TransitionSpeed = 0.16f,
+                OnPosition = new Vector2(width - height + inset, 0),
+                OffPosition = new Vector2(inset, 0),
+                OnImage = onKnob,
+                OffImage = offKnob,
+                OnCanvasGroup = on,
+                OffCanvasGroup = off,
+                Tick = tick,
+            });
+        toggle.Look = (state, _) =>
         {
-            TransitionSpeed = 0.16f,
-            OnPosition = new Vector2(width - height + inset, 0),
-            OffPosition = new Vector2(inset, 0),
-            OnImage = onKnob,
-            OffImage = offKnob,
-            OnCanvasGroup = on,
-            OffCanvasGroup = off,
-        });
-        toggle.Look = (state, _) => offKnob.Alpha = onKnob.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
+            offKnob.Alpha = onKnob.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
+            ShowState(field, state);
+        };
         toggle.SetQuietly(isOn);
         toggle.Heard();
         return toggle;
@@ -40,15 +49,12 @@ public static partial class Widgets
     /// <summary>A checkbox with a clickable text.</summary>
     public static CustomToggle Checkbox(string text, bool isOn = false)
     {
-        var tick = Elements.Sketch("Tick", DrawTick).Stretch(new Edges(12));
-        var field = Elements.Box(Plates.Well with { Corner = 16, RimTop = Palette.Edge, RimBottom = Palette.Edge, RimWidth = 3 })
-            .Size(72, 72).Holds(tick);
-        field.TakesPointer = false;
+        var tick = Tick();
+        var field = TickField().Holds(tick);
         var row = Elements.Element<Row>("Checkbox", field, Text(text).Grow()).With(new Image());
         row.Spacing = Gap;
         var toggle = row.Object.Add(new CustomToggle { OnImage = tick });
-        toggle.Look = (state, _) => field.Style =
-            field.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
+        toggle.Look = (state, _) => ShowState(field, state);
         toggle.SetQuietly(isOn);
         toggle.Heard();
         return toggle;
@@ -168,6 +174,18 @@ public static partial class Widgets
         ShadowBlur = 12,
         ShadowOffset = new Vector2(0, 4),
     };
+
+    private static Box TickField()
+    {
+        var field = Elements.Box(Plates.Well with { Corner = 16, RimTop = Palette.Edge, RimBottom = Palette.Edge, RimWidth = 3 }).Size(72, 72);
+        field.TakesPointer = false;
+        return field;
+    }
+
+    private static Sketch Tick() => Elements.Sketch("Tick", DrawTick).Stretch(new Edges(12));
+
+    private static void ShowState(Box tickField, ControlState state) => tickField.Style =
+        tickField.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
 
     private static void DrawTick(SKCanvas canvas, Vector2 size)
     {

@@ -9,11 +9,15 @@ public static partial class Widgets
 
     /// <summary>The list fades out at its lower edge while there is more below. For lists on a <see cref="Panel"/>.</summary>
     public static T FadesBelow<T>(this T view, float height = FadeHeight)
-        where T : ScrollView => Fades(view, height, () => true);
+        where T : ScrollView => Fades(view, ListFade(height), () => true);
+
+    /// <param name="fade">A <see cref="ListFade"/> of the caller, which may change its height.</param>
+    public static T FadesBelow<T>(this T view, Sketch fade)
+        where T : ScrollView => Fades(view, fade, () => true);
 
     /// <summary>The same in wide windows only, where a list ends above the edge of the window.</summary>
     public static T FadesBelowWhenWide<T>(this T view)
-        where T : ScrollView => Fades(view, 2 * FadeHeight, () => ScreenMetrics.IsWide);
+        where T : ScrollView => Fades(view, ListFade(2 * FadeHeight), () => ScreenMetrics.IsWide);
 
     /// <summary>A gradient to the colour of a panel, at the lower edge of a list.</summary>
     public static Sketch ListFade(float height = FadeHeight)
@@ -27,10 +31,9 @@ public static partial class Widgets
         return fade;
     }
 
-    private static T Fades<T>(T view, float height, Func<bool> isUsed)
+    private static T Fades<T>(T view, Sketch fade, Func<bool> isUsed)
         where T : ScrollView
     {
-        var fade = ListFade(height);
         view.Scrolled.Add(_ => fade.Alpha = isUsed() ? Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1) : 0);
         return view.Holds(fade);
     }

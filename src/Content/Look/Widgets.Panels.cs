@@ -26,6 +26,10 @@ public static partial class Widgets
         return panel.Holds(Corners()).Holds(children);
     }
 
+    /// <summary>For the content of a card that stands in two columns where the window has room.</summary>
+    public static SplitColumn SplitColumn(params ReadOnlySpan<Part> children) =>
+        new SceneObject("Parts", new RectTransform()).Add(new SplitColumn { Spacing = Gap, Gutter = 80 }).Holds(children);
+
     /// <summary>A raised part of a panel.</summary>
     public static Column Card(params ReadOnlySpan<Part> children) =>
         Elements.Column(16, children).Named("Card").With(new Box { Style = Plates.Card }).Pad(new Edges(32, 28));

@@ -47,7 +47,10 @@ public static partial class Widgets
     }
 
     /// <summary>A row of tab buttons. The first one is selected.</summary>
-    public static Row Tabs(params ReadOnlySpan<string> names)
+    public static Row Tabs(params ReadOnlySpan<string> names) => Tabs(out _, names);
+
+    /// <param name="tabs">In the order of the names.</param>
+    public static Row Tabs(out IReadOnlyList<Toggle> tabs, params ReadOnlySpan<string> names)
     {
         var group = new ToggleGroup();
         var row = Elements.Row(4).Named("Tabs").With(new Box { Style = Plates.Well }).Pad(new Edges(8, 0)).Place(Align.Start, Align.Stretch);
@@ -55,6 +58,7 @@ public static partial class Widgets
             row.Holds(Tab(name, group));
         if (group.Toggles.Count > 0)
             group.Toggles[0].SetQuietly(true);
+        tabs = group.Toggles;
         return row;
     }
 

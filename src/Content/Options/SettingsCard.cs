@@ -17,7 +17,7 @@ internal sealed class SettingsCard : WindowCard
     /// <summary>Closes the window by a click beside the card.</summary>
     public required Component Outside { get; init; }
 
-    /// <summary>Names a key, which only a wide window has.</summary>
+    /// <summary>For a narrow window, which stands for a phone, it makes no sense.</summary>
     public required SceneObject FullScreen { get; init; }
 
     public override float Width => Panel.Width;
@@ -36,11 +36,15 @@ internal sealed class SettingsCard : WindowCard
         Panel.AnchorMax = Anchor.Top;
         Panel.OffsetMin = Panel.OffsetMin with { X = -width / 2 };
         Panel.OffsetMax = Panel.OffsetMax with { X = width / 2 };
-        FitHeight();
+        Host.Current.Ui.AfterLayout(FitHeight);
     }
 
     private void FitHeight()
     {
+        if (IsDestroyed)
+            return;
+        // The sizes of panel and list must belong together.
+        Host.Current.Ui.RebuildNow();
         var (top, bottom) = (Margins.Top, Margins.Bottom);
         if (ScreenMetrics.IsWide)
         {

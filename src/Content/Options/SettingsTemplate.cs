@@ -12,7 +12,7 @@ public static class SettingsTemplate
 
     public static SceneObject Build()
     {
-        var content = new SceneObject("Settings", new RectTransform()).Add(new SplitColumn { Spacing = Gap, Gutter = 80 }).Holds(
+        var content = SplitColumn(
             Group(
                 "SOUND",
                 Choice("MUSIC", out var music),
@@ -21,7 +21,7 @@ public static class SettingsTemplate
                 "PICTURE",
                 Row(Gap, Text(Translate("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
                 StepSlider(0, QualityTiers - 1).Out(out var quality),
-                Row(Gap, Text(Translate("FULL_SCREEN")).Grow(), Text("F11").In(Palette.EmberLit)).Out(out var fullScreen),
+                Row(Gap, Text(Translate("FULL_SCREEN")), InlineKey("F11"), Spring(), Switch().With(new FullScreenToggle())).Out(out var fullScreen),
                 Choice("BATTERY_SAVER", out var batterySaver),
                 Background()),
             Group("LANGUAGE", Language()),

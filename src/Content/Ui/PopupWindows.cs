@@ -57,7 +57,7 @@ public static class PopupWindows
                 Text02 = second,
                 Accept = Controller(accept),
                 Additional = Controller(additional),
-                AdditionalIcon = additional?.Object.GetComponentInChildren<Image>(),
+                AdditionalIcon = additional?.Picture(),
                 Cancel = cancel,
                 Toggle = toggle,
                 ToggleText = toggle?.Object.GetComponentInChildren<Label>(),

@@ -55,8 +55,7 @@ public static class WindowFrames
     public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         const int topOffset = -236, bottomOffset = -60;
-        var content = new SceneObject("Parts", new RectTransform()).Add(new SplitColumn { Spacing = Widgets.Gap, Gutter = 80 })
-            .Pad(new Edges(70, 96, 70, 0)).Holds(parts);
+        var content = SplitColumn(parts).Pad(new Edges(70, 96, 70, 0));
         var style = Plates.Panel with { Corner = 44, RimInset = 0 };
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.

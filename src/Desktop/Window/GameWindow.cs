@@ -72,6 +72,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public bool IsSuspended { get; private set; }
 
+    public bool IsFullScreen => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+
     public (int Width, int Height) PixelSize
     {
         get
@@ -113,6 +115,13 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         if (isMinimized || SDL_GetKeyboardFocus() != window)
             SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
+    /// <summary>The system remembers the size and position of the window.</summary>
+    public void SetFullScreen(bool isFull)
+    {
+        if (!SDL_SetWindowFullscreen(window, isFull))
+            Log.Warning($"Cannot change between window and full screen: {SDL_GetError()}");
     }
 
     /// <summary>Opens a page in the system's browser or mail program. Returns false if there is none.</summary>
@@ -212,7 +221,7 @@ internal sealed unsafe class GameWindow : IDisposable
                 if (IsFullScreenKey(e.key))
                 {
                     if (!e.key.repeat)
-                        ToggleFullScreen();
+                        SetFullScreen(!IsFullScreen);
                 }
                 else if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
                     input.PressKey(down, e.key.repeat);
@@ -228,14 +237,6 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private static bool IsFullScreenKey(SDL_KeyboardEvent pressed) => pressed.scancode == SDL_Scancode.SDL_SCANCODE_F11
         || pressed.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (pressed.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
-
-    /// <summary>The system remembers the size and position of the window.</summary>
-    private void ToggleFullScreen()
-    {
-        var isFull = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        if (!SDL_SetWindowFullscreen(window, !isFull))
-            Log.Warning($"Cannot change between window and full screen: {SDL_GetError()}");
-    }
 
     private static void Press(Input input, SDL_MouseButtonEvent button, Vector2 at)
     {

@@ -79,6 +79,9 @@ public sealed class Host : IDisposable
     /// <summary>Makes the window request attention, unless it has the focus.</summary>
     public Action RequestAttention { get; set; } = static () => { };
 
+    /// <summary>Asks the system to show the window on the full screen, or as a window again. <see cref="Screen.IsFull"/> follows.</summary>
+    public Action<bool> RequestFullScreen { get; set; } = static _ => { };
+
     /// <summary>The frame rate that the game requests.</summary>
     public int TargetFrameRate
     {

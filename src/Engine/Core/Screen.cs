@@ -37,6 +37,9 @@ public sealed class Screen
     /// <summary>Height in pixels of the system's gesture area at the lower edge; 0 on the desktop.</summary>
     public int GestureBar { get; set; }
 
+    /// <summary>Whether the window covers the display, without a frame.</summary>
+    public bool IsFull { get; set; }
+
     /// <summary>Frames per second of the display that shows the window.</summary>
     public int RefreshRate { get; set; } = 60;
 

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Notifications;
 
 /// <summary>
 /// Shows banners, the newest at the bottom. They wait until no window is open, and the player is on the map or on a panel other than the
-/// banner's own. Where a window leaves no room beside it, they give way to it.
+/// banner's own. Where a window leaves no room beside it, they give way to it. Only the answer to a click never waits.
 /// </summary>
 public sealed class NotificationCanvas : Component
 {
@@ -22,6 +22,7 @@ public sealed class NotificationCanvas : Component
     [Inject] private GuiModule guiModule = null!;
     [Inject] private IStoryModule story = null!;
     private Pool<HeadsUpNotification> pool = null!;
+    private HeadsUpNotificationData? answer;
     private bool isOn;
     private bool guiEnabled = true;
     private bool menuEnabled;
@@ -42,12 +43,15 @@ public sealed class NotificationCanvas : Component
 
     protected override void OnUpdate()
     {
-        if (!isOn || viewedObjects.Count == 0 && queue.Count == 0)
+        if (viewedObjects.Count == 0 && answer is null && (!isOn || queue.Count == 0))
             return;
         // Both the window and what is in front may have changed.
         place = BannerPlace.Over(guiModule.GetFrontCanvas(), this.Rect.Size.X);
         if (!place.IsBeside)
             GiveWay();
+        if (answer is not null)
+            ShowAnswer(answer);
+        answer = null;
         while (queue.Next is { IsStillTrue: { } isStillTrue } && !isStillTrue())
             queue.Take();
         if (queue.Next is { } next && CanDispatchNotification(next))
@@ -66,7 +70,13 @@ public sealed class NotificationCanvas : Component
     private void Construct(Container container, SignalBus signalBus)
     {
         pool = new Pool<HeadsUpNotification>(settings.MaxHeadsUpNotificationCount, settings.Banner, Root, settings, container);
-        signalBus.Subscribe<ShowNotification>(signal => queue.Admit(signal.Data));
+        signalBus.Subscribe<ShowNotification>(signal =>
+        {
+            if (signal.Data.IsAnswer)
+                answer = signal.Data;
+            else
+                queue.Admit(signal.Data);
+        });
         signalBus.Subscribe<OnGameStarted>(() => isOn = true);
         signalBus.Subscribe<ToggleGUISignal>(signal => guiEnabled = signal.IsEnabled);
         signalBus.Subscribe<ToggleBottomMenuButtons>(signal => menuEnabled = signal.Enabled);
@@ -83,7 +93,7 @@ public sealed class NotificationCanvas : Component
 
     private bool CanDispatchNotification(HeadsUpNotificationData next)
     {
-        if (!guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= Limit)
+        if (!isOn || !guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= Limit)
             return false;
         if (!place.IsBeside && !next.ForceShowOnPopup && guiModule.IsWindowManagerBusy())
             return false;
@@ -104,10 +114,24 @@ public sealed class NotificationCanvas : Component
             var banner = viewedObjects[i];
             if (i < Limit && (!isWindowOpen || banner.Data.ForceShowOnPopup))
                 continue;
-            if (!banner.WasRead)
-                queue.Return(banner.Data);
-            banner.Hide();
+            PutBack(banner);
         }
+    }
+
+    /// <summary>Makes room for the answer. A repeated one appears anew, so that each click has a visible effect.</summary>
+    private void ShowAnswer(HeadsUpNotificationData data)
+    {
+        viewedObjects.Find(banner => banner.Data.Message == data.Message)?.Hide();
+        while (viewedObjects.Count >= Limit)
+            PutBack(viewedObjects[^1]);
+        Show(data);
+    }
+
+    private void PutBack(HeadsUpNotification banner)
+    {
+        if (!banner.WasRead && !banner.Data.IsAnswer)
+            queue.Return(banner.Data);
+        banner.Hide();
     }
 
     /// <summary>The banners below one that has disappeared take its place.</summary>
@@ -127,7 +151,7 @@ public sealed class NotificationCanvas : Component
     private void Show(HeadsUpNotificationData data)
     {
         var banner = pool.Get();
-        banner.SetCredentials(data, single: queue.Count == 0);
+        banner.SetCredentials(data, single: data.IsAnswer || queue.Count == 0);
         banner.OnHide = () => viewedObjects.Remove(banner);
         banner.Rect.AnchoredPosition = new Vector2(0, -viewedObjects.Sum(shown => shown.Height));
         viewedObjects.Add(banner);

@@ -75,7 +75,6 @@ public sealed class SettingsWindow : Window<SettingsData>
         Support.OnDelayedClick.Add(() =>
             SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
         PrivacyPolicy.OnDelayedClick.Add(() => SignalBus.OpenPage(policy.PrivacyPolicyUrl));
-        Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
         friends.AllFriendsUpdatedEvent += ShowPlayerCode;
@@ -86,6 +85,8 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignalBus.SafeFire(new CloseMenuSignal());
         UpdateLoginInfo();
         ShowPlayerCode(this, EventArgs.Empty);
+        // Removes what it said about the browser the last time.
+        Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Scroll.ResetToTop();
         base.LoadData(data);
     }
@@ -141,12 +142,6 @@ public sealed class SettingsWindow : Window<SettingsData>
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = PlayerCode.Text;
-        ShowNotification("NOTIFICATIONS/MORVANE_ID_COPIED");
+        SignalBus.ShowAnswer("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
-
-    private void ShowNotification(string term) => SignalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate(term))
-    {
-        ForceShowOnPopup = true,
-        Property = NotificationProperties.DiscardIfDuplicateMessage,
-    }));
 }

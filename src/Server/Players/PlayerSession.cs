@@ -3,8 +3,11 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>A player in memory while at least one client is connected, with the responses to recent requests, for repeats.</summary>
 internal sealed class PlayerSession
 {
-    /// <summary>Seconds for which responses from before a restart are kept: their client may never acknowledge them.</summary>
-    private const int UnclaimedSeconds = 600;
+    /// <summary>
+    /// Seconds for which a response is kept whose client has not acknowledged it. A device that was switched off in between repeats its
+    /// requests when it is next used, and the player may have played on another one for weeks.
+    /// </summary>
+    private const int UnclaimedSeconds = 30 * 24 * 3600;
 
     /// <summary>
     /// Seconds for which an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
@@ -24,13 +27,14 @@ internal sealed class PlayerSession
 
     private long size;
 
-    public PlayerSession(Player player, Dictionary<long, byte[]> answers, long now)
+    /// <param name="answers">Those from before, the oldest first.</param>
+    public PlayerSession(Player player, IReadOnlyList<StoredAnswer> answers)
     {
         Player = player;
-        foreach (var (request, answer) in answers)
+        foreach (var answer in answers)
         {
-            Store(request, answer);
-            expiring.Enqueue(request, now + UnclaimedSeconds);
+            Store(answer.Request, answer.Frames);
+            expiring.Enqueue(answer.Request, answer.Created + UnclaimedSeconds);
         }
     }
 

@@ -35,6 +35,11 @@ internal sealed class PlayerStore : IDisposable
             250 + (json_extract(CAST(data AS TEXT), '$.Size') - 100) / 10 * 25) AS BLOB)
         WHERE name = 'Bag' AND json_valid(CAST(data AS TEXT));
         """,
+        // Seconds since 1970. The age of older responses is unknown, so they count as new.
+        """
+        ALTER TABLE answers ADD COLUMN created INTEGER NOT NULL DEFAULT 0;
+        UPDATE answers SET created = CAST(strftime('%s', 'now') AS INTEGER);
+        """,
     ];
 
     private const int Busy = 5;
@@ -96,7 +101,8 @@ internal sealed class PlayerStore : IDisposable
         rollback = Command("ROLLBACK");
         savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player",
             "$name", "$data");
-        saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames)", "$player", "$request", "$frames");
+        saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames, $created)", "$player", "$request", "$frames",
+            "$created");
         deleteAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
     }
 
@@ -165,18 +171,19 @@ internal sealed class PlayerStore : IDisposable
 
     public void SavePart(long player, string name, byte[] data) => Run(savePart, player, name, data);
 
-    public Dictionary<long, byte[]> LoadAnswers(long player)
+    /// <summary>The oldest first.</summary>
+    public List<StoredAnswer> LoadAnswers(long player)
     {
-        var answers = new Dictionary<long, byte[]>();
-        using var command = Command("SELECT request, frames FROM answers WHERE player = $player", "$player");
+        var answers = new List<StoredAnswer>();
+        using var command = Command("SELECT request, frames, created FROM answers WHERE player = $player ORDER BY created", "$player");
         command.Parameters[0].Value = player;
         using var rows = command.ExecuteReader();
         while (rows.Read())
-            answers[rows.GetInt64(0)] = (byte[])rows[1];
+            answers.Add(new(rows.GetInt64(0), (byte[])rows[1], rows.GetInt64(2)));
         return answers;
     }
 
-    public void SaveAnswer(long player, long request, byte[] frames) => Run(saveAnswer, player, request, frames);
+    public void SaveAnswer(long player, StoredAnswer answer) => Run(saveAnswer, player, answer.Request, answer.Frames, answer.Created);
 
     public void DeleteAnswer(long player, long request) => Run(deleteAnswer, player, request);
 

@@ -200,7 +200,7 @@ internal sealed class RequestProcessor : IDisposable
         var expired = session.RemoveExpired(Clock.Seconds);
         Save([.. context.ChangedPlayers], () =>
         {
-            store.SaveAnswer(session.Player.Id, request, frames);
+            store.SaveAnswer(session.Player.Id, new(request, frames, Clock.Seconds));
             foreach (var old in expired)
                 store.DeleteAnswer(session.Player.Id, old);
         });
@@ -263,7 +263,7 @@ internal sealed class RequestProcessor : IDisposable
         }
 
         loaded.Add(id);
-        return sessions[id] = new PlayerSession(player, store.LoadAnswers(id), Clock.Seconds);
+        return sessions[id] = new PlayerSession(player, store.LoadAnswers(id));
     }
 
     private static void CreateFolder(string path)

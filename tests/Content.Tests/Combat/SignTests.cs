@@ -85,7 +85,16 @@ public sealed class SignTests
         using var fight = new Sparring(adjust: player => inTutorial ? player with { Patches = [new TutorialSignsPatch()] } : player);
         BeginDrawing(fight);
         Assert.Equal(inTutorial ? 0.001f : 0.1f, fight.Host.Clock.TimeScale, 0.0001f);
-        fight.Wait(inTutorial ? 12 : 4);
+        if (inTutorial)
+        {
+            // The lesson waits for the first stroke, however long the player reads.
+            fight.Wait(30);
+            Assert.True(fight.Player.SignsModule.IsEnabled);
+            fight.Drag([fight.Middle, fight.Middle + new Vector2(200, 200)]);
+        }
+
+        fight.Wait(inTutorial ? 13 : 4);
+        Assert.False(fight.Player.SignsModule.IsEnabled);
         fight.Swipe(SwipeDirection.Up);
         fight.Wait(0.5);
         Assert.Equal(HitType.First, Assert.Single(fight.Dealt).HitType);

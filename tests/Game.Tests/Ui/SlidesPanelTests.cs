@@ -123,10 +123,13 @@ public sealed class SlidesPanelTests : IDisposable
         page.Canvas.Columns = 4;
         pager.TransitionToByIndex(2);
         ends.Clear();
+        var visits = new List<int>();
+        pager.OnVisit = visits.Add;
 
         screen.Resize(screen.Width, screen.Height, 4);
         page.Game.Frame();
         Assert.Equal([0, 1, 3, 2], ends);
+        Assert.Equal([0, 1, 3], visits);
         Assert.Equal(0, pager.Delta);
         Assert.All(pager.Object.GetComponentsInChildren<SlidingPanel>(), sheet => Assert.True(sheet.IsInView));
         Swipe(-0.9f);
@@ -135,6 +138,7 @@ public sealed class SlidesPanelTests : IDisposable
         screen.Resize(screen.Width, screen.Height, 3.9f);
         page.Game.Frame();
         Assert.Equal((2, -2 * Width), (pager.CurrentPanel, pager.Delta));
+        Assert.Equal([0, 1, 3], visits);
         Assert.Equal([false, false, true, false], pager.Object.GetComponentsInChildren<SlidingPanel>().Select(sheet => sheet.IsInView));
     }
 

@@ -19,6 +19,14 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Assert.Equal(12, faces.Count);
         Assert.NotNull(window.SpinnablePlayer.RenTex.Texture);
         Game.Press(Key.Escape);
+        for (var press = 0; press < 5; press++)
+        {
+            // As through the lines of the talk before.
+            Game.Press(Key.Return);
+            Game.Frames(60);
+        }
+
+        Assert.False(window.Steps.GetBool(TutorialCharacterPanelController.NameSelect));
         Game.Click(faces.Single(face => face is { Head.Id: 5, Gender: Gender.Female }));
         var place = WholeGame.MiddleOf(window.CharacterCustomizationController.ContinueButton);
         Game.ClickAt(place);

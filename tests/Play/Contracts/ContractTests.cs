@@ -87,6 +87,16 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
+    public void Next_start_announces_a_contract_that_waits_for_its_claim()
+    {
+        Start([WalkThreeKilometres]);
+        Walk(3000);
+        Game.StartAgain();
+        Game.Play();
+        Game.Until(() => Game.Banners.Any(banner => banner.Message.Text.Contains("Fresh Air")));
+    }
+
+    [Fact]
     public void Oil_lent_for_a_quest_does_not_count()
     {
         Start([SlayMany, SlayWithOil]);

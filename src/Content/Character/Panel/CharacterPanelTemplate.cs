@@ -21,14 +21,14 @@ internal static class CharacterPanelTemplate
         var details = Details(Row(18, swords, armors, trinkets));
         var skills = SkillTemplates.Tab();
         var path = PathTemplates.Tab();
-        var tabs = Tabs(Translate("TAB_CHARACTER"), Translate("TAB_SKILLS"), Translate("TAB_PATH"));
-        tabs.Transform.Children[^1].Object.Require<Toggle>()
-            .Holds(Marks(Keys.Preset.MorvanePathNotifiContainerIds).Free().Pin(Anchor.TopRight, 0, 10));
+        var tabs = Tabs(out var toggles, Translate("TAB_CHARACTER"), Translate("TAB_SKILLS"), Translate("TAB_PATH"));
+        toggles[(int)CharacterTab.MorvanePath].Holds(
+            Marks(Keys.Preset.MorvanePathNotifiContainerIds).Free().Pin(Anchor.TopRight, 0, 10));
         var pager = Pager(details, skills, path).Follows(tabs);
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager));
         var drawer = WardrobeTemplates.Drawer(
-            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), (RectTransform)tabs.Transform.Children[1]),
+            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), toggles[(int)CharacterTab.Skills].Rect),
             newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController
         {

@@ -30,7 +30,7 @@ internal static class WardrobeTemplates
     public static CharacterItemsPanel Drawer(
         CanvasGroup pages, (CanvasGroup Page, RectTransform Heading) beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
-        var tabs = Tabs(Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
+        var tabs = Tabs(out var toggles, Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var grid = Grid(3, 0);
         grid.CellSize = Cell;
         var scroll = Scroll(0, grid).Grow();
@@ -58,7 +58,7 @@ internal static class WardrobeTemplates
             IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
             TransitionDuration = 0.25f,
             WideBottomOffset = WideBottomOffset,
-            CloseIcon = (close.Object.GetComponentInChildren<Image>()!, IconBook.Get("down"), IconBook.Get("close")),
+            CloseIcon = (close.Picture(), IconBook.Get("down"), IconBook.Get("close")),
             Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),
             Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors, [Owned]),
             Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets, []),
@@ -78,7 +78,7 @@ internal static class WardrobeTemplates
         return sheet.Object.Add(drawer);
 
         ItemsView View(int tab, string term, Template slot, SceneObject unread, WardrobeFilter[] conditions) =>
-            new($"UI/PANELS/CHARACTER/{term}", slot, tabs.Transform.Children[tab].Object.Require<Toggle>(), unread, conditions);
+            new($"UI/PANELS/CHARACTER/{term}", slot, toggles[tab], unread, conditions);
     }
 
     public static SceneObject Preview()
@@ -133,10 +133,11 @@ internal static class WardrobeTemplates
         var glow = Element<CanvasGroup>(
             "Equipped", Halo(Palette.Ember.WithAlpha(0.75f)).Stretch(new Edges(0, 0, 0, 90)),
             Image(IconBook.Get("check"), 60).Pin(Anchor.TopLeft, 24, -24));
+        var date = isTrophy ? Small("").Centered().OneLine() : null;
         var words = Column(
             0,
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Out(out var name),
-            isTrophy ? Small("").Centered().OneLine() : null).Size(Cell.X - 16, shelf - 8).Pin(Anchor.Bottom);
+            date).Size(Cell.X - 16, shelf - 8).Pin(Anchor.Bottom);
         var item = Element<CanvasGroup>("Item", Image(null, 250).Pin(Anchor.Bottom, 0, shelf + 14).Out(out var icon), words).Stretch();
         var board = Box(DressingRoomWoodwork.Shelf).Size(Cell.X + 8, 26).Pin(Anchor.Bottom, 0, shelf);
         var button = Element<Button>(
@@ -159,7 +160,7 @@ internal static class WardrobeTemplates
             NoItem = noItem.Object,
             Glow = glow.Object,
             UnreadIcon = unread.Object,
-            Date = isTrophy ? words.Transform.Children[1].Object.Require<Label>() : null,
+            Date = date,
         }).Object;
     }
 }

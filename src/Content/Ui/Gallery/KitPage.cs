@@ -164,7 +164,7 @@ public sealed class KitPage : InterfacePage
             VideoPlayer = player,
             ThumbnailImage = Elements.Image(IconBook.Get("moon"), 10).Fade(0),
             OverlayImage = overlay,
-            ButtonIcon = button.Object.GetComponentInChildren<Image>()!,
+            ButtonIcon = button.Picture(),
             Loader = LoadingSpinner.Make(130).Object,
             OverlayAlpha = 0.6f,
         };

@@ -41,7 +41,7 @@ public sealed class LongListPage : InterfacePage
         var labels = row.Object.GetComponentsInChildren<Label>(includeInactive: true);
         return row.Object.Add(new ItemRow
         {
-            Icon = row.Object.GetComponentInChildren<Image>(includeInactive: true)!,
+            Icon = row.Picture(),
             Title = labels[0],
             Note = labels[1],
         });

@@ -73,7 +73,8 @@ public sealed class AlchemyController : GuiPanel
         Own(SignalBus.Subscribe<BrewerInstanceUpdatedSignal>(SpaceDisplayer.Refresh));
         Own(SignalBus.Subscribe<CraftClaimReadySignal>(OnCraftClaimReady));
         inventory.Updated += SpaceDisplayer.Refresh;
-        Slides!.OnTransitionEnd += OnTabChanged;
+        Slides!.OnTransitionEnd += ArrangeStatus;
+        Slides.OnVisit += index => Tabs[index].Visit();
         CoverTabs(false, seconds: 0f);
         OnLoadingComplete();
     }
@@ -86,13 +87,12 @@ public sealed class AlchemyController : GuiPanel
 
     private void CloseRecipes() => SignalBus.SafeFire(ToggleRecipesSignal.Hide);
 
-    private void OnTabChanged(int index)
+    private void ArrangeStatus(int index)
     {
         var isBrewing = index == (int)AlchemyTab.Brewer;
         var showsAll = Slides!.ShowsAll;
         Toggle(WalletDisplayer, isBrewing || showsAll, showsAll ? -StatusPlace : 0);
         Toggle(SpaceDisplayer, !isBrewing || showsAll, showsAll ? StatusPlace : 0);
-        Tabs[index].Visit();
 
         static void Toggle(AnimatedGuiDecor part, bool isShown, float place)
         {

@@ -15,9 +15,6 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     [Inject] private RetrofittingLegacyBrewers legacyBrewers = null!;
     private ObjectPool<BrewerSlot, BrewerInstance> pool = null!;
 
-    /// <summary>Whether the introduction was shown since the panel was opened. Resizing the window visits the tabs again.</summary>
-    private bool isExplained;
-
     public required Template SlotTemplate { get; init; }
 
     public required Transform BrewersRoot { get; init; }
@@ -42,9 +39,8 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     public override void Visit()
     {
         base.Visit();
-        if (isExplained || dataController.HasKey(FtuxSeenKey))
+        if (dataController.HasKey(FtuxSeenKey))
             return;
-        isExplained = true;
         SignalBus.SafeFire(new ShowWindow(
             new FtuxOnboardingWindowData(FtuxType.Alchemy, () => dataController.SaveKey(FtuxSeenKey, 1), ShouldPlayWelcomeSound: true)));
     }
@@ -59,7 +55,6 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     {
         pool.DespawnAll();
         slots.Clear();
-        isExplained = false;
     }
 
     protected override void ShowUnreadMarks()

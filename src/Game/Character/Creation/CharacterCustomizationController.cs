@@ -3,6 +3,7 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
@@ -32,6 +33,7 @@ public sealed class CharacterCustomizationController : Component
     public void OnShow()
     {
         CleanUp();
+        var continueKey = ContinueButton.Object.Require<PressedByMainKey>();
         var group = new ToggleGroup { AllowsNoSelection = true };
         CustomizationHeadSlot? current = null;
         foreach (var (gender, row) in (ReadOnlySpan<(Gender, Transform)>)[(Gender.Male, MaleSlotsRoot), (Gender.Female, FemaleSlotsRoot)])
@@ -45,6 +47,7 @@ public sealed class CharacterCustomizationController : Component
                     if (!isOn)
                         return;
                     Select(head, gender);
+                    continueKey.Enabled = true;
                     // The first face is selected before the rows are arranged.
                     Host.Current.Ui.AfterLayout(() => Selector.SetToObject(slot.Object));
                 });
@@ -55,6 +58,8 @@ public sealed class CharacterCustomizationController : Component
 
         current?.Toggle.IsOn = true;
         group.AllowsNoSelection = false;
+        // The page follows a talk, whose lines the same key skips. It must not confirm a face that the player has not chosen.
+        continueKey.Enabled = false;
     }
 
     public void CleanUp()

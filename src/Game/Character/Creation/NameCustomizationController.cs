@@ -11,10 +11,15 @@ public sealed class NameCustomizationController : Component
     /// </summary>
     private const float ContinueDelay = 0.6f;
 
+    /// <summary>In seconds. Until then, Return accepts only a name that the player has changed.</summary>
+    private const float ReadingTime = 1.5f;
+
     [Inject] private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;
     private double continueTime;
+    private double readTime;
+    private string? suggestedName;
 
     /// <summary>The player has confirmed a name that passed the client's checks.</summary>
     public event Action<string>? OnNameSet;
@@ -43,6 +48,8 @@ public sealed class NameCustomizationController : Component
             Randomize();
         else
             NameInput.Text = current;
+        suggestedName = NameInput.Text;
+        readTime = Host.Current.Clock.ScreenTime + ReadingTime;
         continueTime = Host.Current.Clock.ScreenTime + ContinueDelay;
         ContinueButton.Interactable = false;
         // Only an active field can be focused, and the animation activates this step in a later frame.
@@ -87,7 +94,7 @@ public sealed class NameCustomizationController : Component
     /// <summary>A name that is not valid yet can be continued without a click.</summary>
     private void Submit()
     {
-        if (ContinueButton.Interactable)
+        if (ContinueButton.Interactable && (NameInput.Text != suggestedName || Host.Current.Clock.ScreenTime >= readTime))
             ContinueButton.Press();
         else
             NameInput.Activate();

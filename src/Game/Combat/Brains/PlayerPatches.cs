@@ -27,7 +27,7 @@ public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
 /// <summary>Slows the game down almost to a stop while a sign is drawn, and shows a drawing hint.</summary>
 public sealed class TutorialSignsPatch : BrainPatch<PlayerBrain>
 {
-    /// <summary>In seconds. A new player reads the hint and compares the shapes first.</summary>
+    /// <summary>In seconds. After a failed attempt, a new player compares the shapes again.</summary>
     private const float ExtraDrawTime = 8;
 
     protected override void Patch(PlayerBrain brain)

@@ -23,7 +23,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
 
     protected SignalBus SignalBus => signalBus;
 
-    private SignsModule Signs => player.SignsModule;
+    protected SignsModule Signs => player.SignsModule;
 
     private SignStroke Stroke => Signs.DrawingRenderer;
 
@@ -142,20 +142,38 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
     }
 }
 
-/// <summary>Slows the game down almost to a stop, and shows a hint until the first press.</summary>
+/// <summary>
+/// Slows the game down almost to a stop, and shows a hint until the first press. The time limit begins with that press and again with each
+/// further one, so that a new player can read the hint and compare the shapes.
+/// </summary>
 public sealed class TutorialSignsDrawAction(PlayerCharacter player, FightSettings fightSettings, SignalBus signalBus)
     : SignsDrawAction(player, fightSettings, signalBus)
 {
     private const float SpeedValue = 0.001f;
     private const float ChangeTime = 0.3f;
 
+    private bool hasPressed;
+
     public override void OnEnter()
     {
+        hasPressed = false;
         base.OnEnter();
         SignalBus.SafeFire(new ShowDrawingTutorial());
     }
 
-    public override void OnInputPressed() => SignalBus.SafeFire(new HideDrawingTutorial());
+    public override void OnUpdate()
+    {
+        if (!hasPressed)
+            Signs.OnDrawStart();
+        base.OnUpdate();
+    }
+
+    public override void OnInputPressed()
+    {
+        hasPressed = true;
+        Signs.OnDrawStart();
+        SignalBus.SafeFire(new HideDrawingTutorial());
+    }
 
     protected override void ChangeTimeScale() =>
         SignalBus.SafeFire(new ChangeTimeScale(TimeScaleController.TUTORIAL_SIGNS_PRIORITY, new(this, SpeedValue, ChangeTime)));

@@ -82,6 +82,9 @@ public sealed class CombatPreparationView : Component
         MainPanel.BlocksPointer = false;
         Animator.Play(isVisible ? AnimatorHashes.Show : AnimatorHashes.Hide);
         DifficultyBar.CleanUp();
+        // Together with the panel. Later, the marker would rest at the harmless end beside the name of a dangerous monster.
+        if (isVisible)
+            DifficultyBar.Animate();
         if (isVisible && withPicture && monster is not null)
             MonsterPicture.LoadMonster(monster);
         else
@@ -93,7 +96,6 @@ public sealed class CombatPreparationView : Component
     public void OnRevealed()
     {
         MainPanel.BlocksPointer = true;
-        DifficultyBar.Animate();
         Revealed?.Invoke();
     }
 

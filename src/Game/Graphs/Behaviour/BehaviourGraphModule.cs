@@ -189,7 +189,7 @@ public sealed class BehaviourGraphModule(
         var created = createRunner();
         created.GraphEnded += (exitName, graphName) =>
         {
-            Log.Info($"Script {graphName} ended with {exitName}.");
+            Log.Info($"Script {graphName} ended{(exitName.Length > 0 ? $" with {exitName}" : "")}.");
             GraphEnded?.Invoke(exitName, graphName);
         };
         created.ChainEnding += isInterrupted => EndMainEvent(isInterrupted ? MainEventEndReason.Interuppted : MainEventEndReason.GraphEnd);

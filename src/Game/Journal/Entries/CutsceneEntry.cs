@@ -14,6 +14,9 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
 
     public required RawImage IconImage { get; init; }
 
+    /// <summary>Shown until the image has been drawn, which can take seconds the first time.</summary>
+    public required SceneObject Waiting { get; init; }
+
     /// <summary>Width over height of the image.</summary>
     public required float Aspect { get; init; }
 
@@ -21,6 +24,7 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
     {
         PlayButton.Clicked.RemoveAll();
         PlayButton.OnClick(values.OnPlay);
+        Waiting.ActiveSelf = values.ImagePath.Length > 0;
         if (values.ImagePath.Length == 0)
             return;
         imageLink = links.Create<Texture>(this, values.ImagePath);
@@ -43,6 +47,7 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
         var ratio = Aspect * picture.Height / picture.Width;
         var width = Math.Min(ratio, 1);
         var height = Math.Min(1 / ratio, 1);
+        Waiting.ActiveSelf = false;
         IconImage.Texture = picture;
         IconImage.Enabled = true;
         IconImage.Part = new((1 - width) / 2, (1 - height) / 2, width, height);

@@ -58,7 +58,7 @@ public sealed class HerbGathering(
         signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate(key))
         {
             Type = NotificationType.FullEquipment,
-            Property = NotificationProperties.DiscardIfDuplicateMessage,
+            IsAnswer = true,
             ClickedAction = () => FullBagWarning.MakeRoom(inventory, signalBus),
         }));
     }

@@ -85,9 +85,8 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
             PurchaseButton.Interactable = true;
             SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/RECOMMENDED_PURCHASE/ERROR"))
             {
-                ForceShowOnPopup = true,
+                IsAnswer = true,
                 Type = NotificationType.Inventory,
-                Property = NotificationProperties.DiscardIfDuplicateMessage,
             }));
             return;
         }

@@ -79,7 +79,7 @@ public sealed class QuestRelocation(
 
     /// <summary>Moves a quest because the player asked for it. Does nothing without a giver near the player.</summary>
     /// <param name="onMoved">Called with a successful response.</param>
-    public void Move(int questId, Action<RelocateQuestResponse> onMoved) => Request(questId, onMoved, NotifyRefused);
+    public void Move(int questId, Action<RelocateQuestResponse> onMoved) => Request(questId, onMoved, () => NotifyRefused(wasAsked: true));
 
     public void RememberGiver(int questId, long giverInstanceId)
     {
@@ -120,13 +120,18 @@ public sealed class QuestRelocation(
     private void OnAutomaticRequestRefused()
     {
         if (retryDelay == 0)
-            NotifyRefused();
+            NotifyRefused(wasAsked: false);
         retryDelay = Math.Clamp(retryDelay * 2, FirstRetryDelay, LongestRetryDelay);
         nextAutomaticRequest = Host.Current.Clock.RealTime + retryDelay;
     }
 
-    private void NotifyRefused() => signalBus.SafeFire(new ShowNotification(
-        new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/RELOCATE_REFUSED")) { Type = NotificationType.Diary, ForceShowOnPopup = true }));
+    private void NotifyRefused(bool wasAsked) => signalBus.SafeFire(new ShowNotification(
+        new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/RELOCATE_REFUSED"))
+        {
+            Type = NotificationType.Diary,
+            ForceShowOnPopup = true,
+            IsAnswer = wasAsked,
+        }));
 
     /// <summary>Returns an active step that is far from the player. Points in other display modes follow the player.</summary>
     private QuestPoiInstance? FarPoint(int questId) => PointsOf(questId).FirstOrDefault(point =>

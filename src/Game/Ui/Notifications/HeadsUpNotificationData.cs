@@ -45,7 +45,16 @@ public sealed record HeadsUpNotificationData(string Message)
     public GUIPanelIdentifier Owner { get; init; }
 
     /// <summary>Show it also while a window is open.</summary>
-    public bool ForceShowOnPopup { get; init; }
+    public bool ForceShowOnPopup
+    {
+        get => field || IsAnswer;
+        init;
+    }
+
+    /// <summary>
+    /// Answers what the player has just clicked. It is shown immediately, whatever else is going on, because later it would make no sense.
+    /// </summary>
+    public bool IsAnswer { get; init; }
 
     /// <summary>Show it before those that are queued already, and at least until the player does something.</summary>
     public bool IsFirst { get; init; }

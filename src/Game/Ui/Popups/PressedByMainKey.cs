@@ -3,6 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>Lets <see cref="MainKey"/> press the button on the same object. Disable it if something would be lost by accident.</summary>
 public sealed class PressedByMainKey : ButtonInput
 {
+    /// <summary>Begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
+    private float readableSeconds;
+
     /// <summary>
     /// Earlier presses are ignored, because they were meant for what was there before. Longer for a button that appears after lines, which the
     /// same keys skip.
@@ -12,7 +15,9 @@ public sealed class PressedByMainKey : ButtonInput
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (VisibleSeconds >= ReadingTime)
+        var isReadable = VisibleSeconds > 0 && (readableSeconds > 0 || Shortcut.IsInFront(Button));
+        readableSeconds = isReadable ? readableSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        if (readableSeconds >= ReadingTime)
             MainKey.Press(Button);
     }
 }

@@ -75,6 +75,9 @@ public class SlidesPanel : Component
     /// <summary>Called with the page that has come into view. If all are visible, it is called for each, the current one last.</summary>
     public Action<int>? OnTransitionEnd { get; set; }
 
+    /// <summary>Like <see cref="OnTransitionEnd"/>, but not called for a page that stays in view when the window changes its size.</summary>
+    public Action<int>? OnVisit { get; set; }
+
     public Action? OnMoved { get; set; }
 
     private int PageCount => slidingPanels.Count;
@@ -157,7 +160,7 @@ public class SlidesPanel : Component
             // The window has become wider or narrower.
             StopMoving();
             Delta = Rest;
-            AnnounceSlide();
+            AnnounceSlide(isResized: true);
         }
 
         if (!isAnimating && !ShowsAll)
@@ -281,8 +284,9 @@ public class SlidesPanel : Component
             scroll.Enabled = on;
     }
 
-    private void AnnounceSlide()
+    private void AnnounceSlide(bool isResized = false)
     {
+        var showedAll = shownColumns > 1;
         shownColumns = Columns;
         if (WidePage is not null)
             PlacePages();
@@ -291,10 +295,17 @@ public class SlidesPanel : Component
         for (var i = 0; i < slidingPanels.Count && ShowsAll; i++)
         {
             if (i != CurrentPanel)
-                OnTransitionEnd?.Invoke(i);
+                Announce(i, isVisit: !isResized || !showedAll);
         }
 
-        OnTransitionEnd?.Invoke(CurrentPanel);
+        Announce(CurrentPanel, isVisit: !isResized);
+
+        void Announce(int page, bool isVisit)
+        {
+            OnTransitionEnd?.Invoke(page);
+            if (isVisit)
+                OnVisit?.Invoke(page);
+        }
     }
 
     private void PlacePages()

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>A switch with a knob that slides between two positions.</summary>
+/// <summary>A switch with a knob that slides between two positions, or a tick that fades.</summary>
 public class SlidingToggle : CustomToggle
 {
     private const float FaintText = 0.5f;
@@ -15,6 +15,8 @@ public class SlidingToggle : CustomToggle
     public CanvasGroup? OnCanvasGroup { get; init; }
 
     public CanvasGroup? OffCanvasGroup { get; init; }
+
+    public CanvasGroup? Tick { get; init; }
 
     public Label? Text { get; init; }
 
@@ -35,6 +37,8 @@ public class SlidingToggle : CustomToggle
             Animate(() => off.Alpha, alpha => off.Alpha = alpha, isOn ? 0f : 1f);
         if (OnCanvasGroup is { } on)
             Animate(() => on.Alpha, alpha => on.Alpha = alpha, isOn ? 1f : 0f);
+        if (Tick is { } tick)
+            Animate(() => tick.Alpha, alpha => tick.Alpha = alpha, isOn ? 1f : 0f);
     }
 
     private void Animate(Func<float> get, Action<float> set, float end)
