@@ -13,6 +13,8 @@ public abstract class FriendsDrawer : BottomList
     /// <summary>An empty list shows a note.</summary>
     private const float MinWideHeight = 700;
 
+    private bool hidesPanel;
+
     public required Button CloseButton { get; init; }
 
     /// <summary>In a wide window the drawer is only as high as this needs to show all of its content.</summary>
@@ -54,7 +56,7 @@ public abstract class FriendsDrawer : BottomList
     public override void OnHide()
     {
         IsOpen = false;
-        Covered?.Alpha = 1;
+        HidePanel(false);
         CloseAtOnce();
     }
 
@@ -65,11 +67,19 @@ public abstract class FriendsDrawer : BottomList
         if (isOpen == IsOpen)
             return;
         IsOpen = isOpen;
-        Covered?.Alpha = isOpen && ScreenMetrics.IsWide ? 0 : 1;
+        HidePanel(isOpen && ScreenMetrics.IsWide);
         // The panel's card may have become higher.
         Host.Current.Ui.RebuildNow();
         if (isOpen || !IsVisible)
             CloseAtOnce();
         Toggle(isOpen);
+    }
+
+    /// <summary>A small drawer would leave parts of the panel visible around it.</summary>
+    private void HidePanel(bool isHidden)
+    {
+        if (hidesPanel != isHidden)
+            Covered?.Alpha = isHidden ? 0 : 1;
+        hidesPanel = isHidden;
     }
 }
