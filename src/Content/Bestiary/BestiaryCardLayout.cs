@@ -12,7 +12,7 @@ internal sealed class BestiaryCardLayout : Component
     public required Column Unlocked { get; init; }
 
     /// <summary>The light, the sign of the rarity and the trophy.</summary>
-    public required Stack Picture { get; init; }
+    public required CardPicture Picture { get; init; }
 
     /// <summary>The progress bar, and the text in its place.</summary>
     public required RectTransform[] Progress { get; init; }
@@ -22,15 +22,21 @@ internal sealed class BestiaryCardLayout : Component
     public required Column Locked { get; init; }
 
     /// <summary>The light and the tracks of a monster that the player has not met.</summary>
-    public required Stack Tracks { get; init; }
+    public required CardPicture Tracks { get; init; }
 
     protected override void OnRectChanged()
     {
         var isLow = this.Rect.Height < Low;
         Unlocked.Padding = Locked.Padding = new Edges(isLow ? Side : 0, 0, 0, 0);
         Locked.Along = isLow ? Align.Center : Align.Start;
-        Place(Picture, isLow, 390, 400, 250, 330);
-        Place(Tracks, isLow, 400, 400, 300);
+        foreach (var picture in (ReadOnlySpan<CardPicture>)[Picture, Tracks])
+        {
+            if (isLow)
+                picture.PlaceBesideTexts(Side, BarHeight);
+            else
+                picture.PlaceAboveTexts();
+        }
+
         foreach (var progress in Progress)
         {
             progress.IgnoresLayout = isLow;
@@ -44,19 +50,5 @@ internal sealed class BestiaryCardLayout : Component
 
         Claim.Size = isLow ? new Vector2(230, 62) : new Vector2(294, 74);
         Claim.Pin(isLow ? Anchor.BottomRight : Anchor.Bottom, new Vector2(0, isLow ? BarHeight : 222));
-    }
-
-    private static void Place(Stack picture, bool isLow, float height, params ReadOnlySpan<float> parts)
-    {
-        var scale = isLow ? (Side + 10) / parts[^1] : 1;
-        picture.Rect.IgnoresLayout = isLow;
-        picture.Rect.Height = height * scale;
-        for (var i = 0; i < parts.Length; i++)
-            ((RectTransform)picture.Transform.Children[i]).Size = new Vector2(parts[i] * scale);
-        if (!isLow)
-            return;
-        picture.Rect.Pin(Anchor.Left, new Vector2(-12, BarHeight / 2));
-        // Not fixed: above the texts, it is as wide as they are.
-        picture.Rect.SizeDelta = new Vector2(Side, height * scale);
     }
 }

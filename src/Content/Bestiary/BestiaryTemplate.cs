@@ -12,6 +12,9 @@ namespace MorvaneWorld.Content.Bestiary;
 /// <summary>The bestiary as an open book, with a bookmark for each rarity.</summary>
 internal static class BestiaryTemplate
 {
+    /// <summary>Widths of the pictures on a high card.</summary>
+    private const float TrophySize = 330, TracksSize = 300;
+
     private static readonly Vector2 CardSize = new(444, 650);
 
     public static SceneObject Panel()
@@ -80,9 +83,9 @@ internal static class BestiaryTemplate
                 .Out(out var claimText)).Cut(20);
         claimText.Place = TextPlace.Midline;
         var picture = Stack(
-            Halo(Paper.FadedInk.WithAlpha(0.45f)),
-            Image(null).Fade(0.55f).Out(out var noTrophy),
-            Image(null).Out(out var trophy));
+            Halo(Paper.FadedInk.WithAlpha(0.45f)).Size(400, 400),
+            Image(null, 250).Fade(0.55f).Out(out var noTrophy),
+            Image(null, TrophySize).Out(out var trophy)).Height(390);
         var unlocked = Column(
             0,
             picture,
@@ -96,7 +99,7 @@ internal static class BestiaryTemplate
             claim).Stretch(new Edges(22, 22, 22, 26));
         var locked = Column(
             6,
-            Stack(Halo(Paper.FadedInk.WithAlpha(0.25f)), Image(Tracks)).Out(out var tracks),
+            Stack(Halo(Paper.FadedInk.WithAlpha(0.25f)).Size(400, 400), Image(Tracks, TracksSize)).Height(400).Out(out var tracks),
             Note(Texts.Translate("UI/PANELS/BESTIARY/UNKNOWN")).In(Paper.FadedInk).Centered()).Stretch(new Edges(22));
         var button =
             Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -18, -18).Out(out var unread))
@@ -106,11 +109,11 @@ internal static class BestiaryTemplate
         button.With(new BestiaryCardLayout
         {
             Unlocked = unlocked,
-            Picture = picture,
+            Picture = new(picture, TrophySize),
             Progress = [bar.Rect, max.Rect],
             Claim = claim.Rect,
             Locked = locked,
-            Tracks = tracks,
+            Tracks = new(tracks, TracksSize),
         });
         return button.With(new BestiaryCard
         {
