@@ -83,7 +83,7 @@ public static partial class Widgets
     {
         var unread = UnreadMark();
         var claims = Badge("", Palette.EmberDeep);
-        var holder = Elements.Element<CanvasGroup>(MarksName, Elements.Row(-8, claims, unread).Fit().Pin(Anchor.Right)).Size(52, 52);
+        var holder = Elements.Element<CanvasGroup>("Marks", Elements.Row(-8, claims, unread).Fit().Pin(Anchor.Right)).Size(52, 52);
         holder.BlocksPointer = false;
         return holder.With(new NotificationCounter { IDs = place, Background = claims, Text = NumberOn(claims) })
             .With(new UnreadNotificationCounter { IDs = place, Mark = unread.Object });

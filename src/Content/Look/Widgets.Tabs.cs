@@ -5,7 +5,6 @@ namespace MorvaneWorld.Content.Look;
 public static partial class Widgets
 {
     private const string MarkName = "Mark";
-    private const string MarksName = "Marks";
 
     /// <summary>Width of the mark below the selected tab, as a fraction of the tab's width.</summary>
     private const float MarkPart = 0.72f;
@@ -176,8 +175,8 @@ public static partial class Widgets
             var isRight = anchor.X > 0.5f;
             var place = (text.Rect.PreferredWidth + sign.Width) / 2 + gap;
             sign.Pin(isHeading ? Anchor.Center : anchor, isHeading ? new Vector2(isRight ? place : -place, 0) : offset);
-            if (sign.Object.Name == MarksName)
-                ((RectTransform)sign.Children[0]).Pin(isHeading ? Anchor.Left : Anchor.Right);
+            // A row of marks grows away from the text.
+            sign.Object.GetComponentInChildren<Row>(includeInactive: true)?.Pin(isHeading ? Anchor.Left : Anchor.Right);
         }
     }
 
