@@ -33,8 +33,6 @@ public sealed class PanelCard : WindowCard
 
     public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
 
-    private bool IsCard => ScreenMetrics.IsWide && Canvas.Columns == 1;
-
     /// <summary>Whether a drawer is open, which needs room even if the list is short.</summary>
     public bool HasDrawer
     {
@@ -48,6 +46,8 @@ public sealed class PanelCard : WindowCard
                 Arrange();
         }
     }
+
+    private bool IsCard => ScreenMetrics.IsWide && Canvas.Columns == 1;
 
     /// <summary>Follows the length of the list. Call it after the layout.</summary>
     public void FitToList()
