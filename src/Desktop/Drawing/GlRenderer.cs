@@ -80,7 +80,7 @@ internal sealed class GlRenderer : IRenderer
     public bool IsMultisampled { get; set; } = true;
 
     /// <summary>
-    /// Whether to draw the figures of the window's picture faster, because they are many and small: with <see cref="Mesh.Small"/>, and
+    /// Whether to draw the figures of the window's picture faster, because they are many and small: with <see cref="Mesh.Simplified"/>, and
     /// without smoothing outlines where a pixel has one sample, which draws them three times.
     /// </summary>
     public bool SimplifiesFigures { get; set; }
@@ -358,7 +358,7 @@ internal sealed class GlRenderer : IRenderer
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
-            DrawMesh(IsSmallFigure(mesh, command, pass) ? mesh.Small : mesh, command, index, copies[place]);
+            DrawMesh(IsSmallFigure(mesh, command, pass) ? mesh.Simplified : mesh, command, index, copies[place]);
         }
     }
 

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Engine.Drawing;
 public sealed class Mesh : DrawingResource
 {
     private Vector4[] extras = [];
-    private Mesh? small;
-    private int smallVersion;
+    private Mesh? simplified;
+    private int simplifiedVersion;
 
     public Vertex[] Vertices { get; private set; } = [];
     public int[] Indices { get; private set; } = [];
@@ -29,13 +29,17 @@ public sealed class Mesh : DrawingResource
     public bool IsSkinned => Weights.Length > 0;
 
     /// <summary>A version of a skinned mesh with about half of its triangles, for figures that are small in the picture.</summary>
-    public Mesh Small
+    public Mesh Simplified
     {
         get
         {
-            if (small is null || smallVersion != Version)
-                (small, smallVersion) = (MeshSimplifier.Simplify(this), Version);
-            return small;
+            if (simplified is null || simplifiedVersion != Version)
+            {
+                simplified = MeshSimplifier.Simplify(this);
+                simplifiedVersion = Version;
+            }
+
+            return simplified;
         }
     }
 

@@ -4,22 +4,22 @@ namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
 /// Makes a version of a skinned mesh for small figures, by merging neighbouring vertices. They are only merged if they have the same colour
-/// and nearly the same normal, so that thin parts and patterns stay.
+/// and similar normals, so that thin parts and patterns stay.
 /// </summary>
 internal static class MeshSimplifier
 {
     /// <summary>Distance up to which vertices are merged, as a part of the mesh's diagonal.</summary>
-    private const float Reach = 1 / 48f;
+    private const float MaxDistance = 1 / 48f;
 
     /// <summary>Smallest cosine of the angle between the normals of merged vertices.</summary>
-    private const float LeastLikeness = 0.5f;
+    private const float MinNormalCosine = 0.5f;
 
     public static Mesh Simplify(Mesh mesh)
     {
         var vertices = mesh.Vertices;
         var kept = new List<int>();
         var places = new int[vertices.Length];
-        var reach = mesh.Bounds.Size.Length() * Reach;
+        var reach = mesh.Bounds.Size.Length() * MaxDistance;
         for (var i = 0; i < vertices.Length; i++)
         {
             places[i] = Nearest(vertices, kept, vertices[i], reach);
@@ -52,7 +52,7 @@ internal static class MeshSimplifier
         {
             ref readonly var other = ref vertices[kept[place]];
             var distance = Vector3.DistanceSquared(vertex.Position, other.Position);
-            if (distance >= nearest || vertex.Color != other.Color || Vector3.Dot(vertex.Normal, other.Normal) < LeastLikeness)
+            if (distance >= nearest || vertex.Color != other.Color || Vector3.Dot(vertex.Normal, other.Normal) < MinNormalCosine)
                 continue;
             nearest = distance;
             found = place;

@@ -16,13 +16,13 @@ public class MeshSimplifierTests
         var weights = Array.ConvertAll(mesh.Vertices, vertex => BoneWeight.Single(vertex.Position.Y > 1 ? 1 : 0));
         mesh.SetBones(weights, [new("hips", -1, Matrix4x4.Identity), new("horn", 0, Matrix4x4.Identity)]);
 
-        var small = mesh.Small;
+        var small = mesh.Simplified;
 
         Assert.InRange(small.Indices.Length, 300, mesh.Indices.Length / 2);
         Assert.Equal(0, Vector3.Distance(mesh.Bounds.Min, small.Bounds.Min), 0.2f);
         Assert.Equal(0, Vector3.Distance(mesh.Bounds.Max, small.Bounds.Max), 0.2f);
         Assert.Equal(mesh.Bones, small.Bones);
-        Assert.Same(small, mesh.Small);
+        Assert.Same(small, mesh.Simplified);
         // The thin box keeps both of its large sides.
         var horn = small.Indices.Where(index => small.Weights[index].Bone0 == 1).Select(index => small.Vertices[index]).ToList();
         Assert.All(horn, vertex => Assert.Equal(Color.White.ToBytes(), vertex.Color));
