@@ -79,7 +79,7 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
         Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
         var panel = Open();
-        Game.Click(panel.SwordsButton);
+        Game.Click(panel.SwordsButton, at: 0.4f);
         Game.Click(panel.SwordsButton);
         Game.Frames(30);
         Assert.True(panel.ItemsPanel.IsVisible);
