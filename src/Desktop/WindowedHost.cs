@@ -219,7 +219,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.KeepsFrozenPicture = scene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
         renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
-        renderer.SmoothsOutlines = !renderer.IsSoftware || !scene.IsExpensive;
+        renderer.SimplifiesFigures = renderer.IsSoftware && scene.IsExpensive;
         renderer.MaxPixels = int.MaxValue;
         if (!HasBudget)
             return;

@@ -132,6 +132,12 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Host.Ui.Focus.Select(null);
         Press(Key.J);
         Assert.Equal(GUIPanelIdentifier.Map, Panel);
+
+        Press(Key.J);
+        Press(Key.M);
+        Assert.Equal((GUIPanelIdentifier.Map, true), (Panel, Menu.IsMenuOpen));
+        Press(Key.M);
+        Assert.False(Menu.IsMenuOpen);
     }
 
     [Fact]

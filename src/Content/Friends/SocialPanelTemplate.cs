@@ -86,6 +86,7 @@ public static class SocialPanelTemplate
     {
         var drawer = Drawer(
             Term("ADD_FRIEND"),
+            out var close,
             Scroll(
                 GroupGap,
                 Card(
@@ -96,8 +97,7 @@ public static class SocialPanelTemplate
                 Card(
                     Well(Name("").Centered().OneLine().In(Palette.Gold).Out(out var code)),
                     Note(Term("SHARE_DESCRIPTION")).Centered(),
-                    Row(Gap, Button(Term("COPY")).Grow().Out(out var copy), Button(Term("SHARE")).Grow().Out(out var share)))).Grow(),
-            Button(Term("CLOSE")).Out(out var close));
+                    Row(Gap, Button(Term("COPY")).Grow().Out(out var copy), Button(Term("SHARE")).Grow().Out(out var share)))).Grow().Out(out var content));
         return drawer.Object.Add(new AddFriendPanel
         {
             Group = drawer,
@@ -105,6 +105,7 @@ public static class SocialPanelTemplate
             Covered = main,
             TopListOffset = LowDrawer,
             CloseButton = close,
+            Fitted = content,
             OwnCode = code,
             Input = input,
             InviteButton = invite,
@@ -118,9 +119,10 @@ public static class SocialPanelTemplate
         var none = Note(Term("NO_PACKAGES")).Centered().Stretch(new Edges(0, 120, 0, 0));
         var drawer = Drawer(
             Term("SELECT_PACKAGE"),
+            out var close,
             Scroll(18).Holds(none).Grow().Out(out var list),
-            Button(Term("CLOSE")).Out(out var close),
             PrimaryButton(Term("SEND")).Off().Out(out var send));
+        drawer.Object.Require<FriendsDrawerLayout>().Replacement = send;
         return drawer.Object.Add(new FriendPacksBottomList
         {
             Group = drawer,
@@ -128,6 +130,7 @@ public static class SocialPanelTemplate
             Covered = main,
             TopListOffset = LowDrawer,
             CloseButton = close,
+            Fitted = list,
             SendButton = send,
             SendText = send.TextLabel(),
             List = list,
@@ -137,10 +140,15 @@ public static class SocialPanelTemplate
     }
 
     private static CanvasGroup ListDrawer(string title, Template row, out FriendsScroll list, out Button close) =>
-        Drawer(title, List(row).Grow().Out(out list), Button(Term("CLOSE")).Out(out close));
+        Drawer(title, out close, List(row).Grow().Out(out list));
 
-    private static CanvasGroup Drawer(string title, params ReadOnlySpan<Part> parts) =>
-        Element<CanvasGroup>("Drawer", DrawerSheet(Title(title).Centered(), Divider()).Holds(parts)).Stretch();
+    private static CanvasGroup Drawer(string title, out Button close, params ReadOnlySpan<Part> parts)
+    {
+        var sheet = DrawerSheet(Title(title).Centered(), Divider()).Holds(parts).Holds(Button(Term("CLOSE")).Out(out close));
+        var corner = IconButton(IconBook.Get("close"), 80).Named("Close corner").OnClick(close.Clicked.Invoke);
+        sheet.Holds(corner.Free().Pin(Anchor.TopRight, -20, -20));
+        return Element<CanvasGroup>("Drawer", sheet).Stretch().With(new FriendsDrawerLayout { Sheet = sheet, Close = close, Corner = corner });
+    }
 
     private static FriendsScroll List(Template row)
     {

@@ -6,11 +6,17 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Onboarding;
 
-/// <summary>The onboarding lessons. Each has one page with a few short hints, so that it takes one click.</summary>
+/// <summary>
+/// The onboarding lessons: a page with a few short hints, and at the start two with the keys. A wide window shows all of them side by side, so
+/// that it takes one click.
+/// </summary>
 public static class OnboardingTemplate
 {
     private const float PageWidth = 945f;
     private const float PageHeight = 860f;
+
+    /// <summary>From the border of the panel to its pages.</summary>
+    private const float Side = 8f;
     private const float PictureSize = 176f;
 
     /// <summary>The pages of each lesson, with one icon for each hint.</summary>
@@ -24,7 +30,7 @@ public static class OnboardingTemplate
     public static SceneObject Build()
     {
         var sets = Sets.ToDictionary(set => set.Type, set => Slides(set.Type, set.Pages));
-        var dots = Enumerable.Range(0, Sets.Max(set => set.Pages.Length)).Select(_ => Image(Dot, 26)).ToArray();
+        var dots = Enumerable.Range(0, sets.Values.Max(set => set.Transform.Children.Count)).Select(_ => Image(Dot, 26)).ToArray();
         var next = PrimaryButton("");
         var panel = Panel(
             Element<CanvasGroup>("Sets").Holds(sets.Values.Select(Window)).Height(PageHeight),
@@ -35,9 +41,13 @@ public static class OnboardingTemplate
         next.Width(PageWidth - 120);
         var canvas = WindowFrames.Moving(
             "Onboarding", WindowFrames.Anywhere(panel.Fit(width: false).Width(PageWidth).Pin(Anchor.Center), next));
+        var starting = sets[FtuxType.Starting];
+        canvas.Columns = starting.Transform.Children.Count;
+        starting.Canvas = canvas;
         return canvas.With(new FtuxOnboardingWindow
         {
             Canvas = canvas,
+            Panel = panel.Rect,
             Sets = sets,
             Dots = dots,
             NextButton = next,
@@ -53,23 +63,28 @@ public static class OnboardingTemplate
     });
 
     /// <summary>Cuts off all pages except the current one.</summary>
-    private static CanvasGroup Window(SlidesPanel slides) => Element<CanvasGroup>("Window", slides).Cut().Stretch(new Edges(8, 0));
+    private static CanvasGroup Window(SlidesPanel slides) => Element<CanvasGroup>("Window", slides).Cut().Stretch(new Edges(Side, 0));
 
     private static SlidesPanel Slides(FtuxType type, string[][] pages) =>
-        Pager(PageWidth - 16, [.. pages.Select((icons, page) => Page($"UI/PANELS/FTUX/{type.ToString().ToUpperInvariant()}_{page + 1}", icons))]);
+        Pager(PageWidth - 2 * Side,
+        [
+            .. pages.Select((icons, page) => Hints($"UI/PANELS/FTUX/{type.ToString().ToUpperInvariant()}_{page + 1}", icons)),
+            .. type == FtuxType.Starting
+                ? (Part[])[Page("UI/PANELS/FTUX/MAP_TITLE", KeyList.Map()), Page("UI/PANELS/FTUX/FIGHT_TITLE", KeyList.Fight())]
+                : [],
+        ]);
 
-    private static Part Page(string term, string[] icons)
+    private static Part Hints(string term, string[] icons)
     {
         var hints = icons.Select((icon, hint) => Row(
             36,
             Stack(Sketch("Light", DrawLight), Image(IconBook.Get(icon), PictureSize * 0.64f)).Size(PictureSize, PictureSize),
             Text(Texts.Translate($"{term}_HINT_{hint + 1}")).Grow()).Place(Align.Start, Align.Center));
-        return Element<CanvasGroup>("Page", Column(
-            GroupGap,
-            Name(Texts.Translate(term + "_TITLE")),
-            Divider(),
-            Column(GroupGap).Holds(hints)).Stretch(new Edges(56, 0)));
+        return Page(term + "_TITLE", Column(GroupGap).Holds(hints));
     }
+
+    private static Part Page(string title, Column content) => Element<CanvasGroup>(
+        "Page", Column(GroupGap, Name(Texts.Translate(title)), Divider(), content).Stretch(new Edges(56, 0)));
 
     private static void DrawLight(SKCanvas canvas, Vector2 size)
     {

@@ -19,6 +19,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
     private const int TrianglesPerFlush = 20_000;
 
+    /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than two pixels.</summary>
+    private const float MaxSmallFigure = 96;
+
     /// <summary>Width of the thinnest line in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
     private const float MinLineWidth = 1.25f;
 
@@ -77,10 +80,10 @@ internal sealed class GlRenderer : IRenderer
     public bool IsMultisampled { get; set; } = true;
 
     /// <summary>
-    /// Whether to smooth outlines where a pixel of the window's picture has one sample. That draws them three times, which takes long with
-    /// many figures.
+    /// Whether to draw the figures of the window's picture faster, because they are many and small: with <see cref="Mesh.Small"/>, and
+    /// without smoothing outlines where a pixel has one sample, which draws them three times.
     /// </summary>
-    public bool SmoothsOutlines { get; set; } = true;
+    public bool SimplifiesFigures { get; set; }
 
     public bool HasShadows { get; set; } = true;
 
@@ -211,13 +214,14 @@ internal sealed class GlRenderer : IRenderer
         target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
 
     private bool HasSmoothOutlines(CameraView camera, GlCanvas canvas) =>
-        !canvas.IsMultisampled && (camera.Target?.IsMultisampled ?? SmoothsOutlines);
+        !canvas.IsMultisampled && (camera.Target?.IsMultisampled ?? !SimplifiesFigures);
 
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
         var light = camera.Lighting;
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
-        var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows));
+        var simpleHeight = SimplifiesFigures && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
+        var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
         // All cameras share the map, so it lasts until the next frame only if there is no other camera.
         var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
@@ -353,8 +357,20 @@ internal sealed class GlRenderer : IRenderer
             if (command.Kind == DrawKind.Instanced && copies[place].Count == 0)
                 continue;
             Apply(command, pass, ref last);
-            DrawMesh(pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);
+            var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
+            DrawMesh(IsSmallFigure(mesh, command, pass) ? mesh.Small : mesh, command, index, copies[place]);
         }
+    }
+
+    private static bool IsSmallFigure(Mesh mesh, in DrawCommand command, in DrawPass pass)
+    {
+        if (pass.SimpleHeight == 0 || command.Kind != DrawKind.Skinned)
+            return false;
+        // All bones have the scale of the figure.
+        var bone = pass.List.Matrices[command.First];
+        var size = mesh.Bounds.Size.Length() * new Vector3(bone.M11, bone.M12, bone.M13).Length();
+        var distance = Vector3.Distance(command.Bounds.Center, pass.Camera.Position);
+        return size * pass.Camera.Projection.M22 * pass.SimpleHeight / 2 < MaxSmallFigure * distance;
     }
 
     /// <summary>Sets the program, state and values of a command, as far as they differ from the last one.</summary>
@@ -468,9 +484,10 @@ internal sealed class GlRenderer : IRenderer
     }
 
     /// <summary>What the commands of a range have in common.</summary>
+    /// <param name="SimpleHeight">Height of the picture in pixels if its small figures are simplified; otherwise 0.</param>
     /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
     private readonly record struct DrawPass(
-        DrawList List, CameraView Camera, ShaderFeatures Features, bool IsShadow = false, float Opacity = 1);
+        DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1);
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
     private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);

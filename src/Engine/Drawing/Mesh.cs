@@ -6,6 +6,8 @@ namespace MorvaneWorld.Engine.Drawing;
 public sealed class Mesh : DrawingResource
 {
     private Vector4[] extras = [];
+    private Mesh? small;
+    private int smallVersion;
 
     public Vertex[] Vertices { get; private set; } = [];
     public int[] Indices { get; private set; } = [];
@@ -25,6 +27,17 @@ public sealed class Mesh : DrawingResource
     public Bounds Bounds { get; set; } = Bounds.Empty;
 
     public bool IsSkinned => Weights.Length > 0;
+
+    /// <summary>A version of a skinned mesh with about half of its triangles, for figures that are small in the picture.</summary>
+    public Mesh Small
+    {
+        get
+        {
+            if (small is null || smallVersion != Version)
+                (small, smallVersion) = (MeshSimplifier.Simplify(this), Version);
+            return small;
+        }
+    }
 
     public Mesh() { }
 

@@ -3,13 +3,20 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Onboarding;
 
-/// <summary>Pages that explain a feature. The button leads to the next page, and closes the last one.</summary>
+/// <summary>
+/// Pages that explain a feature. The button leads to the next page, and closes the last one. Where the window has room, all pages are visible at
+/// once.
+/// </summary>
 public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowData>
 {
     private const float DisabledAlpha = 0.2f;
 
     private SlidesPanel? slides;
     private int lastPanelIndex;
+    private float panelWidth;
+
+    /// <summary>The background. As wide as the visible pages.</summary>
+    public required RectTransform Panel { get; init; }
 
     public required IReadOnlyDictionary<FtuxType, SlidesPanel> Sets { get; init; }
 
@@ -36,6 +43,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     protected override void OnInitialized()
     {
+        panelWidth = Panel.Width;
         NextButton.OnClick(OnNextPressed);
         foreach (var set in Sets.Values)
         {
@@ -56,8 +64,6 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
         foreach (var set in Sets.Values)
             set.Object.Parent!.ActiveSelf = set == slides;
         lastPanelIndex = slides.Transform.Children.Count - 1;
-        for (var i = 0; i < Dots.Count; i++)
-            Dots[i].Object.ActiveSelf = lastPanelIndex > 0 && i <= lastPanelIndex;
         // The window may have been closed while a page was turning.
         slides.Reset();
         slides.InstantTransition = true;
@@ -73,7 +79,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     private void OnNextPressed()
     {
-        if (slides!.CurrentPanel < lastPanelIndex)
+        if (!slides!.ShowsAll && slides.CurrentPanel < lastPanelIndex)
         {
             slides.TransitionToByIndex(slides.CurrentPanel + 1);
             return;
@@ -85,8 +91,13 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     private void OnPanelsTransition(int page)
     {
-        ButtonText.Text = Texts.Translate(page == lastPanelIndex ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
+        var showsAll = slides!.ShowsAll;
+        Panel.Width = panelWidth + (showsAll ? lastPanelIndex * slides.PanelWidth : 0);
+        ButtonText.Text = Texts.Translate(showsAll || page == lastPanelIndex ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
         for (var i = 0; i < Dots.Count; i++)
+        {
+            Dots[i].Object.ActiveSelf = !showsAll && lastPanelIndex > 0 && i <= lastPanelIndex;
             Dots[i].Alpha = i == page ? 1f : DisabledAlpha;
+        }
     }
 }

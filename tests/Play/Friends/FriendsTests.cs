@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Friends;
 using MorvaneWorld.News;
 using MorvaneWorld.Platform;
@@ -32,6 +33,32 @@ public sealed class FriendsTests : IDisposable
     {
         game.Dispose();
         content.Dispose();
+    }
+
+    [Fact]
+    public void Drawer_in_a_wide_window_closes_by_the_button_in_its_corner()
+    {
+        game.Host.Screen.Resize(Screen.DefaultWidth, 2000, 3.16f);
+        OpenPanel();
+        Press(Panel.Friends.AddButton);
+        var corner = Panel.AddFriend.Object.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "Close corner");
+        Press(corner);
+        game.Until(() => !Panel.AddFriend.IsOpen);
+    }
+
+    [Fact]
+    public void Chosen_pack_can_only_be_sent_when_the_window_becomes_narrow()
+    {
+        game.Host.Screen.Resize(Screen.DefaultWidth, 2000, 3.16f);
+        OpenPanel();
+        game.AcceptFirstInvitation();
+        game.OpenPackOfFirstFriend();
+        Press(Rows<FriendGiftSlot>()[0]);
+        Press(Panel.Packs.Slots[0]);
+
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        game.Frames(2);
+        Assert.Equal((true, false), (Panel.Packs.SendButton.Object.ActiveSelf, Panel.Packs.CloseButton.Object.ActiveSelf));
     }
 
     [Fact]

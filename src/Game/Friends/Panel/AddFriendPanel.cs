@@ -92,15 +92,12 @@ public sealed class AddFriendPanel : FriendsDrawer
         var message = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/FRIENDS/SHARE_MESSAGE"), 0, Friends.InvitationLink);
         system.ShowChooser($"{subject}\n{LocalizationHelper.ReplaceTag(message, 1, Friends.MyCode)}", subject);
         if (!system.HasShareSheet)
-            ShowNotification("NOTIFICATIONS/INVITATION_COPIED");
+            SignalBus.ShowAnswer("NOTIFICATIONS/INVITATION_COPIED");
     }
 
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = OwnCode.Text;
-        ShowNotification("NOTIFICATIONS/MORVANE_ID_COPIED");
+        SignalBus.ShowAnswer("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
-
-    private void ShowNotification(string term) =>
-        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate(term)) { Property = NotificationProperties.DiscardIfDuplicateMessage }));
 }

@@ -94,7 +94,7 @@ public sealed class FriendPacksBottomList : FriendsDrawer
     {
         selected = pack;
         SendButton.Object.ActiveSelf = pack is not null;
-        CloseButton.Object.ActiveSelf = pack is null;
+        CloseButton.Object.ActiveSelf = pack is null && !ScreenMetrics.IsWide;
         foreach (var slot in slots)
             slot.ToggleSelection(slot.HeldItem == pack);
     }

@@ -8,7 +8,17 @@ public abstract class FriendsDrawer : BottomList
     /// <summary>Free space for the panel's header.</summary>
     public const float BelowHeader = 230;
 
+    private const float WideMargin = 60;
+
+    /// <summary>An empty list shows a note.</summary>
+    private const float MinWideHeight = 700;
+
+    private bool hidesPanel;
+
     public required Button CloseButton { get; init; }
+
+    /// <summary>In a wide window the drawer is only as high as this needs to show all of its content.</summary>
+    public ScrollView? Fitted { get; init; }
 
     public bool IsOpen
     {
@@ -20,8 +30,19 @@ public abstract class FriendsDrawer : BottomList
         }
     }
 
-    /// <summary>In a wide window the panel is a card, of which the drawer leaves only the header.</summary>
-    protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (BelowHeader, 0) : base.OpenMargins;
+    /// <summary>In a wide window it is a smaller card in front of the panel's, below the header.</summary>
+    protected override (float Top, float Bottom) OpenMargins
+    {
+        get
+        {
+            if (!ScreenMetrics.IsWide)
+                return base.OpenMargins;
+            var room = Panel.ParentRect!.Size.Y - BelowHeader - WideMargin;
+            var height = Fitted is { Content: { } content } ? Panel.Size.Y - Fitted.Viewport.Size.Y + content.Size.Y : room;
+            var spare = MathF.Max(0, MathF.Floor((room - MathF.Max(MinWideHeight, height)) / 2));
+            return (BelowHeader + spare, WideMargin + spare);
+        }
+    }
 
     [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
@@ -35,6 +56,7 @@ public abstract class FriendsDrawer : BottomList
     public override void OnHide()
     {
         IsOpen = false;
+        HidePanel(false);
         CloseAtOnce();
     }
 
@@ -45,8 +67,19 @@ public abstract class FriendsDrawer : BottomList
         if (isOpen == IsOpen)
             return;
         IsOpen = isOpen;
+        HidePanel(isOpen && ScreenMetrics.IsWide);
+        // The panel's card may have become higher.
+        Host.Current.Ui.RebuildNow();
         if (isOpen || !IsVisible)
             CloseAtOnce();
         Toggle(isOpen);
+    }
+
+    /// <summary>A small drawer would leave parts of the panel visible around it.</summary>
+    private void HidePanel(bool isHidden)
+    {
+        if (hidesPanel != isHidden)
+            Covered?.Alpha = isHidden ? 0 : 1;
+        hidesPanel = isHidden;
     }
 }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Hud;
 
 /// <summary>
 /// Handles the menu's keys outside the map. They lead from one panel to another, also from a page in front of it. The key of what is open
-/// does the same as Escape.
+/// does the same as Escape, and that of the menu returns to the map and opens it there.
 /// </summary>
 public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
 {
@@ -15,6 +15,15 @@ public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
         var isOnlyMapOpen = panels.IsOnMap && windows.GetOpenedWindowsCount() == 0;
         if (isOnlyMapOpen || !MayLeave(windows))
             return;
+        if (BottomMenu.TakeMenuKey())
+        {
+            CloseWindows(windows);
+            menu.OpenOnMap();
+            if (!panels.IsOnMap)
+                panels.Open(new OpenPanelSignal(GUIPanelIdentifier.Map));
+            return;
+        }
+
         var panel = menu.TakeKeyOfPanel();
         if (panel == GUIPanelIdentifier.None)
             return;
@@ -24,9 +33,14 @@ public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
             return;
         }
 
+        CloseWindows(windows);
+        panels.Open(new OpenPanelSignal(panel));
+    }
+
+    private static void CloseWindows(WindowsManager windows)
+    {
         if (windows.GetOpenedWindowsCount() > 0)
             windows.CloseEverything();
-        panels.Open(new OpenPanelSignal(panel));
     }
 
     /// <summary>

@@ -28,6 +28,7 @@ public sealed class BottomMenu : WindowLayout
     private bool keepOpen;
     private bool isLocked;
     private bool isBehindPanel;
+    private bool opensOnMap;
     private float visibleSeconds;
 
     /// <summary>Without points of interest the journal and the map's tutorial are not available.</summary>
@@ -125,6 +126,26 @@ public sealed class BottomMenu : WindowLayout
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
         Buttons.FirstOrDefault(button => button.PanelIdentifier == panelIdentifier)?.Button.Interactable = interactable;
 
+    /// <summary>Opens the menu as soon as the map is visible.</summary>
+    public void OpenOnMap()
+    {
+        opensOnMap = isBehindPanel;
+        if (!isBehindPanel)
+            ToggleMenu(true, manually: true);
+    }
+
+    /// <summary>
+    /// Returns whether the key of the menu was pressed in this frame. It then has no further effect. Tab does not count, because it moves the
+    /// focus on a panel.
+    /// </summary>
+    public static bool TakeMenuKey()
+    {
+        if (!Shortcut.IsPressed(MenuKey))
+            return false;
+        Host.Current.Input.MarkHandled(MenuKey);
+        return true;
+    }
+
     /// <summary>Returns the panel whose key was pressed in this frame, unless its button is locked. The key then has no further effect.</summary>
     public GUIPanelIdentifier TakeKeyOfPanel()
     {
@@ -203,8 +224,11 @@ public sealed class BottomMenu : WindowLayout
         {
             isBehindPanel = panel.PanelIdentifier != GUIPanelIdentifier.Map;
             Arrange();
-            if (!keepOpen)
+            if (opensOnMap && !isBehindPanel)
+                ToggleMenu(true, manually: true);
+            else if (!keepOpen)
                 ToggleMenu(false, manually: false);
+            opensOnMap = false;
         });
         signalBus.Subscribe<TogglePanelsLockSignal>(signal =>
         {
