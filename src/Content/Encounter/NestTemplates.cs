@@ -73,7 +73,7 @@ internal static class NestTemplates
 
     private static Column Guardians(out Label title, out NestMonstersPanel panel, out Button leave, out Button prepare)
     {
-        NestMonster[] portraits = [Guardian(450, 440, Palette.Frost), Guardian(450, 440, Palette.Frost), Guardian(925, 560, Palette.Blood)];
+        NestMonster[] portraits = [Guardian(450, 400, Palette.Frost), Guardian(450, 400, Palette.Frost), Guardian(925, 560, Palette.Blood)];
         var number = Lettering.Number with { Size = 68 };
         var view = View(
             Name("").Out(out title),
@@ -108,8 +108,8 @@ internal static class NestTemplates
 
     private static NestMonster Guardian(float width, float height, Color light)
     {
-        const float caption = 76, air = 20;
-        var preview = ModelPreview(isStill: true).Size(width, height - caption - air).Pin(Anchor.Top, 0, -air);
+        const float caption = 76;
+        var preview = ModelPreview(isStill: true).Size(width, height - caption).Pin(Anchor.Top);
         var name = Label("", Lettering.Name with { Size = 46, LetterSpacing = 3 }).Centered().OneLine().ShrinkTo(30);
         var figure = Element<CanvasGroup>("Figure", preview, name.Size(width - 40, 56).Pin(Anchor.Bottom, 0, 12)).Stretch();
         var flare = Element<CanvasGroup>("Flare", Halo(light.Lighter(0.2f)).Stretch()).Stretch();

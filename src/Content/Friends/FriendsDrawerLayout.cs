@@ -16,6 +16,9 @@ internal sealed class FriendsDrawerLayout : WindowLayout
 
     public required Button Corner { get; init; }
 
+    /// <summary>Another button that sometimes takes the place of <see cref="Close"/>.</summary>
+    public Button? Replacement { get; set; }
+
     protected override void OnCreated()
     {
         padding = Sheet.Padding;
@@ -25,7 +28,7 @@ internal sealed class FriendsDrawerLayout : WindowLayout
     protected override void Arrange()
     {
         var isWide = ScreenMetrics.IsWide;
-        Close.Object.ActiveSelf = !isWide;
+        Close.Object.ActiveSelf = !isWide && Replacement?.Object.ActiveSelf != true;
         Corner.Object.ActiveSelf = isWide;
         Sheet.Padding = isWide ? padding with { Bottom = padding.Top } : padding;
         Sheet.Stretch(isWide ? new Edges(WideSide, 0) : margins);

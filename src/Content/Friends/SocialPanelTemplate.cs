@@ -122,6 +122,7 @@ public static class SocialPanelTemplate
             out var close,
             Scroll(18).Holds(none).Grow().Out(out var list),
             PrimaryButton(Term("SEND")).Off().Out(out var send));
+        drawer.Object.Require<FriendsDrawerLayout>().Replacement = send;
         return drawer.Object.Add(new FriendPacksBottomList
         {
             Group = drawer,

@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Platform;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.World;
@@ -41,16 +42,18 @@ public sealed class ShopKeeperFeature : Feature
     {
         var camera = new SceneObject("Shopkeeper camera").Add(new Camera
         {
-            FieldOfView = 18.6f,
             Far = 12,
             Clear = ClearMode.Color,
             ClearColor = Color.Clear,
             Lighting = PortraitLight.For(186, 1.4f),
         });
         camera.Transform.Position = Viewer;
-        // With air between his hat and the awning.
-        camera.Transform.LookAt(new(0, Cast.Orvik.EyeHeight - 0.17f, 0));
-        return camera.Object;
+        // In a wide window, with air between his hat and the awning.
+        return camera.With(new WidthListener(isWide =>
+        {
+            camera.FieldOfView = isWide ? 18.6f : 18;
+            camera.Transform.LookAt(new(0, Cast.Orvik.EyeHeight - (isWide ? 0.17f : 0.27f), 0));
+        })).Object;
     }
 
     /// <summary>Places the weather's particles in the street behind him.</summary>

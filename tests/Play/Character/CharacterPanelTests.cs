@@ -74,6 +74,21 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void Beside_the_figure_a_double_click_opens_the_drawer_and_a_later_click_closes_it()
+    {
+        Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var panel = Open();
+        Game.Click(panel.SwordsButton, at: 0.4f);
+        Game.Click(panel.SwordsButton);
+        Game.Frames(30);
+        Assert.True(panel.ItemsPanel.IsVisible);
+        Game.Click(panel.SwordsButton);
+        Game.Frames(30);
+        Assert.False(panel.ItemsPanel.IsOpen);
+    }
+
+    [Fact]
     public void Swords_are_filtered_by_their_metal()
     {
         var panel = Open();

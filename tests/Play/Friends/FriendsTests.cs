@@ -47,6 +47,21 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Chosen_pack_can_only_be_sent_when_the_window_becomes_narrow()
+    {
+        game.Host.Screen.Resize(Screen.DefaultWidth, 2000, 3.16f);
+        OpenPanel();
+        game.AcceptFirstInvitation();
+        game.OpenPackOfFirstFriend();
+        Press(Rows<FriendGiftSlot>()[0]);
+        Press(Panel.Packs.Slots[0]);
+
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        game.Frames(2);
+        Assert.Equal((true, false), (Panel.Packs.SendButton.Object.ActiveSelf, Panel.Packs.CloseButton.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void Player_accepts_an_invitation_exchanges_packs_and_adds_a_friend_by_code()
     {
         OpenPanel();

@@ -88,7 +88,13 @@ internal static class CharacterPanelTemplate
             Image(null, 84).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Count with { Size = 42 }).Centered().OneLine().ShrinkTo(34).Out(out var value),
             Small(Texts.Translate($"ITEMS/NAMES/BASIC_STATS/STAT_{type.ToString().ToUpperInvariant()}")).Centered().OneLine().ShrinkTo(24));
-        button.With(new Column { Padding = new Edges(10, 14) }).With(new Box { Style = plate }).Size(198, 216).Heard();
+        var column = new Column();
+        button.With(column).With(new Box { Style = plate }).Heard();
+        button.With(new WidthListener(isWide =>
+        {
+            column.Padding = new Edges(10, isWide ? 14 : 12);
+            button.Size(isWide ? 198 : 178, isWide ? 216 : 204);
+        }));
         SetPlate(button, plate, plate);
         return button.Object.Add(new StatBar { StatType = type, Icon = icon, Value = value, SlotButton = button });
     }

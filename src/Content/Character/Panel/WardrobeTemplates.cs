@@ -38,6 +38,8 @@ internal static class WardrobeTemplates
         var above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         above.TakesFocus = false;
         var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
+        // An arrow on the drawer, and a cross where it is a card.
+        close.With(new WidthListener(isWide => close.Picture().Sprite = IconBook.Get(isWide ? "close" : "down")));
         var filters = Row(Gap).Named("Filters").Place(Align.Center);
         var cabinet = Column(Gap, header, tabs, filters, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
             .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
@@ -58,7 +60,6 @@ internal static class WardrobeTemplates
             IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
             TransitionDuration = 0.25f,
             WideBottomOffset = WideBottomOffset,
-            CloseIcon = (close.Picture(), IconBook.Get("down"), IconBook.Get("close")),
             Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),
             Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors, [Owned]),
             Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets, []),

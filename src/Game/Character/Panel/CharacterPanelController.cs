@@ -68,13 +68,15 @@ public sealed class CharacterPanelController : GuiPanel
         OnLoadingComplete();
     }
 
-    /// <summary>Beside an open list the buttons remain visible. That of the open one closes it.</summary>
+    /// <summary>
+    /// Beside an open list the buttons remain visible. That of the open one closes it, but not by the second half of a double click.
+    /// </summary>
     private void ToggleItems<T>(ItemsView view)
     {
-        if (ItemsPanel.Shown == view)
-            ItemsPanel.Dismiss();
-        else
+        if (ItemsPanel.Shown != view)
             SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<T>());
+        else if (ItemsPanel.IsVisible)
+            ItemsPanel.Dismiss();
     }
 
     private void RefreshNavigationIcons()

@@ -48,9 +48,6 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     /// <summary>Closes the drawer by a click above it. Not needed beside the figure.</summary>
     public required Button Above { get; init; }
 
-    /// <summary>An arrow on the drawer, and a cross where it is a card.</summary>
-    public required (Image Icon, Sprite Drawer, Sprite Card) CloseIcon { get; init; }
-
     public required SceneObject NoTrinketsText { get; init; }
 
     public required Label CategoryName { get; init; }
@@ -148,13 +145,9 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
                 view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
     }
 
-    private void FitTop()
-    {
-        CloseIcon.Icon.Sprite = ScreenMetrics.IsWide ? CloseIcon.Card : CloseIcon.Drawer;
-        TopListOffset = Above.Object.ActiveSelf
-            ? Over.TopOffset
-            : (Panel.ParentRect!.ScreenRect.Top - BesideHeading.ScreenRect.Top) / Host.Current.Ui.UnitSize;
-    }
+    private void FitTop() => TopListOffset = Above.Object.ActiveSelf
+        ? Over.TopOffset
+        : (Panel.ParentRect!.ScreenRect.Top - BesideHeading.ScreenRect.Top) / Host.Current.Ui.UnitSize;
 
     private void ShowPanel(ItemsView view)
     {
