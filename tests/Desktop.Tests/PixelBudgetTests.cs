@@ -49,6 +49,13 @@ public class PixelBudgetTests
     }
 
     [Fact]
+    public void A_load_that_comes_and_goes_seldom_changes_the_number()
+    {
+        var pixels = Draw(120, 31, frame => frame % 240 < 30 ? 12 : 0);
+        Assert.InRange(pixels.Zip(pixels.Skip(1)).Count(pair => pair.First != pair.Second), 1, 24);
+    }
+
+    [Fact]
     public void Single_slow_frames_change_nothing() =>
         Assert.All(Draw(20, 18, frame => frame % 20 < 3 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
 

@@ -15,18 +15,22 @@ public static partial class Widgets
         var tick = Elements.Element<CanvasGroup>("Tick", Tick()).Stretch();
         var field = TickField().Holds(tick).Pin(Anchor.Right);
         var slide = Elements.Element<CanvasGroup>("Slide", off, on).Stretch();
-        var toggle = Elements.Element<Image>("Switch", slide, field).With(new SwitchLayout { Slide = slide.Object, Field = field.Object })
-            .Size(width, height).Object.Add(new SlidingToggle
-            {
-                TransitionSpeed = 0.16f,
-                OnPosition = new Vector2(width - height + inset, 0),
-                OffPosition = new Vector2(inset, 0),
-                OnImage = onKnob,
-                OffImage = offKnob,
-                OnCanvasGroup = on,
-                OffCanvasGroup = off,
-                Tick = tick,
-            });
+        var toggle = Elements.Element<Image>("Switch", slide, field).Size(width, height).Object.Add(new SlidingToggle
+        {
+            TransitionSpeed = 0.16f,
+            OnPosition = new Vector2(width - height + inset, 0),
+            OffPosition = new Vector2(inset, 0),
+            OnImage = onKnob,
+            OffImage = offKnob,
+            OnCanvasGroup = on,
+            OffCanvasGroup = off,
+            Tick = tick,
+        });
+        toggle.With(new WidthListener(isWide =>
+        {
+            slide.Object.ActiveSelf = !isWide;
+            field.Object.ActiveSelf = isWide;
+        }));
         toggle.Look = (state, _) =>
         {
             offKnob.Alpha = onKnob.Alpha = state == ControlState.Disabled ? 0.4f : 1f;

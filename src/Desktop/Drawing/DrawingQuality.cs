@@ -18,7 +18,7 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels, int Softw
     public const int MinSoftwarePixels = 400_000;
 
     /// <summary>The same for an expensive scene.</summary>
-    public const int MinExpensivePixels = 320_000;
+    public const int MinExpensivePixels = 350_000;
 
     /// <summary>Part of <see cref="SoftwarePixels"/> that an expensive scene gets.</summary>
     public const float ExpensivePart = 0.6f;

@@ -12,7 +12,8 @@ internal sealed class PixelBudget
     /// <summary>Part of a slow frame's time that does not depend on the number of pixels.</summary>
     private const double FixedPart = 0.2;
 
-    private const int FastFramesUntilMore = 60;
+    private const int MinFastFrames = 60;
+    private const int MaxFastFrames = 960;
     private const int FastFramesPerSlowOne = 3;
 
     /// <summary>Drawing may take this long. The game and the window system need a few milliseconds more.</summary>
@@ -29,11 +30,20 @@ internal sealed class PixelBudget
     private readonly TimeSpan[] recent = new TimeSpan[6];
     private int next;
     private int fastFrames;
+
+    /// <summary>
+    /// So many fast frames increase the number. Doubles when the last increase was too much, so that a changing load does not let the steps
+    /// alternate.
+    /// </summary>
+    private int neededFastFrames = MinFastFrames;
+
+    /// <summary>By the last change.</summary>
+    private bool wasIncreased;
     private int step = int.MaxValue;
     private int targetStep = int.MaxValue;
 
     /// <summary>With fewer, the scene is too coarse.</summary>
-    public int MinPixels { get; set; } = 320_000;
+    public int MinPixels { get; set; } = 350_000;
 
     /// <summary>The limit of the quality tier and of the window.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
@@ -63,9 +73,19 @@ internal sealed class PixelBudget
         sorted.Sort();
         var usual = sorted[2];
         if (usual > MaxTime)
+        {
+            if (wasIncreased)
+                neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
+            wasIncreased = false;
             ChangeTo(current + Math.Min(-1, StepsFor((TargetTime / usual - FixedPart) / (1 - FixedPart))));
-        else if (fastFrames >= FastFramesUntilMore)
+        }
+        else if (fastFrames >= neededFastFrames)
+        {
+            if (wasIncreased)
+                neededFastFrames = MinFastFrames;
+            wasIncreased = true;
             ChangeTo(current + 1);
+        }
     }
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>

@@ -1,6 +1,6 @@
 using MorvaneWorld.Ui;
 
-namespace MorvaneWorld.Content.Ui;
+namespace MorvaneWorld.Content.Look;
 
 /// <summary>Adapts details to a wide or a narrow window, also when the window is resized.</summary>
 /// <param name="adapt">Called with <see cref="ScreenMetrics.IsWide"/>.</param>
