@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.Ui;
 
 /// <summary>
 /// The boards behind the pages of a panel while all are visible. They are as high as the longest page, so that a few rows do not stand on
-/// an empty column. That of a <see cref="SlidesPanel.WidePage"/> ends after its own rows if these are fewer: most of the panel would be empty.
+/// an empty column. Only that of a <see cref="SlidesPanel.WidePage"/> may end after its own rows, because most of the panel would be empty.
 /// While the panel is open they only grow: a search would otherwise move them with each letter.
 /// </summary>
 internal sealed class PageBoards : Component
