@@ -102,7 +102,9 @@ public sealed class JournalTests() : EncounterGame(simulatesAr: true)
         BeginQuest();
         Facts.ApplyFacts(new Dictionary<int, int>
         {
-            [TollHouse.HasLetter] = 1, [TollHouse.OpenedLetter] = 1, [FactDatabaseKeys.IS_CURSED] = 1,
+            [TollHouse.HasLetter] = 1,
+            [TollHouse.OpenedLetter] = 1,
+            [FactDatabaseKeys.IS_CURSED] = 1,
         });
         Game.Get<NotificationModule>().RegisterClaim($"Main.Journal.Quest.Panel.{TollHouse.Page.Slug}.1", TollHouseLetter.TurnSlug);
         OpenJournal(new(TollHouse.QuestId));
