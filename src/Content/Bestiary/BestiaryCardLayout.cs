@@ -2,22 +2,33 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 
-/// <summary>Shows the picture of a bestiary card above its texts. If the card is low, it stands beside them, above the progress bar.</summary>
+/// <summary>
+/// Makes the picture of a bestiary card as large as its height allows. It stands above the texts. If that would leave too little of it, it
+/// stands beside them, above the progress bar.
+/// </summary>
 internal sealed class BestiaryCardLayout : Component
 {
-    private const float Low = 500;
-    private const float Side = 160;
+    private const float Low = 600;
+    private const float TooLowForPictureAboveTexts = 380;
+    private const float Margins = 48;
+    private const float TitleHeight = 56;
     private const float BarHeight = 82;
+    private const float Side = 162;
 
     public required Column Unlocked { get; init; }
 
     /// <summary>The light, the sign of the rarity and the trophy.</summary>
     public required CardPicture Picture { get; init; }
 
+    /// <summary>The name of the knowledge level. If there is no room for it, only the level's badge is visible.</summary>
+    public required SceneObject Level { get; init; }
+
     /// <summary>The progress bar, and the text in its place.</summary>
     public required RectTransform[] Progress { get; init; }
 
     public required RectTransform Claim { get; init; }
+
+    public required RectTransform Unread { get; init; }
 
     public required Column Locked { get; init; }
 
@@ -26,13 +37,19 @@ internal sealed class BestiaryCardLayout : Component
 
     protected override void OnRectChanged()
     {
-        var isLow = this.Rect.Height < Low;
-        Unlocked.Padding = Locked.Padding = new Edges(isLow ? Side : 0, 0, 0, 0);
+        var height = this.Rect.Height;
+        var isLow = height < Low;
+        var isBeside = height < TooLowForPictureAboveTexts;
+        Unlocked.Padding = new Edges(isBeside ? Side : 0, isLow && !isBeside ? -10 : 0, 0, 0);
+        Locked.Padding = new Edges(isBeside ? Side : 0, 0, 0, 0);
         Locked.Along = isLow ? Align.Center : Align.Start;
+        Level.ActiveSelf = isBeside || !isLow;
         foreach (var picture in (ReadOnlySpan<CardPicture>)[Picture, Tracks])
         {
-            if (isLow)
-                picture.PlaceBesideTexts(Side, BarHeight);
+            if (isBeside)
+                picture.PlaceBesideTexts(height - Margins - BarHeight, Side, BarHeight);
+            else if (isLow)
+                picture.PlaceAboveTexts(height - Margins - BarHeight - TitleHeight);
             else
                 picture.PlaceAboveTexts();
         }
@@ -48,7 +65,11 @@ internal sealed class BestiaryCardLayout : Component
             progress.SizeDelta = new Vector2(0, BarHeight);
         }
 
-        Claim.Size = isLow ? new Vector2(230, 62) : new Vector2(294, 74);
-        Claim.Pin(isLow ? Anchor.BottomRight : Anchor.Bottom, new Vector2(0, isLow ? BarHeight : 222));
+        Claim.Size = isLow ? new Vector2(220, 56) : new Vector2(294, 74);
+        Claim.Pin(
+            isBeside ? Anchor.BottomRight : Anchor.Bottom,
+            new Vector2(0, isBeside ? BarHeight + 8 : isLow ? BarHeight + TitleHeight + 14 : 222));
+        // The name reaches the upper corner if it stands beside the picture.
+        Unread.Pin(isBeside ? Anchor.BottomRight : Anchor.TopRight, isBeside ? new Vector2(-22, BarHeight + 40) : new Vector2(-18, -18));
     }
 }

@@ -89,7 +89,7 @@ internal static class BestiaryTemplate
         var unlocked = Column(
             0,
             picture,
-            Label("", Lettering.Title with { Size = 44, Color = Paper.Ink }).Centered().OneLine().ShrinkTo(34).Out(out var title),
+            Label("", Lettering.Title with { Size = 44, Color = Paper.Ink }).Centered().OneLine().ShrinkTo(30).Out(out var title),
             // The name of the level would overlap the trophy below its badge.
             badge.TrophyText.Object.Parent,
             Spring(),
@@ -102,7 +102,7 @@ internal static class BestiaryTemplate
             Stack(Halo(Paper.FadedInk.WithAlpha(0.25f)).Size(400, 400), Image(Tracks, TracksSize)).Height(400).Out(out var tracks),
             Note(Texts.Translate("UI/PANELS/BESTIARY/UNKNOWN")).In(Paper.FadedInk).Centered()).Stretch(new Edges(22));
         var button =
-            Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -18, -18).Out(out var unread))
+            Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Out(out var unread))
             .With(new Box { Style = Paper.Frame }).Heard();
         button.Look = (state, _) => button.Object.Require<Box>().Style =
             state is ControlState.Normal or ControlState.Disabled ? Paper.Frame : Paper.Frame.Rimmed(Paper.RedInk, 5);
@@ -110,8 +110,10 @@ internal static class BestiaryTemplate
         {
             Unlocked = unlocked,
             Picture = new(picture, TrophySize),
+            Level = badge.TrophyText.Object.Parent!,
             Progress = [bar.Rect, max.Rect],
             Claim = claim.Rect,
+            Unread = unread.Rect,
             Locked = locked,
             Tracks = new(tracks, TracksSize),
         });

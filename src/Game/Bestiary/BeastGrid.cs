@@ -8,7 +8,6 @@ public sealed class BeastGrid : ExtendedScrollRect<KnowledgeProxy>
 {
     private const int WideRows = 4;
     private const float MinHeight = 270;
-    private const float MaxHeight = 400;
 
     /// <summary>Height of a card while one page is visible.</summary>
     public float CardHeight { get; set; }
@@ -28,7 +27,7 @@ public sealed class BeastGrid : ExtendedScrollRect<KnowledgeProxy>
     protected override void OnRectChanged()
     {
         var fitting = MathF.Floor((Viewport.Size.Y + Spacing.Y) / WideRows - Spacing.Y);
-        ItemSize = ItemSize with { Y = IsWide ? Math.Clamp(fitting, MinHeight, MaxHeight) : CardHeight };
+        ItemSize = ItemSize with { Y = IsWide ? Math.Clamp(fitting, MinHeight, CardHeight) : CardHeight };
         base.OnRectChanged();
     }
 }
