@@ -15,6 +15,7 @@ internal static class ResultTemplates
     private const float RowHeight = 84;
     private const float LootHeight = 150;
     private const float LootSpacing = 14;
+    private const float AroundLoot = 1150;
 
     private static readonly (string Term, string Icon, Func<SummaryRewardInfo, int> Value)[] ExperienceRows =
     [
@@ -114,9 +115,10 @@ internal static class ResultTemplates
         var animator = new Animator(plan) { IsUnscaled = true };
         var trophy = new TrophyPicture { Images = [largeTrophy, smallTrophy] };
         var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue, RowAnimationDelay = 0.06f };
-        var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards);
+        var lootHeight = new ListHeight { List = lootList, Around = AroundLoot };
+        var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards).With(lootHeight);
         return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
-            trophyPage, title, rows, total, rewards, RowHeight, next, lootList, LootRow, LootHeight + LootSpacing, nothing));
+            trophyPage, title, rows, total, rewards, RowHeight, next, lootList, lootHeight, LootRow, LootHeight + LootSpacing, nothing));
 
         Clip NamingMonster(float time, Clip clip) => namesMonster ? clip.Call(time, nameof(RegularWinWindow.SetMonsterName)) : clip;
     }

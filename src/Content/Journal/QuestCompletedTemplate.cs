@@ -25,7 +25,8 @@ internal static class QuestCompletedTemplate
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
         var canvas = WindowFrames.Moving(
             "QuestCompleted", WindowFrames.Anywhere(panel.Fit(width: false).Width(945).Pin(Anchor.Center), next));
-        return canvas.With(new QuestCompletedWindow
+        var lootHeight = new ListHeight { List = loot, Around = 1300, Fade = gradient };
+        return canvas.With(lootHeight).With(new QuestCompletedWindow
         {
             Canvas = canvas,
             BackButton = next,
@@ -37,6 +38,7 @@ internal static class QuestCompletedTemplate
             GoldText = gold,
             GoldGroup = goldGroup.Object,
             Loot = loot,
+            LootHeight = lootHeight,
             MaxLootHeight = 560,
             ScrollGradient = gradient.Object,
             NoItems = noItems.Object,

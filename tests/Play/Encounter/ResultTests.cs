@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Items;
 using MorvaneWorld.Poi;
@@ -37,6 +38,21 @@ public sealed class ResultTests : EncounterGame
         Assert.Equal(0, parts.Total.Experience);
         Press(parts.ContinueButton);
         Assert.True(parts.NoItemsText.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Loot_scrolls_only_where_the_window_has_no_room_for_it()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var rewards = new SummaryRewardInfo { Loot = [.. All.Ingredients.Records.Take(7)] };
+        var parts = Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, false, true, 0)).Parts;
+        Press(parts.ContinueButton);
+        Game.Frames(2);
+        Assert.Equal(1, parts.LootScroll.VisiblePart.Y);
+
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(2);
+        Assert.InRange(parts.LootScroll.VisiblePart.Y, 0.5f, 0.8f);
     }
 
     [Fact]

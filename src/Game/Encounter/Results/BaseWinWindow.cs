@@ -17,6 +17,7 @@ public sealed record WinWindowParts(
     float RowHeight,
     Button ContinueButton,
     ScrollView LootScroll,
+    ListHeight LootHeight,
     Template LootPrefab,
     float LootRowHeight,
     Label NoItemsText);
@@ -104,7 +105,7 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 
         // The friend pack can add a row. When the list scrolls, a half-visible row indicates more content.
         var scrolls = slots.Count - (rewards.FriendPack is null ? 0 : 1) > LootScrollThreshold;
-        Parts.LootScroll.Height(Math.Min(slots.Count, LootScrollThreshold + 1.5f) * Parts.LootRowHeight);
+        Parts.LootHeight.Set(slots.Count * Parts.LootRowHeight, Math.Min(slots.Count, LootScrollThreshold + 1.5f) * Parts.LootRowHeight);
         Parts.LootScroll.ResetToTop();
         Parts.LootScroll.Vertical = scrolls;
         Parts.NoItemsText.Text = Texts.Translate("UI/PANELS/COMBAT_END/" + (rewards.IsLootLost ? "LOST_ITEMS" : "NO_ITEMS"));

@@ -38,6 +38,8 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
 
     public required ScrollView Loot { get; init; }
 
+    public required ListHeight LootHeight { get; init; }
+
     public required float MaxLootHeight { get; init; }
 
     public required SceneObject ScrollGradient { get; init; }
@@ -90,7 +92,8 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
         Loot.Object.ActiveSelf = slots.Count > 0;
         Loot.Vertical = slots.Count >= MIN_ITEMS_FOR_SCROLL;
         ScrollGradient.ActiveSelf = Loot.Vertical;
-        Loot.Rect.Height = Math.Min(MaxLootHeight, Loot.Content!.HeightFor(Loot.Content.Size.X));
+        var height = Loot.Content!.HeightFor(Loot.Content.Size.X);
+        LootHeight.Set(height, Math.Min(MaxLootHeight, height));
         Loot.ResetToTop();
     }
 
