@@ -1,3 +1,4 @@
+using MorvaneWorld.Bestiary;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
@@ -19,6 +20,8 @@ internal sealed class BestiaryCardLayout : Component
 
     /// <summary>The light, the sign of the rarity and the trophy.</summary>
     public required CardPicture Picture { get; init; }
+
+    public required TrophySpriteRefresher Badge { get; init; }
 
     /// <summary>The name of the knowledge level. If there is no room for it, only the level's badge is visible.</summary>
     public required SceneObject Level { get; init; }
@@ -54,6 +57,9 @@ internal sealed class BestiaryCardLayout : Component
                 picture.PlaceAboveTexts();
         }
 
+        // Smaller beside the texts, where it would cover the monster.
+        Badge.TrophyImage.Rect.Size = Badge.Rect.Size = new Vector2(isBeside ? 52 : 84);
+        Badge.Rect.Pin(Anchor.TopLeft, isBeside ? new Vector2(-16, 16) : new Vector2(-10, 6));
         foreach (var progress in Progress)
         {
             progress.IgnoresLayout = isLow;

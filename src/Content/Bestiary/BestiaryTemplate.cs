@@ -73,7 +73,7 @@ internal static class BestiaryTemplate
         var bar = BestiaryWidgets.ProgressBar(isOnPaper: true);
         bar.ProgressText!.Color = Paper.FadedInk;
         bar.RewardText.Color = Paper.RedInk;
-        var badge = BestiaryWidgets.Trophy(84).Free().Size(84, 84).Pin(Anchor.TopLeft, -10, 6);
+        var badge = BestiaryWidgets.Trophy(84).Free();
         badge.TrophyText!.Color = Paper.FadedInk;
         badge.TrophyTextMax!.Color = Paper.RedInk;
         var claim = Box(Plates.PrimaryButton).Named("Claim").Free().Pin(Anchor.Bottom).Holds(
@@ -110,6 +110,7 @@ internal static class BestiaryTemplate
         {
             Unlocked = unlocked,
             Picture = new(picture, TrophySize),
+            Badge = badge,
             Level = badge.TrophyText.Object.Parent!,
             Progress = [bar.Rect, max.Rect],
             Claim = claim.Rect,
