@@ -30,7 +30,8 @@ internal static class QuestItemTemplate
 
     private static SceneObject Interaction()
     {
-        var row = Column(Gap, Note("").Centered().Out(out var tip), Button("").Out(out var button), ClaimButton("").Out(out var claim));
+        var claim = ClaimButton("").With(new PressedByMainKey());
+        var row = Column(Gap, Note("").Centered().Out(out var tip), Button("").Out(out var button), claim);
         return row.With(new QuestItemInteraction
         {
             TipText = tip,

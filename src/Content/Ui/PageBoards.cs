@@ -4,16 +4,20 @@ namespace MorvaneWorld.Content.Ui;
 
 /// <summary>
 /// The boards behind the pages of a panel while all are visible. They are as high as the longest page, so that a few rows do not stand on
-/// an empty column. While the panel is open they only grow: a search would otherwise move them with each letter.
+/// an empty column. Only that of a <see cref="SlidesPanel.WidePage"/> may end after its own rows, because most of the panel would be empty.
+/// While the panel is open they only grow: a search would otherwise move them with each letter.
 /// </summary>
 internal sealed class PageBoards : Component
 {
     private const float MinPart = 0.7f, BelowContent = 40;
 
     private ScrollView[] lists = [];
+    private ScrollView[] wideLists = [];
 
     /// <summary>Null until the pages are laid out for their present width.</summary>
     private float? height;
+
+    private float wideHeight;
 
     public required SlidesPanel Pager { get; init; }
 
@@ -29,6 +33,8 @@ internal sealed class PageBoards : Component
     protected override void OnCreated()
     {
         lists = [.. Pager.Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
+        if (Pager.WidePage is { } page)
+            wideLists = [.. Pager.Transform.Children[page].Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
         Pager.OnTransitionEnd += _ => Arrange();
     }
 
@@ -51,7 +57,7 @@ internal sealed class PageBoards : Component
 
         Host.Current.Ui.AfterLayout(() =>
         {
-            height = 0;
+            height = wideHeight = 0;
             Fit();
         });
     }
@@ -61,16 +67,28 @@ internal sealed class PageBoards : Component
         if (height is not { } longest)
             return;
         var room = Area.ParentRect!.Size.Y;
-        longest = MathF.Max(longest, room * MinPart);
-        foreach (var list in lists)
+        height = longest = Longest(lists, MathF.Max(longest, room * MinPart));
+        var below = Pager.ShowsAll ? MathF.Max(0, MathF.Round(room - longest)) : 0;
+        if (MathF.Abs(Area.OffsetMin.Y - below) > 0.5f)
+            Area.OffsetMin = Area.OffsetMin with { Y = below };
+        if (Pager.WidePage is not { } page)
+            return;
+        wideHeight = Longest(wideLists, MathF.Max(wideHeight, room * MinPart));
+        var board = Boards[page].Rect;
+        var belowRows = MathF.Max(0, MathF.Round(MathF.Min(longest, room) - wideHeight));
+        if (MathF.Abs(board.OffsetMin.Y - belowRows) > 0.5f)
+            board.OffsetMin = board.OffsetMin with { Y = belowRows };
+    }
+
+    /// <summary>Height that the longest list needs, but at least the given one.</summary>
+    private float Longest(ScrollView[] among, float longest)
+    {
+        foreach (var list in among)
         {
             if (list is { IsActiveAndEnabled: true, Content: { } content })
                 longest = MathF.Max(longest, Area.Size.Y - list.Viewport.Size.Y + content.Size.Y + BelowContent);
         }
 
-        height = longest;
-        var below = Pager.ShowsAll ? MathF.Max(0, MathF.Round(room - longest)) : 0;
-        if (MathF.Abs(Area.OffsetMin.Y - below) > 0.5f)
-            Area.OffsetMin = Area.OffsetMin with { Y = below };
+        return longest;
     }
 }

@@ -43,6 +43,22 @@ public sealed class MainKeyTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_appears_again_needs_time_to_read_again()
+    {
+        var button = Main("main");
+        page.Game.Frames(30);
+        button.Object.ActiveSelf = false;
+        page.Game.Frames(2);
+        button.Object.ActiveSelf = true;
+        page.Type("", Key.Return);
+        Assert.Empty(pressed);
+
+        page.Game.Frames(30);
+        page.Type("", Key.Return);
+        Assert.Equal(["main"], pressed);
+    }
+
+    [Fact]
     public void A_text_field_keeps_its_keys()
     {
         Main("main");

@@ -102,6 +102,36 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(game.Problems);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Number_of_a_new_friend_can_be_typed_without_a_click(bool opensByKey)
+    {
+        OpenPanel();
+        if (opensByKey)
+            game.Press(Key.Return);
+        else
+            game.Click(Panel.Friends.AddButton);
+        // J is also the journal's key.
+        game.Host.Input.Type("J12");
+        game.Press(Key.J);
+        game.Press(Key.Return);
+        game.Host.Input.Type("34");
+        game.Frames(40);
+        Assert.Equal((true, "1234"), (Panel.AddFriend.IsOpen, Panel.AddFriend.Input.Text));
+
+        PressEscape();
+        Assert.Equal((true, false), (Panel.AddFriend.IsOpen, Panel.AddFriend.Input.IsFocused));
+        PressEscape();
+        Assert.Equal((false, true), (Panel.AddFriend.IsOpen, Panel.IsVisible));
+
+        Press(Panel.Friends.AddButton);
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Journal));
+        game.Until(() => !Panel.IsVisible);
+        game.Frames(2);
+        Assert.False(game.Host.Input.TextHasFocus);
+    }
+
     [Fact]
     public void Referral_link_invites_a_player_who_can_accept_and_be_removed()
     {

@@ -2,6 +2,7 @@ using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
@@ -93,6 +94,30 @@ public sealed class JournalTests() : EncounterGame(simulatesAr: true)
         Assert.Equal(2, window.Object.GetComponentsInChildren<QuestItemInteraction>().Count());
         Escape();
         Shown<QuestWindow>();
+    }
+
+    [Fact]
+    public void Return_presses_only_the_marked_button_of_a_letter()
+    {
+        BeginQuest();
+        Facts.ApplyFacts(new Dictionary<int, int>
+        {
+            [TollHouse.HasLetter] = 1,
+            [TollHouse.OpenedLetter] = 1,
+            [FactDatabaseKeys.IS_CURSED] = 1,
+        });
+        Game.Get<NotificationModule>().RegisterClaim($"Main.Journal.Quest.Panel.{TollHouse.Page.Slug}.1", TollHouseLetter.TurnSlug);
+        OpenJournal(new(TollHouse.QuestId));
+        Press(Shown<QuestWindow>().Object.GetComponentInChildren<QuestItemSlot>()!.SlotButton);
+        var window = Shown<QuestItemWindow>();
+        Game.Frames(Settle);
+        Game.Press(Key.Return);
+        Game.Until(() => window.LongText.Text.StartsWith("A stamp", StringComparison.Ordinal) && Game.IsListening);
+
+        Game.Frames(Settle);
+        Game.Press(Key.Return);
+        Game.Frames(Settle);
+        Assert.StartsWith("A stamp", window.LongText.Text);
     }
 
     [Fact]

@@ -108,6 +108,22 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Return_pays_in_the_store_once_there_was_time_to_read_the_price()
+    {
+        game.Signals.Fire(new ShowWindow(new ShopPurchaseWindowData(game.Offer(FiftyDiamonds))));
+        game.AwaitWindow<ShopPurchaseWindow>();
+        game.Press(Key.Return);
+        game.Until(() => game.Store.IsOpen);
+        game.Press(Key.Return);
+        Assert.True(game.Store.IsOpen);
+
+        game.Frames(90);
+        game.Press(Key.Return);
+        Assert.False(game.Store.IsOpen);
+        Assert.Equal("success", game.FinishPurchases());
+    }
+
+    [Fact]
     public void A_result_window_that_never_opens_still_ends_the_purchase()
     {
         game.Signals.Fire(new ShowWindow(new ShopPurchaseWindowData(game.Offer(FiftyDiamonds))));

@@ -41,6 +41,12 @@ public sealed class AddFriendPanel : FriendsDrawer
 
     public override void Dismiss() => SignalBus.Fire(new ToggleAddFriendPanelSignal(false));
 
+    public override void OnHide()
+    {
+        base.OnHide();
+        LeaveInput();
+    }
+
     protected override void OnDestroyed() => Friends.AllFriendsUpdatedEvent -= ShowOwnCode;
 
     private void OnToggle(bool isVisible)
@@ -48,6 +54,17 @@ public sealed class AddFriendPanel : FriendsDrawer
         if (isVisible)
             ClearInput();
         SetOpen(isVisible);
+        if (isVisible)
+            Input.Activate();
+        else
+            LeaveInput();
+    }
+
+    /// <summary>The closed drawer is only transparent, so its field would keep the keyboard.</summary>
+    private void LeaveInput()
+    {
+        if (Input.IsFocused)
+            Host.Current.Ui.Focus.Select(null);
     }
 
     private void ShowOwnCode(object? sender, EventArgs none)
@@ -69,6 +86,8 @@ public sealed class AddFriendPanel : FriendsDrawer
     {
         if (FriendIdFormatting.IsValidId(TypedCode))
             Friends.AddFriendFromShuffledId(TypedCode, silent: false);
+        else
+            Input.Activate();
     }
 
     private void OnInvited(bool isSuccess)

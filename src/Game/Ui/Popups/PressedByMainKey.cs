@@ -12,6 +12,12 @@ public sealed class PressedByMainKey : ButtonInput
     /// </summary>
     public float ReadingTime { get; set; } = PointerInput.ReactionTime;
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        readableSeconds = 0;
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
