@@ -11,6 +11,8 @@ namespace MorvaneWorld.Content.Encounter;
 internal static class NestTemplates
 {
     private const float Width = 1045;
+    private const float ColumnWidth = 925;
+    private const float Gutter = 80;
 
     /// <summary>On short screens, the guardians would reach the edges.</summary>
     private const float LowResSize = 0.94f;
@@ -37,7 +39,10 @@ internal static class NestTemplates
             Reveal("MonstersOpenLowRes", 0.15f, LowResSize),
             Reveal("HideLurePanelThenRevealMonsters", 0.35f, 1),
             Reveal("HideLurePanelThenRevealMonstersLowRes", 0.35f, LowResSize));
-        var canvas = WindowFrames.Plain("Nest", guardians, lures, locked, drawer, preparation);
+        // Only the guardians use the width of the window.
+        var wide = Canvas("Guardians", CanvasOrder.Windows, guardians).Stretch();
+        wide.Area = CanvasArea.Window;
+        var canvas = WindowFrames.Plain("Nest", wide, lures, locked, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {
             Canvas = canvas,
@@ -73,14 +78,15 @@ internal static class NestTemplates
 
     private static Column Guardians(out Label title, out NestMonstersPanel panel, out Button leave, out Button prepare)
     {
-        NestMonster[] portraits = [Guardian(450, 400, Palette.Frost), Guardian(450, 400, Palette.Frost), Guardian(925, 560, Palette.Blood)];
+        NestMonster[] portraits = [Guardian(450, 400, Palette.Frost), Guardian(450, 400, Palette.Frost), Guardian(ColumnWidth, 560, Palette.Blood)];
         var number = Lettering.Number with { Size = 68 };
-        var view = View(
+        var pictures = Column(Gap, portraits[2], Row(Gap, portraits[0], portraits[1]).Place(Align.Center));
+        var words = Column(
+            Gap,
             Name("").Out(out title),
             Section(Term("GUARDIANS")),
             Note("").Centered().Out(out var order),
-            portraits[2],
-            Row(Gap, portraits[0], portraits[1]).Place(Align.Center),
+            pictures,
             Section(Term("BOUNTY")),
             Row(70,
                 Label("", number).OneLine().Out(out var bounty),
@@ -91,7 +97,19 @@ internal static class NestTemplates
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave),
-                PrimaryButton(Term("PREPARE")).Grow().Out(out prepare)));
+                PrimaryButton(Term("PREPARE")).Grow().Out(out prepare))).Width(ColumnWidth);
+        var columns = Row(Gutter, words);
+        var view = View(columns);
+        // A wide window has the pictures beside the words, a narrow one between them.
+        view.With(new WidthListener(isWide =>
+        {
+            var place = isWide ? columns.Transform : words.Transform;
+            if (pictures.Transform.Parent == place)
+                return;
+            pictures.Transform.SetParent(place, keepWorldPose: false);
+            pictures.Transform.SiblingIndex = isWide ? 0 : order.Transform.SiblingIndex + 1;
+            view.Width(isWide ? Width + Gutter + ColumnWidth : Width);
+        }));
         panel = new NestMonstersPanel
         {
             Monsters = portraits,
