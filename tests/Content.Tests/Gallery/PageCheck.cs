@@ -35,6 +35,8 @@ public static class PageCheck
                     yield return $"nothing happens on a press of {PathOf(control)}";
                 if (control is { IsInteractable: true } && IsSilent(control))
                     yield return $"a press of {PathOf(control)} is silent";
+                if (control is { IsInteractable: true, TakesFocus: true } && IsInvisible(control))
+                    yield return $"Tab stops at the invisible {PathOf(control)}";
             }
         }
     }
@@ -72,6 +74,9 @@ public static class PageCheck
         && !control.Object.Components.OfType<GuiSfxListener>().Any(listener => listener.GroupId == SoundGroups.None
             || AudioFeature.WidgetSounds.First(set => set.GroupId == listener.GroupId)
                 .GetAudioEventTags(listener, PointerInputType.Click, interactable: true).Length > 0);
+
+    private static bool IsInvisible(Control control) =>
+        control.Transform.Children.Count == 0 && control.Object.GetComponent<Image>() is { Sprite: null };
 
     private static bool IsOffScreen(RectTransform element, Screen screen)
     {
