@@ -41,6 +41,26 @@ public static class PageCheck
         }
     }
 
+    /// <summary>A narrow panel has no room for banners but its header.</summary>
+    public static IEnumerable<string> CoveredTitles(Host host, IReadOnlyList<HeadsUpNotification> banners)
+    {
+        if (!ScreenMetrics.IsWide)
+            yield break;
+        foreach (var panel in host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<PanelCard>()))
+        {
+            // The title is centred in the header, and the panel has its name.
+            var title = panel.Object.GetComponentsInChildren<Label>().First(label => panel.Object.Name == $"{label.Text}(Clone)").Rect;
+            var unit = title.ScreenRect.Width / title.Size.X;
+            var half = title.PreferredWidth / 2 * unit;
+            foreach (var banner in banners.Select(banner => banner.Button.Rect.ScreenRect))
+            {
+                if (banner.Right > title.ScreenRect.Center.X - half && banner.X < title.ScreenRect.Center.X + half
+                    && banner.Top > title.ScreenRect.Y && banner.Y < title.ScreenRect.Top)
+                    yield return $"a banner covers the title of {PathOf(panel)}";
+            }
+        }
+    }
+
     /// <summary>Finds a control in front of the middle of another one, or of its sides. A dimmed one is meant to be covered.</summary>
     private static Control? CoverOf(Control control, Host host)
     {
