@@ -41,6 +41,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     public required RewardsAnimatedList Rewards { get; init; }
 
+    public required ListHeight ListHeight { get; init; }
+
     public required Template Row { get; init; }
 
     private float SkillsHeight => SkillsText.Object.ActiveSelf ? SkillsText.Rect.HeightFor(SkillsText.Rect.PreferredWidth) : 0f;
@@ -82,7 +84,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         if (SkillsHeight > room - ShortestList)
             SkillsText.Text = Describe(string.Join(", ", data.Skills.Select(skill => skill.Name)), "").TrimEnd();
         var longest = Math.Clamp(room - SkillsHeight, ShortestList, LongestList);
-        Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
+        var height = ItemsRoot.HeightFor(ItemsRoot.Size.X);
+        ListHeight.Set(height, Math.Min(longest, height));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();
         base.LoadData(data);
