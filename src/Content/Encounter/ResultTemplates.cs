@@ -144,7 +144,7 @@ internal static class ResultTemplates
             Label("", Lettering.Name with { Size = 110 }).Centered().OneLine().ShrinkTo(56).Out(out name),
             Divider()).Stretch()).Size(985, 240).Pin(Anchor.Center, 0, -420);
         var hint = Element<CanvasGroup>("Hint", Note(Term("TAP_TO_CONTINUE")).Centered().Stretch()).Size(985, 60);
-        hint.With(new WidthListener(isWide => hint.Pin(Anchor.Bottom, 0, isWide ? 420 : 170)));
+        hint.With(new WidthListener(isWide => hint.Pin(isWide ? Anchor.Center : Anchor.Bottom, 0, isWide ? -640 : 170)));
         reveal = new Clip("Trophy", 1.4f)
             .Fades(mount, (0, 0), (0.15f, 1))
             .Scales(mount, (0, 1.9f), (0.26f, 0.94f), (0.42f, 1))

@@ -80,13 +80,15 @@ public static class RewardWindows
         var canvas = WindowFrames.Plain(
             "Letter", Column(GroupGap, sheet, PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width)
                 .Pin(Anchor.Center));
-        return canvas.With(new LetterWindow
+        var textHeight = new ListHeight { List = scroll, Around = 600 };
+        return canvas.With(textHeight).With(new LetterWindow
         {
             Canvas = canvas,
             BackButton = close,
             Background = sheet.Object.Require<Box>(),
             ContentText = text,
             Scroll = scroll,
+            TextHeight = textHeight,
             OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
             Settings = new LetterSettings(
                 Plates.Paper(),

@@ -28,6 +28,8 @@ public sealed class RewardWindowTests : IDisposable
         windows.Signals.Subscribe<PlayGuiSfxSignal>(_ => presses++);
         view.ContinueButton.Object.Require<GuiSfxListener>().OnPointerClick(null!);
         Assert.Equal(1, presses);
+        // A click while the pack is opening only hurries it.
+        view.ContinueButton.Press();
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal(1, windows.OpenCount);
