@@ -41,7 +41,7 @@ internal static class OpeningPackTemplate
             },
             SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
         };
-        return Element<Button>("Anywhere", rays, closed, open, item, next).Presses(next)
+        return InvisibleButton("Anywhere", rays, closed, open, item, next).Presses(next)
             .With(new WidthListener(Arrange)).With(view.Animator).With(quantity).With(view).Object;
 
         void Arrange(bool isWide)

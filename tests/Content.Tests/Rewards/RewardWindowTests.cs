@@ -75,6 +75,23 @@ public sealed class RewardWindowTests : IDisposable
     }
 
     [Fact]
+    public void Rewards_are_beside_the_picture_where_the_window_is_wide()
+    {
+        var stat = new BasicStat(windows.Icons) { Slug = "stat_a", Name = "a" };
+        var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(7, [(stat, 1)]));
+        var (level, rewards) = (window.LevelText.Rect, window.ItemsRoot);
+        Assert.Equal(level.ScreenRect.Center.X, rewards.ScreenRect.Center.X, tolerance: 1f);
+
+        Host.Current.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.16f);
+        windows.Frames(2);
+        Assert.True(rewards.ScreenRect.X > level.ScreenRect.Right);
+
+        Host.Current.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        windows.Frames(2);
+        Assert.Equal(level.ScreenRect.Center.X, rewards.ScreenRect.Center.X, tolerance: 1f);
+    }
+
+    [Fact]
     public void Skills_of_many_levels_leave_room_for_the_button()
     {
         var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(20, [])
