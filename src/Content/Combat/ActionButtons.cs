@@ -40,7 +40,7 @@ public static class ActionButtons
             .With(new CircularLayout { Placing = CircularLayout.Method.Angle, AngleOffset = 234, FillAngle = 72 });
         var content = Element<CanvasGroup>("Content", Round(SignHand, out var button, out _, out var cooldown, out var ready), rim)
             .Size(Side, Side);
-        button.PressedBy(Key.Q, Anchor.TopRight);
+        button.PressedBy(Key.Q, Anchor.TopRight).Explained("HINTS/SIGNS");
         var icons = Enumerable.Range(0, SignSlots).Select(_ => SignIcon()).ToArray();
         var time = Filled(Bar, ImageFill.Horizontal, Palette.Frost.Lighter(0.3f)).Stretch();
         var available = Canvas("Available signs", null,
@@ -80,7 +80,7 @@ public static class ActionButtons
             .Size(Side, Side);
         button.Holds(Label("", Lettering.Number).Centered().OneLine().Free().Stretch().Out(out var seconds));
         seconds.Place = TextPlace.Midline;
-        button.PressedBy(Key.E, Anchor.TopRight);
+        button.PressedBy(Key.E, Anchor.TopRight).Explained("UI/ITEM/KIND_BOMBS");
         var canvas = Canvas("Bomb", null, content).Stretch();
         var bomb = new BombButton
         {
