@@ -80,7 +80,7 @@ public static class ActionButtons
             .Size(Side, Side);
         button.Holds(Label("", Lettering.Number).Centered().OneLine().Free().Stretch().Out(out var seconds));
         seconds.Place = TextPlace.Midline;
-        button.PressedBy(Key.E, Anchor.TopRight).Explained("UI/ITEM/KIND_BOMBS");
+        button.PressedBy(Key.E, Anchor.TopRight);
         var canvas = Canvas("Bomb", null, content).Stretch();
         var bomb = new BombButton
         {
@@ -92,6 +92,7 @@ public static class ActionButtons
             Label = new CountBadge { Root = plate.Rect, Text = count, BonusPadding = -16 },
         };
         plate.With(bomb.Label);
+        button.DescribesItem(() => bomb.Thrown);
         canvas.With(bomb);
         return bomb;
     }

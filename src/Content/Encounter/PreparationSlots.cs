@@ -62,7 +62,7 @@ internal static class PreparationSlots
         var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow())
             .With(new Row { Spacing = 14 }).With(new Image()).Width(304);
         ShrinkWhenPressed(button);
-        return button.Heard().Object.Add(new RecommendedConsumableSlot
+        var view = button.Heard().Object.Add(new RecommendedConsumableSlot
         {
             Icon = icon,
             SlotButton = button,
@@ -81,6 +81,7 @@ internal static class PreparationSlots
             InUseColor = Palette.Moss.Lighter(0.25f),
             UseOrBuyColor = Palette.Bone,
         });
+        return view.DescribesItem(() => view.Item);
     }
 
     /// <summary>A pulsing outline for slots that must be filled for a scripted fight.</summary>

@@ -116,7 +116,8 @@ public static class SlotTemplates
                 VulnerableColor = Palette.Moss.Lighter(0.2f),
                 NotVulnerableColor = Palette.Edge,
             });
-        return slot.Explained(() => slot.HeldItem?.Name).Object;
+        // The name of the sword stands beside it.
+        return slot.Explained(() => type == CombatSlotType.Sword ? null : slot.HeldItem?.Name).Object;
     }
 
     /// <summary>A row of a list of rewards.</summary>

@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
@@ -20,4 +21,8 @@ public static partial class Widgets
     /// <summary>For slots without the name of their item.</summary>
     public static T ExplainsItem<T>(this T slot)
         where T : ItemSlot => slot.Explained(() => slot.HeldItem?.Name);
+
+    /// <summary>For elements whose click uses the item, instead of describing it.</summary>
+    public static T DescribesItem<T>(this T element, Func<Item?> held)
+        where T : Component => element.Explained(() => held() is { } item ? $"<b>{item.Name}</b>\n{item.Description}" : null);
 }

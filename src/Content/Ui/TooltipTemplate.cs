@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Ui;
 /// <summary>The bubble that explains what is under the mouse.</summary>
 public static class TooltipTemplate
 {
-    private const float MaxWidth = 720;
+    private const float MaxWidth = 820;
 
     public static Installer Installer { get; } = new TooltipInstaller();
 
