@@ -168,7 +168,10 @@ internal static class WorkshopSlots
     {
         var icon = kind = Image(null, 42);
         return Stack(icon).With(new Box { Style = Disc }).Size(60, 60).Explained(() =>
-            SlotTemplates.Kinds.AlchemySlotTypes.FirstOrDefault(type => type.SmallIcon == icon.Sprite) is { } type ? Texts.Translate(type.Translation) : null);
+        {
+            var type = SlotTemplates.Kinds.AlchemySlotTypes.FirstOrDefault(type => type.SmallIcon == icon.Sprite);
+            return type is null ? null : Texts.Translate(type.Translation);
+        });
     }
 
     /// <summary>A round icon with a glow, at the upper right of a hearth.</summary>

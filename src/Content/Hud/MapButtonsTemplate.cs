@@ -19,8 +19,10 @@ internal static class MapButtonsTemplate
         var shopIcon = shop.Picture();
         var pulse = Pulse().Off();
         shop.Holds(pulse, KeyCapOf(GUIPanelIdentifier.Shop));
-        var contracts = Marked("tasks", Keys.CONTRACT).Explained(MenuTexts.Of(GUIPanelIdentifier.Tasks)).Holds(KeyCapOf(GUIPanelIdentifier.Tasks));
-        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL).Explained(MenuTexts.Of(GUIPanelIdentifier.Social)).Holds(KeyCapOf(GUIPanelIdentifier.Social));
+        var contracts = Marked("tasks", Keys.CONTRACT).Explained(MenuTexts.Of(GUIPanelIdentifier.Tasks))
+            .Holds(KeyCapOf(GUIPanelIdentifier.Tasks));
+        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL).Explained(MenuTexts.Of(GUIPanelIdentifier.Social))
+            .Holds(KeyCapOf(GUIPanelIdentifier.Social));
         TutorialArrow[] arrows = [Arrow("TasksArrow", FeatureType.Empty), Arrow("TimedTasksArrow", FeatureType.TimedTasks)];
         contracts.Holds(arrows);
 

@@ -17,7 +17,8 @@ public static class MapPanelTemplate
     public static SceneObject Build()
     {
         var left = Column(12, PlayerInfo(out var playerInfo), Weather().Across(Align.Start));
-        var underCompass = Column(28, Compass().Explained("UI/TOOLTIPS/COMPASS").Out(out var compass), IconButton(IconBook.Get("settings"), 104).Explained("COMMON/SETTINGS").Out(out var settings),
+        var underCompass = Column(28, Compass().Explained("UI/TOOLTIPS/COMPASS").Out(out var compass),
+            IconButton(IconBook.Get("settings"), 104).Explained("COMMON/SETTINGS").Out(out var settings),
             Spinner(out var spinner));
         var right = Column(28, Currencies(out var currencies).Height(124), underCompass.Place(Align.Start, Align.Center).Across(Align.End));
         var everything = Element<CanvasGroup>(
@@ -70,7 +71,8 @@ public static class MapPanelTemplate
             Hard = Title("0").In(Palette.Frost).RightAligned().OneLine().Explained(DiamondsTerm),
         };
         return Column(0, Pill(
-            Image(IconBook.Get("currency_soft"), 64).Explained(GoldTerm), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60).Explained(DiamondsTerm),
+            Image(IconBook.Get("currency_soft"), 64).Explained(GoldTerm), view.Soft, Space(6),
+            Image(IconBook.Get("currency_hard"), 60).Explained(DiamondsTerm),
             view.Hard).Pad(new Edges(28, 22, 36, 22)));
     }
 

@@ -6,6 +6,8 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
+    public const string CloseTerm = "UI/PANELS/FRIENDS/CLOSE";
+
     /// <summary>Explains an icon without a caption while the mouse rests on it.</summary>
     public static T Explained<T>(this T element, string term)
         where T : Component => element.Explained(() => Texts.Translate(term));

@@ -64,7 +64,7 @@ public sealed class TooltipView : Component
         for (var at = Host.Current.Ui.Pointer.Over; at is not null; at = at.Parent)
         {
             if (at.GetComponent<Tooltip>() is { } tooltip)
-                return tooltip;
+                return UserInterface.IsShown((RectTransform)at.Transform, out var alpha) && alpha > 0 ? tooltip : null;
         }
 
         return null;
