@@ -79,7 +79,7 @@ public static class SlotTemplates
         // A wide window has room for words instead of marks.
         row.With(new WidthListener(isWide =>
         {
-            description.MaxLines = isWide ? 5 : 3;
+            description.MaxLines = isWide ? 8 : 3;
             effectArea.Object.ActiveSelf = isWide;
             tip.Object.ActiveSelf = !isWide;
             type.Fade(isWide ? 0 : TypeAlpha);

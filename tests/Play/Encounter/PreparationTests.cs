@@ -2,6 +2,7 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
