@@ -70,8 +70,7 @@ internal static class Drawers
             Items = items,
             EmptyInfo = empty.Object,
         });
-        above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
-        above.TakesFocus = false;
+        above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
 
         var close = IconButton(IconBook.Get("close"), 80).OnClick(above.Clicked.Invoke);
         var outside = Element<Image>("Outside").With(new OutsideClick(close)).Stretch(new Edges(0, -Screen.DefaultHeight));
