@@ -87,12 +87,8 @@ internal sealed class BestiaryCardLayout : Component
         foreach (var progress in Progress)
         {
             progress.IgnoresLayout = form != High;
-            if (form == High)
-                continue;
-            progress.AnchorMin = progress.Pivot = Anchor.BottomLeft;
-            progress.AnchorMax = Anchor.BottomRight;
-            progress.AnchoredPosition = Vector2.Zero;
-            progress.SizeDelta = new Vector2(0, BarHeight);
+            if (form != High)
+                progress.Dock(Anchor.Bottom, BarHeight);
         }
 
         Badge.TrophyImage.Rect.Size = Badge.Rect.Size = new Vector2(form.Badge.Size);

@@ -11,6 +11,7 @@ public static class SlotTemplates
 {
     private const float IconPart = 0.8f;
     private const float GlowReach = 20f;
+    private const float TypeAlpha = 0.75f;
     private static readonly BoxStyle CountPlate = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.82f)) with { Corner = 100 };
 
     /// <summary>A glowing frame around a square slot. White, to be tinted.</summary>
@@ -72,10 +73,18 @@ public static class SlotTemplates
             "PreparationSlot", picture,
             Column(
                 2,
-                Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Image(null, 48).Fade(0.75f).Out(out var type)),
-                Note("").ShrinkTo(32).Out(out var description)).Grow(),
+                Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Image(null, 48).Fade(TypeAlpha).Out(out var type)),
+                Note("").ShrinkTo(32).Out(out var description),
+                Column(0, Small("").In(Palette.Moss.Lighter(0.25f)).OneLine().ShrinkTo(28).Off().Out(out var effect)).Out(out var effectArea)).Grow(),
             mark);
-        description.MaxLines = 3;
+        // A wide window has room for words instead of marks.
+        row.With(new WidthListener(isWide =>
+        {
+            description.MaxLines = isWide ? 8 : 3;
+            effectArea.Object.ActiveSelf = isWide;
+            tip.Object.ActiveSelf = !isWide;
+            type.Fade(isWide ? 0 : TypeAlpha);
+        }));
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.With(new GuiSfxPrepSlotListener { GroupId = SoundGroups.PreparationSlot }).With(new PreparationSlot
@@ -85,6 +94,7 @@ public static class SlotTemplates
             Badge = count,
             NameLabel = name,
             Description = description,
+            Effect = effect,
             SelectionImage = mark,
             TypeImage = type,
             TypeParent = type.Object,

@@ -63,12 +63,7 @@ public static class WindowFrames
         close.OnClick(above.Press);
         var corners = Element<CanvasGroup>("Corners", close.Pin(Anchor.TopRight, -20, -20)).Stretch();
         sheet.Holds(corners.Free());
-        var room = Column(0, above, sheet).Named("Content").Fit(width: false);
-        room.Rect.AnchorMin = Anchor.TopLeft;
-        room.Rect.AnchorMax = Anchor.TopRight;
-        room.Rect.Pivot = Anchor.Top;
-        room.Rect.SizeDelta = Vector2.Zero;
-        room.Rect.AnchoredPosition = Vector2.Zero;
+        var room = Column(0, above, sheet).Named("Content").Fit(width: false).Dock(Anchor.Top, 0);
         var view = InMiddle(Element<ScrollView>("Scroll", room).With(new Image()).Cut(), bottomOffset);
         view.Content = room.Rect;
         var frame = InMiddle(Box(style).Named("Frame"), bottomOffset).Off();

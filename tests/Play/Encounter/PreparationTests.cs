@@ -2,6 +2,7 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
@@ -189,6 +190,45 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal([null, other], Held());
 
         Item?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem)];
+    }
+
+    [Theory]
+    [InlineData(2000, 3.16f)]
+    [InlineData(2436, 3.85f)]
+    [InlineData(2000, 2.37f)]
+    public void List_opens_beside_the_panel_in_a_wide_window(int height, float widening)
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
+        foreach (var sword in All.Swords.Records)
+            Inventory.AddItem(sword, 1);
+        var screen = Prepare("gravegnaw");
+        var list = screen.ItemsList;
+        Press(screen.BombSlots[0]);
+        var bombs = CheckPlace();
+
+        // A click on another slot switches to its list, one on the own slot or elsewhere beside it closes it.
+        Press(screen.SwordSlot);
+        Assert.Same(screen.SwordSlot.HeldItem, list.Entries.Shown.Single(entry => entry.IsSelected).HeldItem);
+        Assert.True(CheckPlace().Height > bombs.Height);
+        Press(screen.SwordSlot);
+        Assert.False(list.IsOpen);
+        Press(screen.SwordSlot);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(Settle);
+        Assert.Equal(Screen.DefaultWidth, list.Card!.Sheet.Rect.ScreenRect.Width);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
+        Game.Frames(Settle);
+        CheckPlace();
+        Press(list.Card.Close);
+        Assert.Equal((false, false), (list.IsOpen, IsOnMap));
+
+        Rect CheckPlace()
+        {
+            var (card, panel) = (list.Card!.Sheet.Rect.ScreenRect, screen.View.Panel.ScreenRect);
+            Assert.True(list.IsVisible && card.Right < panel.X && card.X > -Game.Host.Screen.Beside && card.Top < height);
+            Assert.Equal(panel.Y, card.Y, tolerance: 1);
+            return card;
+        }
     }
 
     [Fact]
