@@ -17,6 +17,9 @@ public sealed class SheetCard : WindowCard
 
     public required ScrollableWindowScaler Scaler { get; init; }
 
+    /// <summary>If set, the card always has two columns, of this width. For short texts beside a picture.</summary>
+    public float? ColumnWidth { get; set; }
+
     public override float Width => View.Rect.Width;
 
     private SplitColumn Content => Scaler.ContentLayout;
@@ -31,7 +34,7 @@ public sealed class SheetCard : WindowCard
         Scaler.BackgroundLayout.Object.Require<Box>().Enabled = !isWide;
         var rim = Frame.Style.RimWidth;
         View.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
-        Split(isWide && Content.UnsplitHeight > MaxColumn);
+        Split(isWide && (ColumnWidth is not null || Content.UnsplitHeight > MaxColumn));
         if (!isWide)
         {
             SetMargins(View.Rect, 0, Scaler.ScrollRectBottomOffset);
@@ -69,7 +72,8 @@ public sealed class SheetCard : WindowCard
         if (Content.IsSplit == isSplit)
             return;
         Content.IsSplit = isSplit;
-        var width = isSplit ? 2 * ScreenMetrics.WIDTH + Content.Gutter - Content.Padding.Horizontal : ScreenMetrics.WIDTH;
+        var column = ColumnWidth ?? ScreenMetrics.WIDTH - Content.Padding.Horizontal;
+        var width = isSplit ? 2 * column + Content.Gutter + Content.Padding.Horizontal : ScreenMetrics.WIDTH;
         View.Rect.SizeDelta = View.Rect.SizeDelta with { X = width };
         Frame.Rect.SizeDelta = Frame.Rect.SizeDelta with { X = width };
         Host.Current.Ui.RebuildNow();
