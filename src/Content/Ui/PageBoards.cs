@@ -35,7 +35,7 @@ internal sealed class PageBoards : Component
         lists = [.. Pager.Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
         if (Pager.WidePage is { } page)
             wideLists = [.. Pager.Transform.Children[page].Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
-        Pager.OnTransitionEnd += _ => Arrange();
+        Pager.OnArranged += Arrange;
     }
 
     protected override void OnLateUpdate() => Fit();
