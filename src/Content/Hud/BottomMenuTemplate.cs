@@ -69,7 +69,8 @@ public static class BottomMenuTemplate
             RimBottom = Palette.Edge,
             ShadowBlur = 30,
         };
-        toggler.With(new Stack()).With(new CanvasGroup().Out(out var togglerGroup)).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
+        toggler.With(new Stack()).With(new CanvasGroup().Out(out var togglerGroup)).With(new Box { Style = style })
+            .Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
         toggler.Heard();
 
@@ -85,8 +86,8 @@ public static class BottomMenuTemplate
             Bar = bar.Object,
             Parts =
             [
-                (padHint, hintPlace), .. buttons.Select(button => ((Component)button, (Component)pages)), (news, others), (training, others),
-                (hints, others),
+                (padHint, hintPlace), .. buttons.Select(button => ((Component)button, (Component)pages)),
+                (news, others), (training, others), (hints, others),
             ],
             Buttons = [.. buttons, news, training, hints, settings, close],
         });
@@ -110,7 +111,7 @@ public static class BottomMenuTemplate
             NewsHubButton = news,
             SettingsButton = settings,
             Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
-            Portrait = plate.Object.GetComponentInChildren<PlayerEmblem>()!,
+            Portrait = overlay.Object.GetComponentInChildren<PlayerEmblem>(includeInactive: true)!,
         }).Object;
     }
 
@@ -128,7 +129,6 @@ public static class BottomMenuTemplate
         var rest = Row(spacing, Box(BoxStyle.Empty.Filled(Palette.Edge)).Size(3, 150), Row(spacing).Out(out others), Row(spacing, settings, close))
             .Place(Align.Start, Align.Center).Appears(Panels.Length * Motion.BetweenRows);
         var row = Row(spacing, Row(spacing).Out(out pages), rest).Place(Align.Center);
-        return Column(0, plate, Column(0).Out(out hintPlace), row).Pad(new Edges(0, 14, 0, 18))
-            .Dock(Anchor.Bottom, 0).Fit(width: false).Off();
+        return Column(0, plate, Column(0).Out(out hintPlace), row).Pad(new Edges(0, 14, 0, 18)).Dock(Anchor.Bottom, 0).Fit(width: false).Off();
     }
 }
