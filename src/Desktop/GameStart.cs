@@ -13,7 +13,7 @@ namespace MorvaneWorld.Desktop;
 /// <param name="raise">Brings the window to the front.</param>
 internal sealed class GameStart(Host host, CommandLine options, Action raise) : IStart
 {
-    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(5);
 
     private readonly MapLibrary maps = new(RunningGame.FolderOf(options).File("maps"), MapLibrary.SharedFolder);
     private readonly MapImportProgress reading = new();
@@ -38,7 +38,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         // If the window is closed while a map is read, its temporary files have to go.
         reading.Cancel();
         if (map is not null)
-            Task.WaitAny([map], LongestWait);
+            Task.WaitAny([map], MaxWait);
         game?.Dispose();
     }
 

@@ -11,7 +11,7 @@ namespace MorvaneWorld.Desktop;
 /// </summary>
 internal sealed class SingleInstancePipe : IDisposable
 {
-    private const int LongestLink = 2048;
+    private const int MaxLinkLength = 2048;
     private const byte Thanks = 1;
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
     private static readonly TimeSpan PipeTimeout = TimeSpan.FromSeconds(10);
@@ -31,7 +31,7 @@ internal sealed class SingleInstancePipe : IDisposable
     public static bool TryHandOver(string folder, string link)
     {
         var bytes = Encoding.UTF8.GetBytes(link);
-        if (bytes.Length > LongestLink)
+        if (bytes.Length > MaxLinkLength)
             return false;
         try
         {
@@ -124,7 +124,7 @@ internal sealed class SingleInstancePipe : IDisposable
     {
         var size = new byte[2];
         await pipe.ReadExactlyAsync(size, limit).ConfigureAwait(false);
-        if (BitConverter.ToUInt16(size) is var length && length > LongestLink)
+        if (BitConverter.ToUInt16(size) is var length && length > MaxLinkLength)
             return;
         var link = new byte[length];
         await pipe.ReadExactlyAsync(link, limit).ConfigureAwait(false);

@@ -87,7 +87,7 @@ public class HostTests : IDisposable
         game.Frame();
         game.Frame(2);
         Assert.Equal(5, counter.Fixed);
-        Assert.Equal(Clock.LongestFrame, game.Host.Clock.FrameTime);
+        Assert.Equal(Clock.MaxFrameTime, game.Host.Clock.FrameTime);
 
         game.Host.Clock.TimeScale = 0.001f;
         game.Frames(50, 0.02);

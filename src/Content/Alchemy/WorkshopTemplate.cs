@@ -44,7 +44,7 @@ public static class WorkshopTemplate
             Element<CanvasGroup>(
                 "Body",
                 Element<CanvasGroup>("Wide", room, recipes).Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide)),
-                AtTop(Element<CanvasGroup>("Tabs", menu), TabsHeight)).Grow());
+                Element<CanvasGroup>("Tabs", menu).Dock(Anchor.Top, TabsHeight)).Grow());
         var title = close.Object.Parent!.GetComponentInChildren<Label>()!;
         title.Holds(Name(Translate("RECIPES")).Stretch().Out(out var recipesTitle));
         return canvas.With(new AlchemyController
@@ -69,13 +69,8 @@ public static class WorkshopTemplate
     /// <summary>A piece of the wall for each page, so that the bricks keep their shape where all pages are visible.</summary>
     private static Image Wall(int page)
     {
-        var wall = Image(WorkshopArt.Wall);
+        var wall = Image(WorkshopArt.Wall).Dock(Anchor.Left, Screen.DefaultWidth, page * Screen.DefaultWidth);
         wall.KeepsAspect = false;
-        wall.Rect.AnchorMin = Anchor.BottomLeft;
-        wall.Rect.AnchorMax = Anchor.TopLeft;
-        wall.Rect.Pivot = Anchor.Left;
-        wall.Rect.SizeDelta = new(Screen.DefaultWidth, 0);
-        wall.Rect.AnchoredPosition = new(page * Screen.DefaultWidth, 0);
         return wall;
     }
 
@@ -210,16 +205,6 @@ public static class WorkshopTemplate
             DetailedHeight = 356,
             SimpleHeight = 236,
         });
-    }
-
-    private static CanvasGroup AtTop(CanvasGroup element, float height)
-    {
-        element.Rect.AnchorMin = Anchor.TopLeft;
-        element.Rect.AnchorMax = Anchor.TopRight;
-        element.Rect.Pivot = Anchor.Top;
-        element.Rect.SizeDelta = new(0, height);
-        element.Rect.AnchoredPosition = default;
-        return element;
     }
 
     /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>

@@ -9,12 +9,40 @@ namespace MorvaneWorld.Content.Bestiary;
 /// </summary>
 internal sealed class BestiaryCardLayout : Component
 {
-    private const float Low = 600;
-    private const float TooLowForPictureAboveTexts = 380;
+    private const float MinHighHeight = 600;
+    private const float MinLowHeight = 380;
     private const float Margins = 48;
     private const float TitleHeight = 56;
     private const float BarHeight = 82;
-    private const float Side = 162;
+
+    private static readonly Form High = new()
+    {
+        Badge = (Size: 84, new Place(Anchor.TopLeft, new(-10, 6))),
+        Claim = (Size: new(294, 74), new Place(Anchor.Bottom, new(0, 222))),
+        Unread = new Place(Anchor.TopRight, new(-18, -18)),
+        ShowsLevel = true,
+    };
+
+    private static readonly Form Low = new()
+    {
+        BelowPicture = BarHeight + TitleHeight,
+        TopPadding = -10,
+        Badge = High.Badge,
+        Claim = (Size: new(220, 56), new Place(Anchor.Bottom, new(0, BarHeight + TitleHeight + 14))),
+        Unread = High.Unread,
+    };
+
+    private static readonly Form Beside = new()
+    {
+        BelowPicture = BarHeight,
+        Side = 162,
+        // Smaller, because it would cover the monster.
+        Badge = (Size: 52, new Place(Anchor.TopLeft, new(-16, 16))),
+        Claim = (Low.Claim.Size, new Place(Anchor.BottomRight, new(0, BarHeight + 8))),
+        // The name reaches the upper corner.
+        Unread = new Place(Anchor.BottomRight, new(-22, BarHeight + 40)),
+        ShowsLevel = true,
+    };
 
     public required Column Unlocked { get; init; }
 
@@ -41,41 +69,56 @@ internal sealed class BestiaryCardLayout : Component
     protected override void OnRectChanged()
     {
         var height = this.Rect.Height;
-        var isLow = height < Low;
-        var isBeside = height < TooLowForPictureAboveTexts;
-        Unlocked.Padding = new Edges(isBeside ? Side : 0, isLow && !isBeside ? -10 : 0, 0, 0);
-        Locked.Padding = new Edges(isBeside ? Side : 0, 0, 0, 0);
-        Locked.Along = isLow ? Align.Center : Align.Start;
-        Level.ActiveSelf = isBeside || !isLow;
+        var form = height < MinLowHeight ? Beside : height < MinHighHeight ? Low : High;
+        Unlocked.Padding = new Edges(form.Side, form.TopPadding, 0, 0);
+        Locked.Padding = new Edges(form.Side, 0, 0, 0);
+        Locked.Along = form == High ? Align.Start : Align.Center;
+        Level.ActiveSelf = form.ShowsLevel;
         foreach (var picture in (ReadOnlySpan<CardPicture>)[Picture, Tracks])
         {
-            if (isBeside)
-                picture.PlaceBesideTexts(height - Margins - BarHeight, Side, BarHeight);
-            else if (isLow)
-                picture.PlaceAboveTexts(height - Margins - BarHeight - TitleHeight);
-            else
+            if (form.BelowPicture is not { } below)
                 picture.PlaceAboveTexts();
+            else if (form.Side > 0)
+                picture.PlaceBesideTexts(height - Margins - below, form.Side, below);
+            else
+                picture.PlaceAboveTexts(height - Margins - below);
         }
 
-        // Smaller beside the texts, where it would cover the monster.
-        Badge.TrophyImage.Rect.Size = Badge.Rect.Size = new Vector2(isBeside ? 52 : 84);
-        Badge.Rect.Pin(Anchor.TopLeft, isBeside ? new Vector2(-16, 16) : new Vector2(-10, 6));
         foreach (var progress in Progress)
         {
-            progress.IgnoresLayout = isLow;
-            if (!isLow)
-                continue;
-            progress.AnchorMin = progress.Pivot = Anchor.BottomLeft;
-            progress.AnchorMax = Anchor.BottomRight;
-            progress.AnchoredPosition = Vector2.Zero;
-            progress.SizeDelta = new Vector2(0, BarHeight);
+            progress.IgnoresLayout = form != High;
+            if (form != High)
+                progress.Dock(Anchor.Bottom, BarHeight);
         }
 
-        Claim.Size = isLow ? new Vector2(220, 56) : new Vector2(294, 74);
-        Claim.Pin(
-            isBeside ? Anchor.BottomRight : Anchor.Bottom,
-            new Vector2(0, isBeside ? BarHeight + 8 : isLow ? BarHeight + TitleHeight + 14 : 222));
-        // The name reaches the upper corner if it stands beside the picture.
-        Unread.Pin(isBeside ? Anchor.BottomRight : Anchor.TopRight, isBeside ? new Vector2(-22, BarHeight + 40) : new Vector2(-18, -18));
+        Badge.TrophyImage.Rect.Size = Badge.Rect.Size = new Vector2(form.Badge.Size);
+        form.Badge.Place.Pin(Badge.Rect);
+        Claim.Size = form.Claim.Size;
+        form.Claim.Place.Pin(Claim);
+        form.Unread.Pin(Unread);
+    }
+
+    private sealed record Place(Vector2 Anchor, Vector2 Offset)
+    {
+        public void Pin(RectTransform part) => part.Pin(Anchor, Offset);
+    }
+
+    private sealed record Form
+    {
+        /// <summary>Height of what is below the picture. Null for a picture in its full size.</summary>
+        public float? BelowPicture { get; init; }
+
+        /// <summary>Width of the space for the picture to the left of the texts.</summary>
+        public float Side { get; init; }
+
+        public float TopPadding { get; init; }
+
+        public required (float Size, Place Place) Badge { get; init; }
+
+        public required (Vector2 Size, Place Place) Claim { get; init; }
+
+        public required Place Unread { get; init; }
+
+        public bool ShowsLevel { get; init; }
     }
 }

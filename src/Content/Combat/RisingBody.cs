@@ -10,7 +10,7 @@ public sealed class RisingBody(Animator animator, Transform body, float height, 
     /// <summary>
     /// Seconds that the first frame of a fight may need until the entrance begins. A monster that is shown without one appears then.
     /// </summary>
-    private const float LongestWait = 0.15f;
+    private const float MaxWait = 0.15f;
 
     /// <summary>Height of the ground above its head.</summary>
     private const float Cover = 0.15f;
@@ -27,7 +27,7 @@ public sealed class RisingBody(Animator animator, Transform body, float height, 
     {
         var state = animator.GetState();
         var elapsed = state.NormalizedTime * state.Length;
-        var share = state.Name == Entrance ? Math.Min(elapsed / seconds, 1) : hasAppeared || elapsed > LongestWait ? 1 : 0;
+        var share = state.Name == Entrance ? Math.Min(elapsed / seconds, 1) : hasAppeared || elapsed > MaxWait ? 1 : 0;
         if (share < 1 && state.Name == Entrance && !isRising)
             Started?.Invoke();
         isRising = share < 1 && state.Name == Entrance;

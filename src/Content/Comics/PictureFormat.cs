@@ -8,7 +8,7 @@ internal sealed record PictureFormat((int Width, int Height) Plain, Vector2 Spar
     /// <summary>In pixels, for what a wide window shows at a time. Drawing takes seven times the memory of the picture.</summary>
     private const int WideHeight = 1260;
 
-    private const int LargestSide = 6000;
+    private const int MaxSide = 6000;
 
     public static PictureFormat SidewaysSlide { get; } = new((1800, 1440), new(1.5f, 0));
 
@@ -22,7 +22,7 @@ internal sealed record PictureFormat((int Width, int Height) Plain, Vector2 Spar
         if (aspect == 0)
             return Plain;
         var size = new Vector2(aspect, 1) + Spare;
-        size *= MathF.Min(WideHeight, LargestSide / size.X);
+        size *= MathF.Min(WideHeight, MaxSide / size.X);
         return ((int)size.X, (int)size.Y);
     }
 }

@@ -16,7 +16,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
 
     private static readonly Vector3 HardLight = Vector3.Normalize(new(0.85f, -0.4f, 0.3f));
 
-    internal bool ShowsPlayer => Pieces.Any(piece => piece is { IsInFront: true, IsPlayer: true });
+    internal bool ShowsPlayer => Pieces.Any(piece => piece.IsPlayer);
 
     private (Vector3 From, Vector3 At, float Lens) Shot { get; init; } = (new(0, 0.7f, 0), new(0, 1.3f, 4), 46);
 

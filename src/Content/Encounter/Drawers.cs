@@ -46,8 +46,7 @@ internal static class Drawers
             Scroll = list,
             EmptyInfo = empty.Object,
         });
-        above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
-        above.TakesFocus = false;
+        above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
 
         var sheet = DrawerSheet(header, Divider(), list, footer).With(new OutsideClick(above, onlyBesideScreen: true));
         return Element<CanvasGroup>("Drawer", above, sheet).Stretch();

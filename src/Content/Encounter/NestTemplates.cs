@@ -156,7 +156,7 @@ internal static class NestTemplates
             Space(4),
             lure,
             Note(Term("LURE_REFUSED")).In(Palette.Blood.Lighter(0.3f)).Centered().Out(out var refused),
-            Button(Texts.Translate("COMMON/LEAVE")).Out(out leave));
+            Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave));
 
         var title = Name(Term("LURES")).Grow();
         title.Align = TextAlign.Left;
@@ -196,5 +196,5 @@ internal static class NestTemplates
         Row(16, Image(IconBook.Get("lock"), 84), Title(PreparationTemplates.Term("LEVEL")), Number("").Out(out level)).Place(Align.Center),
         Text("").Centered().Out(out text),
         Space(4),
-        Button(Texts.Translate("COMMON/LEAVE")).Out(out leave));
+        Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave));
 }

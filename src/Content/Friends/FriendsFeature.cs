@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Friends;
 public sealed class FriendsFeature : Feature
 {
     public static Installer Installer => new FriendsModuleInstaller(
-        new FriendsSettings(FriendsNotificationRequestFrequency: 900, LongestPollInterval: TimeSpan.FromSeconds(30)));
+        new FriendsSettings(FriendsNotificationRequestFrequency: 900, MaxPollInterval: TimeSpan.FromSeconds(30)));
 
     public override IEnumerable<PanelKind> Panels => [new(GUIPanelIdentifier.Social, SocialPanelTemplate.Build)];
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -25,6 +26,7 @@ internal sealed class StubFeatures : Installer
         BindIfAbsent(Stub.Of<IBehaviourGraphModule>());
         BindIfAbsent(Stub.Of<IFriendsModule>());
         BindIfAbsent<IPersistentDataController>(new MemoryDataController());
+        BindIfAbsent(Stub.Of<IPlayerIdentity>());
         BindIfAbsent(Stub.Of<IPlayerModifiers>());
         BindIfAbsent(Stub.Of<IIntStorage<Sword>>());
         BindIfAbsent(Stub.Of<IIntStorage<Armor>>());

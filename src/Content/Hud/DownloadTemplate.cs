@@ -14,8 +14,10 @@ public static class DownloadTemplate
             Number("").Centered().Out(out var percentage),
             Bar(Palette.Ember).Out(out var bar),
             Note("").Centered().Out(out var text),
-            Row(Gap, Button("").Grow().Out(out var toggle), Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back))).Fit(
-                width: false).Width(945).Pin(Anchor.Center));
+            Row(Gap,
+                Button("").Grow().Out(out var toggle),
+                Button(Texts.Translate("COMMON/OK")).With(new PressedByMainKey()).Grow().Out(out var back)))
+            .Fit(width: false).Width(945).Pin(Anchor.Center));
         var toggler = new TwoStateButton { Button = toggle, Text = toggle.TextLabel() };
         var progress = new DownloadController
         {

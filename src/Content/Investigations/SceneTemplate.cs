@@ -18,7 +18,7 @@ internal static class SceneTemplate
     private const float LookingDown = 0.13f;
 
     /// <summary>The light is low, so the shadow of a person is long.</summary>
-    private const float LongestShadow = 8;
+    private const float MaxShadowLength = 8;
 
     private static readonly Material ClueOutline = new("ClueOutline") { RenderQueue = DrawOrder.OutlineQueue };
     private static readonly Material Invisible = new("Unlit", Color.Clear) { Blending = Blending.Alpha, DepthWrite = false };
@@ -50,7 +50,7 @@ internal static class SceneTemplate
             Set = set.Transform,
             SetCenter = PlaceLook.Pool,
             ShadowTargetTransform = set.Transform,
-            ShadowProjectorSize = LongestShadow,
+            ShadowProjectorSize = MaxShadowLength,
             DisableTutorial = scene.Views.Count == 1,
         });
         return root;

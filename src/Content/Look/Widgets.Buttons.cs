@@ -89,6 +89,14 @@ public static partial class Widgets
         return button.Heard();
     }
 
+    /// <summary>A clickable area without a look, such as what is around a window. Tab skips it, because it cannot show the focus.</summary>
+    public static Button InvisibleButton(string name, params ReadOnlySpan<Part> parts)
+    {
+        var button = Elements.Element<Button>(name, parts).With(new Image());
+        button.TakesFocus = false;
+        return button;
+    }
+
     /// <summary>A round button with a picture.</summary>
     public static Button IconButton(Sprite icon, float size = 112f)
     {

@@ -20,16 +20,7 @@ public static partial class Widgets
         where T : ScrollView => Fades(view, ListFade(2 * FadeHeight), () => ScreenMetrics.IsWide);
 
     /// <summary>A gradient to the colour of a panel, at the lower edge of a list.</summary>
-    public static Sketch ListFade(float height = FadeHeight)
-    {
-        var fade = Elements.Sketch("Fade", DrawFade);
-        fade.Rect.AnchorMin = Anchor.BottomLeft;
-        fade.Rect.AnchorMax = Anchor.BottomRight;
-        fade.Rect.Pivot = Anchor.Bottom;
-        fade.Rect.SizeDelta = new Vector2(0, height);
-        fade.Rect.AnchoredPosition = new Vector2(0, -2);
-        return fade;
-    }
+    public static Sketch ListFade(float height = FadeHeight) => Elements.Sketch("Fade", DrawFade).Dock(Anchor.Bottom, height, -2);
 
     private static T Fades<T>(T view, Sketch fade, Func<bool> isUsed)
         where T : ScrollView

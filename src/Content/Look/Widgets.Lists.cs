@@ -10,12 +10,8 @@ public static partial class Widgets
     {
         // Space for the shadows of the rows at the sides of the list.
         const float side = 20;
-        var content = Elements.Column(spacing, children).Named("Content").Pad(new Edges(side, 0)).Fit(width: false);
-        content.Rect.AnchorMin = Anchor.TopLeft;
-        content.Rect.AnchorMax = Anchor.TopRight;
-        content.Rect.Pivot = Anchor.Top;
-        content.Rect.SizeDelta = Vector2.Zero;
-        content.Rect.AnchoredPosition = Vector2.Zero;
+        var content = Elements.Column(spacing, children).Named("Content").Pad(new Edges(side, 0)).Fit(width: false)
+            .Dock(Anchor.Top, 0);
         var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch(new Edges(-side, 0));
         // Does not move while the player swipes to another page.
         var view = Elements.Element<Image>("Scroll", viewport, ScrollBar().Out(out var bar)).Object

@@ -16,26 +16,17 @@ public static partial class Widgets
         var sheet = Elements.Element<Image>("Pager");
         var pager = new SlidesPanel { PanelWidth = pageWidth, AudioEvents = [SoundBook.Get(AudioEventTag.GlobalPaperAppear)] };
         sheet.With(pager);
-        Put(pager.Rect, 0, pages.Length);
+        pager.Dock(Anchor.Left, pages.Length * pageWidth);
         for (var i = 0; i < pages.Length; i++)
         {
             var page = pages[i].Object!;
             if (page.GetComponent<ISlidingPanel>() is null)
                 page.Add(new SlidingPanel { ScrollRect = page.GetComponentInChildren<ScrollView>(includeInactive: true) });
-            Put((RectTransform)page.Transform, i, 1);
+            ((RectTransform)page.Transform).Dock(Anchor.Left, pageWidth, i * pageWidth);
             pager.Holds(page);
         }
 
         return pager;
-
-        void Put(RectTransform rect, int place, int count)
-        {
-            rect.AnchorMin = Anchor.BottomLeft;
-            rect.AnchorMax = Anchor.TopLeft;
-            rect.Pivot = Anchor.Left;
-            rect.SizeDelta = new(count * pageWidth, 0);
-            rect.AnchoredPosition = new(place * pageWidth, 0);
-        }
     }
 
     /// <summary>A section that can be collapsed by its header. Its state is stored under the identifier.</summary>

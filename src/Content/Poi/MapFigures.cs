@@ -19,7 +19,7 @@ public static class MapFigures
     /// Minimum and maximum mean of height and width, in life-sized metres. Smaller monsters are enlarged, so that they are visible between
     /// houses, and larger ones reduced, so that they do not cover a whole block.
     /// </summary>
-    private const float SmallestMonster = 1.9f, LargestMonster = 2.4f;
+    private const float MinMonsterSize = 1.9f, MaxMonsterSize = 2.4f;
 
     /// <summary>Effect id in the taunt's animation event.</summary>
     private const int TauntEffect = 1;
@@ -106,7 +106,7 @@ public static class MapFigures
         var width = Math.Max(bounds.Size.X, bounds.Size.Z);
         var height = bounds.Size.Y;
         var size = (width + height) / 2;
-        creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size * CreatureLibrary.Find(slug).MapScale);
+        creature.Transform.LocalScale = new(Math.Clamp(size, MinMonsterSize, MaxMonsterSize) / size * CreatureLibrary.Find(slug).MapScale);
         creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = width * 0.4f, Height = height });
         // A dying monster has none of the behaviours that turn the others.
         creature.Add(new LookAtPlayerPOIControllerBehaviourMono(POIInvokeTime.OnViewCreated));

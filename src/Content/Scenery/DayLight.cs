@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.Scenery;
 public static class DayLight
 {
     /// <summary>Minimum altitude of the light in degrees. Below it, houses would shade the streets completely.</summary>
-    private const float LowestSun = 27;
+    private const float MinAltitude = 27;
 
     private sealed record Hour(
         float SunHeight, Color Sun, float Intensity, Color Sky, Color Ground, Color Horizon, Color Zenith, Color Fog, float Night);
@@ -53,7 +53,7 @@ public static class DayLight
 
         // The altitude is limited to avoid extremely long shadows. At night the light comes from the moon, opposite the sun.
         var isMoon = altitude < -4;
-        var height = isMoon ? 42 : Math.Clamp(altitude, LowestSun, 62);
+        var height = isMoon ? 42 : Math.Clamp(altitude, MinAltitude, 62);
         var toSun = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-height, isMoon ? azimuth + 180 : azimuth, 0));
         light.SunDirection = -toSun;
         light.ShadowStrength = isMoon ? 0.7f : 0.88f;

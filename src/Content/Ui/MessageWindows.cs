@@ -9,7 +9,7 @@ public static class MessageWindows
     {
         var canvas = WindowFrames.Plain(
             "Message",
-            Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
+            InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
             Panel(
                 Image(IconBook.Get("warning"), 170).Across(Align.Center).Out(out var warning),
                 Title("").Centered().Out(out var title),

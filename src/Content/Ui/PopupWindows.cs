@@ -45,7 +45,7 @@ public static class PopupWindows
                 hasAccept ? Row(Gap, cancel, additional, accept).Place(Align.Center).Pad(new Edges(0, GroupGap - Gap, 0, 0)) : null);
             var canvas = WindowFrames.Moving(
                 typeof(T).DeclaringType!.Name,
-                Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
+                InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
                 panel.Fit(width: false).Width(945).Pin(Anchor.Center));
             return canvas.With(make(canvas, new WeakMapPopupTemplate
             {

@@ -41,8 +41,7 @@ public static class WindowFrames
     /// <param name="mainButtons">The main button of each page.</param>
     public static Button Anywhere(Component panel, params ReadOnlySpan<Button> mainButtons)
     {
-        var anywhere = Element<Button>("Anywhere", panel).With(new Image()).Stretch(new Edges(0, -Rise));
-        anywhere.TakesFocus = false;
+        var anywhere = InvisibleButton("Anywhere", panel).Stretch(new Edges(0, -Rise));
         foreach (var button in mainButtons)
             button.With(new PressedOnPurpose());
         return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
@@ -59,17 +58,12 @@ public static class WindowFrames
         var style = Plates.Panel with { Corner = 44, RimInset = 0 };
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.
-        var above = Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back);
+        var above = InvisibleButton("Above").Height(-topOffset).Out(out back);
         var close = IconButton(IconBook.Get("close"), 80);
         close.OnClick(above.Press);
         var corners = Element<CanvasGroup>("Corners", close.Pin(Anchor.TopRight, -20, -20)).Stretch();
         sheet.Holds(corners.Free());
-        var room = Column(0, above, sheet).Named("Content").Fit(width: false);
-        room.Rect.AnchorMin = Anchor.TopLeft;
-        room.Rect.AnchorMax = Anchor.TopRight;
-        room.Rect.Pivot = Anchor.Top;
-        room.Rect.SizeDelta = Vector2.Zero;
-        room.Rect.AnchoredPosition = Vector2.Zero;
+        var room = Column(0, above, sheet).Named("Content").Fit(width: false).Dock(Anchor.Top, 0);
         var view = InMiddle(Element<ScrollView>("Scroll", room).With(new Image()).Cut(), bottomOffset);
         view.Content = room.Rect;
         var frame = InMiddle(Box(style).Named("Frame"), bottomOffset).Off();

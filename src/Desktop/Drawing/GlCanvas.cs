@@ -54,6 +54,15 @@ internal sealed class GlCanvas : IDisposable
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Fills a band of a higher picture. What would lie above that picture is left out.</summary>
+    public void ResolveInto(GlPicture picture, int bottom)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
+        gl.BlitFramebuffer(
+            0, 0, Width, Height, 0, bottom, Width, bottom + Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     public void Dispose()
     {
         if (Picture is not null)

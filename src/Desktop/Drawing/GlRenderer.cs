@@ -11,13 +11,19 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlRenderer : IRenderer
 {
     /// <summary>
-    /// Frames after which an unused canvas is deleted. The one of the ground masks takes 36 MB or more, and is only used while the map
-    /// loads and when the player has walked a distance.
+    /// Frames after which an unused canvas is deleted. The one of the ground masks takes 64 MB with a graphics card, and is only used while
+    /// the map loads and when the player has walked a distance.
     /// </summary>
     private const int FramesUntilDropped = 10;
 
     /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
     private const int TrianglesPerFlush = 20_000;
+
+    /// <summary>
+    /// Where the processor draws, large tables of data such as the ground masks are drawn in bands of this height, on one small canvas.
+    /// Clearing the memory of a canvas for the whole table took longer than drawing it, which the player saw as a stop while walking.
+    /// </summary>
+    private const int BandHeight = 256;
 
     /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than two pixels.</summary>
     private const float MaxSmallFigure = 96;
@@ -174,6 +180,13 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
+        if (IsSoftware && target is { ExactSize: true, DepthBits: 0, IsMultisampled: true } && height > BandHeight && end == first + 1
+            && cameras[first].PostPasses.Count == 0)
+        {
+            DrawInBands(list, cameras[first], PictureOf(target, width, height));
+            return;
+        }
+
         var canvas = Canvas(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
@@ -196,17 +209,39 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
-        if (target.Backing is not GlPicture picture || picture.Width != width || picture.Height != height)
-        {
-            target.Backing?.Dispose();
-            target.Backing = picture = new(gl, deletions, width, height, withDepth: false);
-            textures.ResetBindings();
-        }
-
+        var picture = PictureOf(target, width, height);
         if (target.IsMultisampled && canvas.Picture is { } sharp)
             passes.SmoothInto(picture, sharp);
         else
             canvas.ResolveInto(picture, withDepth: false);
+    }
+
+    private GlPicture PictureOf(RenderTexture target, int width, int height)
+    {
+        if (target.Backing is GlPicture known && known.Width == width && known.Height == height)
+            return known;
+        target.Backing?.Dispose();
+        var picture = new GlPicture(gl, deletions, width, height, withDepth: false);
+        target.Backing = picture;
+        textures.ResetBindings();
+        return picture;
+    }
+
+    private void DrawInBands(DrawList list, CameraView camera, GlPicture picture)
+    {
+        var canvas = Canvas(picture.Width, BandHeight, isMultisampled: true, withDepth: false);
+        var whole = camera.Projection;
+        var bands = (float)picture.Height / BandHeight;
+        for (var bottom = 0; bottom < picture.Height; bottom += BandHeight)
+        {
+            var toBand = Matrix4x4.CreateScale(1, bands, 1);
+            toBand.M42 = bands - 1 - 2f * bottom / BandHeight;
+            camera.Projection = whole * toBand;
+            DrawCamera(list, camera, canvas);
+            canvas.ResolveInto(picture, bottom);
+        }
+
+        camera.Projection = whole;
     }
 
     /// <summary>Whether to draw several samples per pixel. What has an exact size is read as data, or looked at closely.</summary>

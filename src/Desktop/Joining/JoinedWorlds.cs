@@ -92,7 +92,7 @@ internal sealed class JoinedWorlds(DataFolder root)
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false })
         {
             Timeout = AnswerTimeout,
-            MaxResponseContentBufferSize = ServerLocator.LongestAnswer,
+            MaxResponseContentBufferSize = ServerLocator.MaxAnswerLength,
         };
         return await WorldLookup.Ask(http, server.World, CancellationToken.None);
     }

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Engine;
 public sealed class Clock(ITimeSource source)
 {
     /// <summary>Maximum length of a frame. After a longer one, game time falls behind instead of jumping.</summary>
-    public const float LongestFrame = 0.1f;
+    public const float MaxFrameTime = 0.1f;
 
     /// <summary>Length of a fixed tick, and of a physics step.</summary>
     public const float FixedStep = 0.02f;
@@ -55,7 +55,7 @@ public sealed class Clock(ITimeSource source)
 
     internal void BeginFrame()
     {
-        UnscaledFrameTime = isFirstAfterResume ? 0f : (float)Math.Min(Elapsed, LongestFrame);
+        UnscaledFrameTime = isFirstAfterResume ? 0f : (float)Math.Min(Elapsed, MaxFrameTime);
         isFirstAfterResume = false;
         FrameTime = UnscaledFrameTime * TimeScale;
         GameTime += FrameTime;

@@ -58,6 +58,12 @@ public sealed record ParticlePlan
     /// <summary>Stretches particles along their velocity, by the distance covered in this time in seconds.</summary>
     public float Stretch { get; init; }
 
+    /// <summary>
+    /// Particles start up to this many seconds ahead on their way. Without it, a burst from a point is a single blot until time moves on,
+    /// which takes a while when a hit stops the game.
+    /// </summary>
+    public float HeadStart { get; init; }
+
     /// <summary>Over the lifetime of a particle, from 0 to 1.</summary>
     public Gradient Color { get; init; } = new((0, Drawing.Color.White), (1, Drawing.Color.White.WithAlpha(0)));
     public Curve SizeOverLife { get; init; } = Curve.Constant(1);

@@ -187,10 +187,11 @@ public sealed class ParticleSystem : Renderer
         var spread = Plan.Spread * Rotation.Radians;
         var stray = new Vector3(Either(), Either(), Either()) * MathF.Sin(Math.Min(spread, MathF.PI / 2));
         direction = Vector3.Normalize(Vector3.Transform(direction, turn) + stray + new Vector3(0, 1e-5f, 0));
+        var velocity = direction * Between(Plan.Speed) * Scale;
         particles[count++] = new()
         {
-            Position = Transform.Position + Vector3.Transform(place * Scale, turn),
-            Velocity = direction * Between(Plan.Speed) * Scale,
+            Position = Transform.Position + Vector3.Transform(place * Scale, turn) + velocity * Between((0, Plan.HeadStart)),
+            Velocity = velocity,
             Life = Between(Plan.Life),
             Size = Between(Plan.Size) * Scale,
             Turn = chance.NextSingle() * MathF.Tau,

@@ -179,6 +179,20 @@ public sealed partial class RectTransform : Transform
         return this;
     }
 
+    /// <summary>Stretches along an edge of the parent, such as <see cref="Anchor.Top"/>.</summary>
+    /// <param name="thickness">Height at the upper or lower edge, or width at the left or right one.</param>
+    /// <param name="offset">Distance from that edge, upwards or to the right.</param>
+    public RectTransform Dock(Vector2 edge, float thickness, float offset = 0)
+    {
+        var across = edge.X == 0.5f ? Vector2.UnitY : Vector2.UnitX;
+        AnchorMin = edge * across;
+        AnchorMax = edge * across + Vector2.One - across;
+        Pivot = edge;
+        SizeDelta = thickness * across;
+        AnchoredPosition = offset * across;
+        return this;
+    }
+
     /// <summary>Changes the pivot without moving the element.</summary>
     public void MovePivot(Vector2 to)
     {

@@ -7,7 +7,7 @@ public sealed record ClientSettings(ServerSettings Production, ServerSettings? T
     /// <summary>Delay after the first failed attempt. It doubles with each further one.</summary>
     public TimeSpan ReconnectPause { get; init; } = TimeSpan.FromSeconds(1);
 
-    public TimeSpan LongestReconnectPause { get; init; } = TimeSpan.FromSeconds(10);
+    public TimeSpan MaxReconnectPause { get; init; } = TimeSpan.FromSeconds(10);
 
     /// <summary>Timeout for the gatekeeper and for connecting to a server.</summary>
     public TimeSpan ConnectTimeout { get; init; } = TimeSpan.FromSeconds(10);

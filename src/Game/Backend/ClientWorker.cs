@@ -257,7 +257,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             if (Disconnected())
                 pause = TimeSpan.Zero;
             else
-                pause = pause == TimeSpan.Zero ? settings.ReconnectPause : Min(pause * 2, settings.LongestReconnectPause);
+                pause = pause == TimeSpan.Zero ? settings.ReconnectPause : Min(pause * 2, settings.MaxReconnectPause);
         }
     }
 

@@ -14,13 +14,13 @@ public sealed record ServerAddress(string Host, int Port, string MorvaneId = "")
 public sealed class ServerLocator(
     ClientSettings settings, IPlayerIdentity player, IEnvironmentProvider environments, SignalBus signalBus) : IDisposable
 {
-    public const int LongestAnswer = 64 * 1024;
+    public const int MaxAnswerLength = 64 * 1024;
 
     private readonly HttpClient http =
         new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
         {
             Timeout = settings.ConnectTimeout,
-            MaxResponseContentBufferSize = LongestAnswer,
+            MaxResponseContentBufferSize = MaxAnswerLength,
         };
 
     private volatile ServerSettings environment = settings.Production;

@@ -67,9 +67,10 @@ public sealed class ComicPictures(SpriteRenderer main, SpriteRenderer foreground
         requested = lastSeen = PictureVariant.OfWindow;
         var hasForeground = comic.CutsceneType == CutsceneType.Zooming;
         Texture? behind = null, front = null;
-        Load(requested.AddressOf(comic.CutsceneGraphicPath), loaded => behind = loaded);
+        var withPlayer = requested with { Player = look };
+        Load((hasForeground ? requested : withPlayer).AddressOf(comic.CutsceneGraphicPath), loaded => behind = loaded);
         if (hasForeground)
-            Load((requested with { Player = look }).AddressOf(comic.CutsceneSecondaryGraphicPath), loaded => front = loaded);
+            Load(withPlayer.AddressOf(comic.CutsceneSecondaryGraphicPath), loaded => front = loaded);
 
         void Load(string address, Action<Texture> onLoaded)
         {

@@ -33,7 +33,7 @@ public sealed record CutsceneSettings(
     /// <summary>The foreground picture, only for <see cref="CutsceneType.Zooming"/>.</summary>
     public string CutsceneSecondaryGraphicPath { get; init; } = "";
 
-    /// <summary>Whether there is a foreground picture for each <see cref="PlayerLook"/>.</summary>
+    /// <summary>Whether its picture depends on the <see cref="PlayerLook"/>: the foreground of a zooming comic, or the picture of another one.</summary>
     public bool ShowsPlayer { get; init; }
 }
 

@@ -6,8 +6,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Friends;
 
 /// <param name="FriendsNotificationRequestFrequency">Frames between two polls.</param>
-/// <param name="LongestPollInterval">The maximum time between two polls, for low frame rates.</param>
-public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, TimeSpan LongestPollInterval);
+/// <param name="MaxPollInterval">The maximum time between two polls, for low frame rates.</param>
+public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, TimeSpan MaxPollInterval);
 
 /// <summary>Polls the server for invitations, packs and new friends, and shows them as badges and banners.</summary>
 public sealed class FriendNews(FriendsSettings settings, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus) : IDisposable
@@ -35,7 +35,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
 
     private void OnTimeUpdated(object? sender, TimeUpdatedEventArgs now)
     {
-        var isDue = ++ticks > settings.FriendsNotificationRequestFrequency || now.Time - polledAt > settings.LongestPollInterval;
+        var isDue = ++ticks > settings.FriendsNotificationRequestFrequency || now.Time - polledAt > settings.MaxPollInterval;
         if (isDue && currentPanel != GUIPanelIdentifier.Character)
             Poll();
     }

@@ -32,8 +32,8 @@ public sealed record LetterSettings(BoxStyle DefaultBackground, IReadOnlyList<Le
 /// <summary>Shows a letter, a book page or another text of the story.</summary>
 public sealed class LetterWindow : Window<LetterData>
 {
-    private const float ShortestText = 500f;
-    private const float LongestText = 1300f;
+    private const float MinTextHeight = 500f;
+    private const float MaxTextHeight = 1300f;
 
     public required Box Background { get; init; }
 
@@ -53,7 +53,7 @@ public sealed class LetterWindow : Window<LetterData>
         ContentText.Text = data.Content;
         Background.Style = Settings.GetBackground(data.BackgroundType);
         Host.Current.Ui.RebuildNow();
-        Scroll.Rect.Height = Math.Clamp(ContentText.Rect.HeightFor(ContentText.Rect.Size.X), ShortestText, LongestText);
+        Scroll.Rect.Height = Math.Clamp(ContentText.Rect.HeightFor(ContentText.Rect.Size.X), MinTextHeight, MaxTextHeight);
         Scroll.ResetToTop();
         base.LoadData(data);
     }

@@ -17,13 +17,13 @@ public sealed record LevelUpWindowData(int Level, IReadOnlyList<(BasicStat Stat,
 /// <summary>Announces a new level and its rewards, one after the other.</summary>
 public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 {
-    private const float LongestList = 830f;
+    private const float MaxListHeight = 830f;
 
     /// <summary>Height of the window and its margins without the descriptions of skills and the list.</summary>
     private const float OtherHeight = 1140f;
 
     /// <summary>One row and the upper half of the next, which shows that the list can be scrolled.</summary>
-    private const float ShortestList = 220f;
+    private const float MinListHeight = 220f;
 
     private readonly List<RewardItemSlot> rows = [];
     private ObjectPool<RewardItemSlot, Item> slots = null!;
@@ -79,9 +79,9 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         // Many skills take their height from the list, which can be scrolled.
         var room = Host.Current.Screen.Height / Host.Current.Ui.UnitSize - OtherHeight;
         // Several levels at once can teach more skills than there is room to describe.
-        if (SkillsHeight > room - ShortestList)
+        if (SkillsHeight > room - MinListHeight)
             SkillsText.Text = Describe(string.Join(", ", data.Skills.Select(skill => skill.Name)), "").TrimEnd();
-        var longest = Math.Clamp(room - SkillsHeight, ShortestList, LongestList);
+        var longest = Math.Clamp(room - SkillsHeight, MinListHeight, MaxListHeight);
         Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();

@@ -24,8 +24,8 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
     private const float Aside = 3.2f;
 
     /// <summary>Smallest meadow with hedges and smallest lake with reeds, in square metres.</summary>
-    private const float SmallestMeadow = 6000;
-    private const float SmallestLake = 900;
+    private const float MinMeadowSize = 6000;
+    private const float MinLakeSize = 900;
 
     public void Plant(MapTile tile)
     {
@@ -33,10 +33,10 @@ internal sealed class Borders(GroundGrid ground, Plants plants, Dice dice)
             AddHedge(hedge);
         foreach (var area in tile.Areas)
         {
-            if (area.Kind == AreaKind.Field || area.Kind == AreaKind.Meadow && area.Size > SmallestMeadow)
+            if (area.Kind == AreaKind.Field || area.Kind == AreaKind.Meadow && area.Size > MinMeadowSize)
                 AddHedges(area);
             // The sea has the id of its cell. It needs no reeds.
-            else if (area.Kind == AreaKind.Water && area.Id != tile.Cell.Id && area.Size > SmallestLake)
+            else if (area.Kind == AreaKind.Water && area.Id != tile.Cell.Id && area.Size > MinLakeSize)
                 AddReeds(area);
         }
 

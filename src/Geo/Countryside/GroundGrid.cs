@@ -21,7 +21,7 @@ internal sealed class GroundGrid
     private const float HouseMargin = 1.8f;
 
     /// <summary>Greatest distance from the tile's anchor in metres.</summary>
-    private const float Farthest = 900;
+    private const float MaxDistance = 900;
 
     private readonly Vector2 low;
     private readonly int columns;
@@ -41,8 +41,8 @@ internal sealed class GroundGrid
             return new Vector2((float)(east - tile.Anchor.East), (float)(north - tile.Anchor.North));
         });
         var points = tile.Areas.SelectMany(area => area.Parts).SelectMany(part => part.Outline).Concat(border).ToList();
-        low = Vector2.Max(points.Aggregate(Vector2.Min), new(-Farthest));
-        var size = Vector2.Min(points.Aggregate(Vector2.Max), new(Farthest)) - low;
+        low = Vector2.Max(points.Aggregate(Vector2.Min), new(-MaxDistance));
+        var size = Vector2.Min(points.Aggregate(Vector2.Max), new(MaxDistance)) - low;
         columns = Math.Max((int)(size.X / Size) + 1, 1);
         rows = Math.Max((int)(size.Y / Size) + 1, 1);
         areaAt = new ushort[columns * rows];

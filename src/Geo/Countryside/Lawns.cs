@@ -13,7 +13,7 @@ internal sealed class Lawns(GroundGrid ground, Plants plants, Dice dice)
     private const float UnusedSpacing = 13;
 
     /// <summary>Size in square metres up to which a meadow is a yard, with single trees.</summary>
-    private const float LargestYard = 6000;
+    private const float MaxYardSize = 6000;
     private const float YardSpacing = 24;
 
     public void Plant(MapTile tile)
@@ -23,8 +23,8 @@ internal sealed class Lawns(GroundGrid ground, Plants plants, Dice dice)
         AddScrub();
         AddWetland();
         AddGroups(area => area.Kind == AreaKind.Park, ParkSpacing, chance: 0.7f, most: 6);
-        AddGroups(area => area.Kind == AreaKind.Meadow && area.Size > LargestYard, MeadowSpacing, chance: 0.4f, most: 4);
-        AddGroups(area => area.Kind == AreaKind.Meadow && area.Size <= LargestYard, YardSpacing, chance: 0.45f, most: 1);
+        AddGroups(area => area.Kind == AreaKind.Meadow && area.Size > MaxYardSize, MeadowSpacing, chance: 0.4f, most: 4);
+        AddGroups(area => area.Kind == AreaKind.Meadow && area.Size <= MaxYardSize, YardSpacing, chance: 0.45f, most: 1);
         AddLooseTrees();
     }
 

@@ -19,10 +19,10 @@ internal sealed class ExtractFeatures
     public const int DetailLevel = 16;
 
     /// <summary>Maximum extent of an area in metres.</summary>
-    public const double LargestArea = 60_000;
+    public const double MaxAreaSize = 60_000;
 
     // Larger houses are mapping errors.
-    private const double LargestHouse = 1200;
+    private const double MaxHouseSize = 1200;
 
     private const ulong RelationIds = 1UL << 62;
 
@@ -58,7 +58,7 @@ internal sealed class ExtractFeatures
         for (var i = 0; i < line.Length; i++)
         {
             cells.Add(S2CellId.FromLatLng(line[i]).ParentForLevel(level));
-            if (i == 0 || line[i - 1].DistanceTo(line[i]) is var length && (length < step || length > LargestArea))
+            if (i == 0 || line[i - 1].DistanceTo(line[i]) is var length && (length < step || length > MaxAreaSize))
                 continue;
             var from = Direction.Of(line[i - 1]);
             var to = Direction.Of(line[i]);
@@ -120,7 +120,7 @@ internal sealed class ExtractFeatures
         var middle = (low + high) / 2;
         var across = (double)(high - low).Length();
         var isHouse = OsmTags.IsHouse(tags);
-        if (across > (isHouse ? LargestHouse : LargestArea))
+        if (across > (isHouse ? MaxHouseSize : MaxAreaSize))
             return;
 
         var size = MathF.Abs(PlaneGeometry.SignedArea(outline));

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>Real streets from an OpenStreetMap extract. Where it has no data, another map continues it.</summary>
 public sealed class ExtractMap : IMapSource
 {
-    private const float LongestPiece = 150;
+    private const float MaxPieceLength = 150;
 
     // Areas that are divided between tiles are cut this far beyond the border, so that there are no gaps in the picture.
     private const float Overlap = 0.2f;
@@ -121,10 +121,10 @@ public sealed class ExtractMap : IMapSource
         foreach (var point in plane.Project(line))
         {
             // Long straight segments are divided. Otherwise one end would be missing until the cell with the middle is loaded.
-            if (points.Count > 0 && Vector2.Distance(points[^1], point) is > LongestPiece and < 60_000 and var length)
+            if (points.Count > 0 && Vector2.Distance(points[^1], point) is > MaxPieceLength and < 60_000 and var length)
             {
                 var start = points[^1];
-                var count = (int)(length / LongestPiece) + 1;
+                var count = (int)(length / MaxPieceLength) + 1;
                 for (var k = 1; k < count; k++)
                     points.Add(Vector2.Lerp(start, point, (float)k / count));
             }

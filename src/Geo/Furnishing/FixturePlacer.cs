@@ -11,7 +11,7 @@ public sealed class FixturePlacer
     private const float LanternSpacing = 34;
 
     /// <summary>Maximum distance in metres from the nearest house, so that there are no lanterns in fields and woods.</summary>
-    private const float FarthestLantern = 50;
+    private const float MaxLanternDistance = 50;
     private const float BoatSpacing = 70;
 
     private readonly Terrain terrain;
@@ -57,7 +57,7 @@ public sealed class FixturePlacer
             var spot = at + outwards * (road.Width / 2 + 0.9f);
             if (HasRoom(spot, 0.4f)
                 && !tile.Trees.Any(tree => Vector2.DistanceSquared(tree.At, spot) < 9)
-                && tile.Houses.Any(house => house.Ground.Outline.Any(corner => Vector2.Distance(corner, spot) < FarthestLantern)))
+                && tile.Houses.Any(house => house.Ground.Outline.Any(corner => Vector2.Distance(corner, spot) < MaxLanternDistance)))
                 Fixtures.Add(new(FixtureKind.Lantern, spot, TurnOf(-outwards)));
         }
     }

@@ -9,7 +9,7 @@ internal static class BridgeMesher
     private const float PierSpacing = 11;
 
     /// <summary>Minimum length in metres. Shorter bridges usually cross a path, which the flat map cannot show.</summary>
-    private const float Shortest = 36;
+    private const float MinLength = 36;
 
     /// <summary>Length in metres without a parapet at both ends, where other streets may join.</summary>
     private const float OpenEnd = 7;
@@ -17,7 +17,7 @@ internal static class BridgeMesher
     public static void Add(MapMeshBuilder mesh, MapTile tile, Func<Road, float> widthOf)
     {
         mesh.Color = HousePaint.Stone;
-        foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && PlaneGeometry.Length(road.Line) > Shortest))
+        foreach (var bridge in tile.Roads.Where(road => road.IsBridge && widthOf(road) > 3 && PlaneGeometry.Length(road.Line) > MinLength))
         {
             var gone = 0f;
             var whole = PlaneGeometry.Length(bridge.Line);

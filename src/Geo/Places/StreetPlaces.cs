@@ -12,14 +12,14 @@ public sealed class StreetPlaces(IMapSource map)
     public const int MaxPlaces = 46;
 
     private const float Step = 9;
-    private const float WidestSpacing = 110;
-    private const float NarrowestSpacing = 8;
+    private const float MaxSpacing = 110;
+    private const float MinSpacing = 8;
 
     /// <summary>Distance to a house in metres at which a monster's model does not intersect its walls or roof.</summary>
     private const float ModelClearance = 6;
 
     /// <summary>Places in narrow streets are only used if there would be less than this distance between the others.</summary>
-    private const float NarrowestSpacingWithClearance = 24;
+    private const float MinSpacingWithClearance = 24;
 
     private readonly record struct Candidate(S2LatLng Position, Vector2 At, ulong Order);
 
@@ -181,8 +181,8 @@ public sealed class StreetPlaces(IMapSource map)
             .ToList();
         var wanted = MinPlaces + (int)(Dice.Mix(cell.Id) % (MaxPlaces - MinPlaces + 1));
         var places = new List<Candidate>(wanted);
-        Spread(candidates, places, wanted, NarrowestSpacingWithClearance, spot => IsBlocked(spot, tiles, ModelClearance));
-        Spread(candidates, places, wanted, NarrowestSpacing, spot => IsBlocked(spot, tiles));
+        Spread(candidates, places, wanted, MinSpacingWithClearance, spot => IsBlocked(spot, tiles, ModelClearance));
+        Spread(candidates, places, wanted, MinSpacing, spot => IsBlocked(spot, tiles));
         return (candidates, places, tiles);
     }
 
@@ -201,11 +201,11 @@ public sealed class StreetPlaces(IMapSource map)
 
     /// <summary>Adds candidates that are as far from each other and from the chosen ones as possible.</summary>
     private static void Spread(
-        List<Candidate> candidates, List<Candidate> chosen, int wanted, float narrowestSpacing, Predicate<Vector2> isBlocked)
+        List<Candidate> candidates, List<Candidate> chosen, int wanted, float minSpacing, Predicate<Vector2> isBlocked)
     {
         // Checks for houses only for candidates that would be selected, because it is slow.
         var blocked = new HashSet<Candidate>();
-        for (var spacing = WidestSpacing; chosen.Count < wanted && spacing >= narrowestSpacing; spacing *= 0.85f)
+        for (var spacing = MaxSpacing; chosen.Count < wanted && spacing >= minSpacing; spacing *= 0.85f)
             foreach (var candidate in candidates)
             {
                 if (chosen.Count == wanted)

@@ -5,8 +5,8 @@ namespace MorvaneWorld.Geo;
 /// <summary>Fills a block between streets: lots along its sides, houses on them, and vegetation behind.</summary>
 internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 {
-    private const float SmallestHouse = 24;
-    private const float ShortestRow = 5;
+    private const float MinHouseSize = 24;
+    private const float MinRowLength = 5;
 
     private ulong nextId = firstId;
     private readonly List<Tree> gardenTrees = [];
@@ -79,7 +79,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     {
         foreach (var row in RowSide.Of(front, depth))
         {
-            if (row.Length < ShortestRow)
+            if (row.Length < MinRowLength)
                 continue;
             var count = Math.Max(1, (int)MathF.Round(row.Length / dice.Between(style.LotWidth)));
             for (var k = 0; k < count; k++)
@@ -145,7 +145,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private void AddHouse(Vector2[] front, Vector2[] ground)
     {
-        if (PlaneGeometry.SignedArea(ground) < SmallestHouse || !IsConvex(ground))
+        if (PlaneGeometry.SignedArea(ground) < MinHouseSize || !IsConvex(ground))
             return;
         var middle = PlaneGeometry.Middle(ground);
         foreach (var corner in ground)

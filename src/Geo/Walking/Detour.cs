@@ -11,10 +11,10 @@ internal static class Detour
     private const float Reach = 130;
 
     /// <summary>Shortest distance in metres that a way to the side has to lead.</summary>
-    private const float ShortestAside = 14;
+    private const float MinAside = 14;
 
     /// <summary>A way may be this many times longer than the straight line, plus an allowance in metres for short ones.</summary>
-    private const float LongestRatio = 5;
+    private const float MaxRatio = 5;
     private const float Allowance = 20;
 
     /// <summary>Directions in degrees, tried in this order.</summary>
@@ -30,7 +30,7 @@ internal static class Detour
         {
             foreach (var goal in GoalsAlong(terrain, from, Turned(direction, turn), isStraight: turn == 0))
             {
-                var longest = Vector2.Distance(from, goal) * LongestRatio + Allowance;
+                var longest = Vector2.Distance(from, goal) * MaxRatio + Allowance;
                 var way = PathFinder.Find(terrain, from, goal, longest);
                 if (Vector2.Distance(way[^1], goal) < Step && PlaneGeometry.Length([from, .. way]) <= longest)
                     return way;
@@ -45,7 +45,7 @@ internal static class Detour
     {
         var isBehind = !isStraight;
         var before = GroundType.Open;
-        for (var distance = isStraight ? Step : ShortestAside; distance <= Reach; distance += Step)
+        for (var distance = isStraight ? Step : MinAside; distance <= Reach; distance += Step)
         {
             var point = from + direction * distance;
             var ground = terrain.At(point);

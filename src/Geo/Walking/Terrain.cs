@@ -11,9 +11,9 @@ public sealed class Terrain
     private const float SquareSize = 24;
 
     /// <summary>Minimum width in metres, so that one can walk along narrow paths.</summary>
-    private const float NarrowestStreet = 3;
+    private const float MinStreetWidth = 3;
 
-    private const float WidestBrook = 3.5f;
+    private const float MaxBrookWidth = 3.5f;
 
     private readonly Dictionary<(int X, int Y), Square> squares = [];
     private readonly float reach;
@@ -129,8 +129,8 @@ public sealed class Terrain
     {
         var anchor = new Vector2((float)(tile.Anchor.East - Middle.East), (float)(tile.Anchor.North - Middle.North));
         foreach (var road in tile.Roads.Where(IsWalked))
-            AddLine(road.Line, MathF.Max(road.Width, NarrowestStreet), square => square.Streets);
-        foreach (var river in tile.WaterLines.Where(river => river.Width > WidestBrook))
+            AddLine(road.Line, MathF.Max(road.Width, MinStreetWidth), square => square.Streets);
+        foreach (var river in tile.WaterLines.Where(river => river.Width > MaxBrookWidth))
             AddLine(river.Line, river.Width, square => square.Rivers);
         var lakes = tile.Areas.Where(area => area.Kind == AreaKind.Water).SelectMany(area => area.Parts);
         foreach (var shape in tile.Houses.Select(house => house.Ground).Concat(lakes).Where(shape => shape.Outline.Length > 2))

@@ -15,8 +15,8 @@ internal static class FightLimits
     /// <summary>Maximum number of actions of each kind that give experience in one fight.</summary>
     public const int MaxFeats = 30;
 
-    private const int ShortestWin = 3;
-    private const int LongestFight = 600;
+    private const int MinWinSeconds = 3;
+    private const int MaxFightSeconds = 600;
 
     /// <summary>Maximum increase of each counter per second.</summary>
     private static readonly Dictionary<Counter, float> Rates = new()
@@ -35,11 +35,11 @@ internal static class FightLimits
     };
 
     public static bool CanBeWon(RequestContext context, int openedAt, int fights = 1) =>
-        context.Data.IsDeveloper || context.Now - openedAt >= ShortestWin * fights;
+        context.Data.IsDeveloper || context.Now - openedAt >= MinWinSeconds * fights;
 
     /// <summary>Whether enough time has passed for another fight, so that repeated preparations are not counted.</summary>
     public static bool CanPrepareAgain(RequestContext context) =>
-        context.Data.IsDeveloper || context.Now - context.Player.Fights.PreparedAt >= ShortestWin;
+        context.Data.IsDeveloper || context.Now - context.Player.Fights.PreparedAt >= MinWinSeconds;
 
     public static bool IsQuick(Foe foe) => foe[Counter.Duration] is > 0 and <= QuickFight;
 
@@ -49,7 +49,7 @@ internal static class FightLimits
         if (context.Data.IsDeveloper)
             return claimed;
 
-        var duration = Math.Clamp(claimed[Counter.Duration], 0, Math.Clamp(context.Now - openedAt, 0, LongestFight));
+        var duration = Math.Clamp(claimed[Counter.Duration], 0, Math.Clamp(context.Now - openedAt, 0, MaxFightSeconds));
         return claimed with { Counters = [.. claimed.Counters.Select((count, index) => Math.Clamp(count, 0, Max((Counter)index)))] };
 
         int Max(Counter counter) => counter switch

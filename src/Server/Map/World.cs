@@ -18,7 +18,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public const int QuestPlaces = 3;
 
     /// <summary>The maximum number of seconds for which a monster stays.</summary>
-    public const int LongestStay = PeriodSeconds;
+    public const int MaxStay = PeriodSeconds;
 
     /// <summary>Length of a spawn period. Within it, monsters at a place follow each other.</summary>
     private const int PeriodSeconds = 6 * 3600;

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Server.Players;
 internal sealed class Accounts(PlayerStore store, ServerClock clock)
 {
     private const string AccountPrefix = "acc_";
-    private const int LongestKey = 256;
+    private const int MaxKeyLength = 256;
     private const int MaxReservedIds = 10_000;
 
     /// <summary>
@@ -64,7 +64,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     public string? SignIn(string mail, string deviceId, IPAddress from)
     {
         mail = mail.Trim().ToLowerInvariant();
-        if (!IsMail(mail) || deviceId.Length is 0 or > LongestKey)
+        if (!IsMail(mail) || deviceId.Length is 0 or > MaxKeyLength)
             return null;
         var ownerHash = Hash(mail);
         var pairHash = Hash(mail + "\n" + deviceId);
@@ -92,12 +92,12 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     }
 
     public static bool IsMail(string text) =>
-        text.Length <= LongestKey && text.Split('@') is [not "", not ""] && !text.Any(char.IsWhiteSpace);
+        text.Length <= MaxKeyLength && text.Split('@') is [not "", not ""] && !text.Any(char.IsWhiteSpace);
 
     private static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 
     private static bool IsDeviceId(string key) =>
-        key.Length is > 0 and <= LongestKey && !key.StartsWith(AccountPrefix, StringComparison.Ordinal);
+        key.Length is > 0 and <= MaxKeyLength && !key.StartsWith(AccountPrefix, StringComparison.Ordinal);
 
     private long Create(byte[] device)
     {

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Server.Players;
 internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? freeSpace = null)
 {
     private const int DaysKept = 7;
-    private const long SmallestReserve = 4 << 20;
+    private const long MinReserve = 4 << 20;
 
     private readonly string file = Path.GetFullPath(path);
 
@@ -30,7 +30,7 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? f
     private string Today => NameOf(clock.GetUtcNow().UtcDateTime);
 
     /// <summary>The space that is left free for the database and its log.</summary>
-    private long Reserve => Math.Max(SmallestReserve, new FileInfo(file) is { Exists: true, Length: var size } ? size / 4 : 0);
+    private long Reserve => Math.Max(MinReserve, new FileInfo(file) is { Exists: true, Length: var size } ? size / 4 : 0);
 
     /// <summary>Deletes what a killed server has left. Only for the server that has locked the database.</summary>
     public void DeleteUnfinished()

@@ -43,8 +43,8 @@ internal static class StoredTimes
     {
         var surroundings = context.Player.Surroundings;
         var now = context.Now;
-        LimitAll(surroundings.Killed, now + World.LongestStay);
-        LimitAll(surroundings.Sensed, now + World.LongestStay);
+        LimitAll(surroundings.Killed, now + World.MaxStay);
+        LimitAll(surroundings.Sensed, now + World.MaxStay);
         LimitAll(surroundings.Gathered, now + context.Data.Tables.Herbs.Respawn.Max(row => row.MaxSeconds));
         surroundings.LastSkillUse = Past(surroundings.LastSkillUse, now);
         if (surroundings.FirstStart > now)
@@ -72,7 +72,7 @@ internal static class StoredTimes
         if (fights.Current is { } fight)
         {
             fight.OpenedAt = Past(fight.OpenedAt, context.Now);
-            fight.Until = Math.Min(fight.Until, context.Now + World.LongestStay);
+            fight.Until = Math.Min(fight.Until, context.Now + World.MaxStay);
         }
 
         fights.PreparedAt = Past(fights.PreparedAt, context.Now);

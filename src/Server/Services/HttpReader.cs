@@ -7,11 +7,11 @@ namespace MorvaneWorld.Server.Services;
 /// <summary>Parses an HTTP request: header lines, then a body of the declared length. Both are limited in size.</summary>
 internal sealed class HttpReader(Socket socket, CancellationToken limit)
 {
-    private const int LongestLine = 8 * 1024;
+    private const int MaxLineLength = 8 * 1024;
     private const int MaxLines = 100;
-    private const int LongestBody = 64 * 1024;
+    private const int MaxBodyLength = 64 * 1024;
 
-    private readonly byte[] buffer = new byte[LongestLine];
+    private readonly byte[] buffer = new byte[MaxLineLength];
     private int start, end;
 
     /// <summary>The first line and the header lines.</summary>
@@ -39,7 +39,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
                 throw new HttpFault(400, "Body of unknown length");
         }
 
-        return await ReadBytes(length, LongestBody);
+        return await ReadBytes(length, MaxBodyLength);
     }
 
     private async Task<byte[]> ReadChunks()
@@ -49,7 +49,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         {
             if (!int.TryParse((await ReadLine()).Split(';')[0], NumberStyles.HexNumber, null, out var length))
                 throw new HttpFault(400, "Chunk of unknown length");
-            body.Write(await ReadBytes(length, LongestBody - (int)body.Length));
+            body.Write(await ReadBytes(length, MaxBodyLength - (int)body.Length));
             await ReadLine();
             if (length == 0)
                 return body.ToArray();

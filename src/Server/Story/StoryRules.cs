@@ -14,7 +14,7 @@ namespace MorvaneWorld.Server.Story;
 internal static class StoryRules
 {
     private const int MaxFacts = 5000;
-    private const int LongestObjective = 200;
+    private const int MaxObjectiveLength = 200;
 
     /// <summary>Distance in metres beyond which a player might not find a quest giver.</summary>
     private const double LongWayToGiver = 120;
@@ -93,7 +93,7 @@ internal static class StoryRules
 
     private static SetCurrentObjectiveResponse? SetObjective(RequestContext context, SetCurrentObjectiveRequest request)
     {
-        if (request.CurrentObjective.Length > LongestObjective)
+        if (request.CurrentObjective.Length > MaxObjectiveLength)
             return null;
         context.Player.Journal.Objective = request.CurrentObjective;
         return new() { Success = true, CurrentObjective = request.CurrentObjective };

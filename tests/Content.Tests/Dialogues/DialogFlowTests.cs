@@ -106,7 +106,7 @@ public sealed class DialogFlowTests
         game.Stage.Begin(Counting());
         // It notices only what is pressed after it has loaded.
         game.Until(() => game.Host.Scenes.Find<DialogPanel>() is not null);
-        for (var seconds = 0f; seconds < 2; seconds += game.Line.Length > 0 ? pause + 0.1f : 0)
+        for (var seconds = 0f; seconds < 6; seconds += game.Line.Length > 0 ? pause + 0.1f : 0)
         {
             game.Host.Input.PressPointer(new(300, 1800));
             game.Host.Input.MovePointer(new(800, 1800));

@@ -35,6 +35,28 @@ public static class PageCheck
                     yield return $"nothing happens on a press of {PathOf(control)}";
                 if (control is { IsInteractable: true } && IsSilent(control))
                     yield return $"a press of {PathOf(control)} is silent";
+                if (control is { IsInteractable: true, TakesFocus: true } && IsInvisible(control))
+                    yield return $"Tab stops at the invisible {PathOf(control)}";
+            }
+        }
+    }
+
+    /// <summary>A narrow panel has no room for banners but its header.</summary>
+    public static IEnumerable<string> CoveredTitles(Host host, IReadOnlyList<HeadsUpNotification> banners)
+    {
+        if (!ScreenMetrics.IsWide)
+            yield break;
+        foreach (var panel in host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<PanelCard>()))
+        {
+            // The title is centred in the header, and the panel has its name.
+            var title = panel.Object.GetComponentsInChildren<Label>().First(label => panel.Object.Name == $"{label.Text}(Clone)").Rect;
+            var unit = title.ScreenRect.Width / title.Size.X;
+            var half = title.PreferredWidth / 2 * unit;
+            foreach (var banner in banners.Select(banner => banner.Button.Rect.ScreenRect))
+            {
+                if (banner.Right > title.ScreenRect.Center.X - half && banner.X < title.ScreenRect.Center.X + half
+                    && banner.Top > title.ScreenRect.Y && banner.Y < title.ScreenRect.Top)
+                    yield return $"a banner covers the title of {PathOf(panel)}";
             }
         }
     }
@@ -72,6 +94,9 @@ public static class PageCheck
         && !control.Object.Components.OfType<GuiSfxListener>().Any(listener => listener.GroupId == SoundGroups.None
             || AudioFeature.WidgetSounds.First(set => set.GroupId == listener.GroupId)
                 .GetAudioEventTags(listener, PointerInputType.Click, interactable: true).Length > 0);
+
+    private static bool IsInvisible(Control control) =>
+        control.Transform.Children.Count == 0 && control.Object.GetComponent<Image>() is { Sprite: null };
 
     private static bool IsOffScreen(RectTransform element, Screen screen)
     {

@@ -39,8 +39,8 @@ public sealed class PageTests
                 var texts = GameTexts.Load();
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
                 faults.AddRange(Open(game, name).Select(fault => $"{language}: {fault}"));
-                ShowBanners(game);
-                faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
+                var banners = ShowBanners(game);
+                faults.AddRange(PageCheck.Faults(game.Host).Concat(PageCheck.CoveredTitles(game.Host, banners)).Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
             }
         }
 
@@ -64,13 +64,13 @@ public sealed class PageTests
     }
 
     /// <summary>Shows banners as the game does over this panel or window, so that the check finds buttons that they cover.</summary>
-    private static void ShowBanners(TestGame game)
+    private static IReadOnlyList<HeadsUpNotification> ShowBanners(TestGame game)
     {
         var roots = game.Host.Scenes.Active.Roots;
         var front = roots.SelectMany(root => root.GetComponentsInChildren<IWindow>()).LastOrDefault(window => window.IsShown())?.Canvas
             ?? roots.SelectMany(root => root.GetComponentsInChildren<GuiPanel>()).FirstOrDefault()?.Canvas;
         if (front is null)
-            return;
+            return [];
         Template template = () =>
         {
             var canvas = Elements.Canvas("Notifications", CanvasOrder.Notifications, Elements.Element<CanvasGroup>("Banners"));
@@ -81,6 +81,7 @@ public sealed class PageTests
         var root = (RectTransform)canvas.Transform.Children[0];
         var place = BannerPlace.Over(front, canvas.Rect.Width);
         place.Apply(root);
+        var banners = new List<HeadsUpNotification>();
         for (var i = 0; i < (place.IsBeside ? NotificationTemplates.Settings.MaxHeadsUpNotificationCount : 1); i++)
         {
             var banner = new Template(NotificationTemplates.Banner).Copy(root).Require<HeadsUpNotification>();
@@ -89,9 +90,11 @@ public sealed class PageTests
                 new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/CLAIM_REFUSED")) { ClickedAction = () => { } }, single: true);
             banner.Rect.AnchoredPosition = new(0, -i * banner.Height);
             banner.Show();
+            banners.Add(banner);
         }
 
         game.Frames(30);
+        return banners;
     }
 
     /// <returns>The errors.</returns>

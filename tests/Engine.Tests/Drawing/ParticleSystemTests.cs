@@ -22,6 +22,17 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
+    public void Burst_with_a_head_start_is_no_single_blot_in_its_first_frame()
+    {
+        Emit(new() { Rate = 0, Burst = 30, Speed = (4, 4), HeadStart = 0.1f });
+        game.Frames(2);
+        var drawn = game.Host.RenderScene.Collect(game.Host.Clock).Particles.ToArray();
+        Assert.Equal(30, drawn.Length);
+        Assert.InRange(drawn.Max(particle => particle.Position.Length()), 0.25f, 0.4001f);
+        Assert.InRange(drawn.Min(particle => particle.Position.Length()), 0, 0.1f);
+    }
+
+    [Fact]
     public void Existing_particles_remain_when_emission_stops()
     {
         var smoke = Emit(new() { Rate = 100, Life = (1, 1) });

@@ -22,7 +22,9 @@ public sealed class LayoutTests : IDisposable
         page.Canvas.Holds(parent);
         var corner = Block(30, 20).Pin(Anchor.BottomRight, -5, 5);
         var stretched = Block(0, 0).Stretch(new Edges(10, 20, 30, 40));
-        parent.Holds(corner, stretched);
+        var left = Block(0, 0).Dock(Anchor.Left, 30, 5);
+        var bottom = Block(0, 0).Dock(Anchor.Bottom, 20, -4);
+        parent.Holds(corner, stretched, left, bottom);
 
         Assert.Equal(new Rect(10, 480, 200, 100), parent.Rect.ScreenRect);
         Assert.Equal(new Rect(175, 485, 30, 20), corner.Rect.ScreenRect);
@@ -31,6 +33,8 @@ public sealed class LayoutTests : IDisposable
         parent.Rect.Size = new Vector2(300, 200);
         Assert.Equal(new Rect(275, 385, 30, 20), corner.Rect.ScreenRect);
         Assert.Equal(new Vector2(260, 140), stretched.Rect.Size);
+        Assert.Equal(new Rect(15, 380, 30, 200), left.Rect.ScreenRect);
+        Assert.Equal(new Rect(10, 376, 300, 20), bottom.Rect.ScreenRect);
 
         var before = parent.Rect.ScreenRect;
         parent.Rect.LocalScale = new Vector3(0.5f, 0.5f, 1);

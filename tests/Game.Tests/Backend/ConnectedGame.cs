@@ -62,7 +62,7 @@ internal sealed class ConnectedGame
         new ServerSettings("127.0.0.1", port) { RetryIntervalSeconds = 1 })
     {
         ReconnectPause = TimeSpan.FromMilliseconds(1),
-        LongestReconnectPause = TimeSpan.FromMilliseconds(5),
+        MaxReconnectPause = TimeSpan.FromMilliseconds(5),
     };
 
     /// <summary>Ends the client and creates a new one, as in a new process.</summary>

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Tests.Game.Player;
 
 public sealed class ProgressionTests : IDisposable
 {
-    private readonly PlayerGame game = new();
+    private PlayerGame game = new();
 
     public void Dispose() => game.Dispose();
 
@@ -107,6 +107,26 @@ public sealed class ProgressionTests : IDisposable
         game.Signals.Fire(new AllWindowsClosedSignal());
         game.Signals.Fire(new AllWindowsClosedSignal());
         Assert.Equal(CharacterTab.MorvanePath, ((CharacterPanelData)panels.Single().AdditionalData!).ShowTab);
+    }
+
+    /// <summary>The server counts requests that a start of the game has sent again, and the game learns only their result.</summary>
+    [Fact]
+    public void Levels_reached_between_two_starts_are_announced_once()
+    {
+        game.Start();
+        var announced = new List<int>();
+        foreach (var level in (int[])[3, 3, 1, 2])
+        {
+            var preferences = game.Get<IPersistentDataController>();
+            game.Dispose();
+            game = new PlayerGame(preferences: preferences);
+            game.Say(PlayerGame.Path(level, 0));
+            game.Signals.Subscribe<ShowWindow>(shown => announced.Add(((LevelUpWindowData)shown.Content!).Level));
+            game.Start();
+            game.Frames(60, 0.1);
+        }
+
+        Assert.Equal([3, 2], announced);
     }
 
     [Fact]

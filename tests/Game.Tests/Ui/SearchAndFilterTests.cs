@@ -56,7 +56,7 @@ public sealed class SearchAndFilterTests : IDisposable
         Assert.True(bar.ClearButton.Object.ActiveSelf);
         page.Click(bar.ClearButton);
         Assert.Equal([2, 1, null], results);
-        Assert.False(bar.ClearButton.Object.ActiveSelf);
+        Assert.Equal((false, true), (bar.ClearButton.Object.ActiveSelf, bar.InputField.IsFocused));
     }
 
     private sealed class Letters : FilterController<char>;

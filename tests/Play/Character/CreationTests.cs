@@ -53,7 +53,7 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void Refused_name_keeps_the_window_open()
+    public void Refused_name_can_be_corrected_at_once()
     {
         Run("showCustomization");
         var window = Game.UntilWindow<TutorialCharacterPanelController>();
@@ -62,6 +62,13 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Enter(window, "<b>old");
         Game.Until(() => window.NameCustomizationController.ErrorRoot.ActiveSelf && Game.IsListening);
         Assert.NotEqual("<b>old", Game.Get<IPlayerData>().PlayerName);
+
+        Game.Frames(30);
+        Game.Press(Key.Return);
+        Game.Frames(2);
+        Game.Host.Input.Type("Joost");
+        Game.Frames(2);
+        Assert.Equal((false, "Joost"), (window.NameCustomizationController.ErrorRoot.ActiveSelf, window.NameCustomizationController.NameInput.Text));
 
         for (var press = 0; press < 3; press++)
             Game.Press(Key.Escape);

@@ -133,6 +133,24 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Another_number_can_be_typed_as_soon_as_the_message_about_a_wrong_one_is_closed()
+    {
+        OpenPanel();
+        Press(Panel.Friends.AddButton);
+        game.Host.Input.Type("123456789012");
+        game.Press(Key.Return);
+        game.Until(() => game.Host.Scenes.Find<TitleDescriptionButtonPopupTemplateWindow>()?.IsShown() == true);
+        game.Frames(40);
+        Assert.False(Panel.AddFriend.Input.IsFocused);
+
+        game.Press(Key.Return);
+        game.Frames(40);
+        game.Host.Input.Type("98");
+        game.Frames(2);
+        Assert.Equal((true, "98"), (Panel.AddFriend.IsOpen, Panel.AddFriend.Input.Text));
+    }
+
+    [Fact]
     public void Referral_link_invites_a_player_who_can_accept_and_be_removed()
     {
         using var other = new TestClient(game.Server.GameEndPoint);

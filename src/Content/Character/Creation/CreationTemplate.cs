@@ -37,7 +37,7 @@ internal static class CreationTemplate
             Title(Translate("ERROR_TITLE")).Centered(),
             Divider(),
             Text("").Centered().Out(out var errorText),
-            Button(Texts.Translate("COMMON/OK")).Out(out var errorContinue)).Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+            Button(Texts.Translate("COMMON/OK")).With(new PressedByMainKey()).Out(out var errorContinue)).Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
         var desk = Box(DressingRoomWoodwork.Cabinet).Named("Desk").Size(Screen.DefaultWidth + 20, DeskHeight + BelowScreen).Pin(Anchor.Bottom, 0, -BelowScreen);
         desk.Holds(heads.Stretch(DeskPadding), names.Stretch(DeskPadding).Off());
 

@@ -35,8 +35,7 @@ internal static class WardrobeTemplates
         grid.CellSize = Cell;
         var scroll = Scroll(0, grid).Grow();
         var empty = Note(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
-        var above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
-        above.TakesFocus = false;
+        var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
         // An arrow on the drawer, and a cross where it is a card.
         close.With(new WidthListener(isWide => close.Picture().Sprite = IconBook.Get(isWide ? "close" : "down")));

@@ -22,12 +22,7 @@ internal static class PathTemplates
 
     public static MorvanePathSubPanel Tab()
     {
-        var content = Element<CanvasGroup>("Content");
-        content.Rect.AnchorMin = Anchor.TopLeft;
-        content.Rect.AnchorMax = Anchor.TopRight;
-        content.Rect.Pivot = Anchor.Top;
-        content.Rect.SizeDelta = Vector2.Zero;
-        content.Rect.AnchoredPosition = Vector2.Zero;
+        var content = Element<CanvasGroup>("Content").Dock(Anchor.Top, 0);
         var view = Element<ScrollView>("Levels", content).With(new Image()).Cut().Stretch();
         view.Content = content.Rect;
         view.WheelStep = 420;

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 /// </summary>
 internal static class Fur
 {
-    private const float Shortest = 0.035f;
+    private const float MinLength = 0.035f;
 
     public static void Grow(BodyMesh.Corner[] skin, SoftBody softBody, float cell, BodyMesh mesh, BodyMesh outline)
     {
@@ -16,7 +16,7 @@ internal static class Fur
             var root = skin[i];
             var (hair, flow) = HairAt(softBody, root.Position);
             var apart = Math.Max(cell * 2.2f, hair * 0.42f);
-            if (hair < Shortest || root.Marks.X > 0.45f || roots.Exists(other => Vector3.DistanceSquared(other, root.Position) < apart * apart))
+            if (hair < MinLength || root.Marks.X > 0.45f || roots.Exists(other => Vector3.DistanceSquared(other, root.Position) < apart * apart))
                 continue;
             roots.Add(root.Position);
             var length = (hair * 1.2f + 0.03f) * (0.75f + 0.5f * Noise.At(i, 3, 5));

@@ -9,7 +9,7 @@ internal sealed class SkinSimplifier
     private const int Passes = 9;
 
     /// <summary>Maximum length of an edge, in cells. Longer edges would deform badly at joints.</summary>
-    private const float LongestEdge = 6;
+    private const float MaxEdgeLength = 6;
 
     /// <summary>Maximum product of an edge's length in cells and the change along it.</summary>
     private const float Tolerance = 2;
@@ -94,7 +94,7 @@ internal sealed class SkinSimplifier
             var change = Vector3.Distance(from.Normal, to.Normal);
             if (!isOutline)
                 change += Vector4.Dot(Vector4.Abs(from.Marks - to.Marks), new(0.4f, 1.4f, 0.3f, 0));
-            worst = Math.Max(worst, length > LongestEdge ? limit : length * (change + 0.08f));
+            worst = Math.Max(worst, length > MaxEdgeLength ? limit : length * (change + 0.08f));
         }
 
         return worst;

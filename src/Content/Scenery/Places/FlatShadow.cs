@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Scenery;
 public sealed class FlatShadow : Renderer
 {
     /// <summary>Minimum height of the light's direction, to avoid extremely long shadows.</summary>
-    private const float LowestLight = 0.2f;
+    private const float MinLightHeight = 0.2f;
 
     private static readonly Vector2 TowardsViewer = new(0.05f, -0.26f);
 
@@ -39,7 +39,7 @@ public sealed class FlatShadow : Renderer
 
     /// <summary>Offset of the shadow along x and z per metre of height.</summary>
     private Vector2 Direction =>
-        LightSource?.Forward is { } way ? new Vector2(way.X, way.Z) / Math.Max(-way.Y, LowestLight) : TowardsViewer;
+        LightSource?.Forward is { } way ? new Vector2(way.X, way.Z) / Math.Max(-way.Y, MinLightHeight) : TowardsViewer;
 
     public void SetWeather(PlaceWeather weather) => Strength = 1 - 0.6f * Math.Max(weather.Overcast, 0.7f * weather.Fog);
 

@@ -12,8 +12,8 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
 
     private const int Width = 3072;
     private const int Height = 800;
-    private const float Lowest = -2;
-    private const float Highest = 45;
+    private const float MinAltitude = -2;
+    private const float MaxAltitude = 45;
 
     private static readonly Lazy<Mesh> DomeMesh = new(MakeDome);
 
@@ -28,8 +28,8 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
             using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Black);
-            canvas.Scale(Width / 180f, Height / (Highest - Lowest));
-            canvas.Translate(90, -Lowest);
+            canvas.Scale(Width / 180f, Height / (MaxAltitude - MinAltitude));
+            canvas.Translate(90, -MinAltitude);
             channels[channel](new(canvas, new(seed + channel)));
             var painted = bitmap.GetPixelSpan();
             for (var i = 0; i < painted.Length; i += 4)
@@ -48,7 +48,7 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
             {
                 var direction = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-heights[row], i * 360f / Around, 0));
                 var corner = builder.Add(direction * Radius, -direction,
-                    new(0.5f + i * 2f / Around, (heights[row] - Lowest) / (Highest - Lowest)));
+                    new(0.5f + i * 2f / Around, (heights[row] - MinAltitude) / (MaxAltitude - MinAltitude)));
                 if (row == 0 || i == 0)
                     continue;
                 builder.Triangle(corner, corner - Around - 1, corner - 1);
@@ -104,7 +104,7 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
         using var paint = new SKPaint { IsAntialias = true };
         for (var star = 0; star < 700; star++)
         {
-            var y = Range(12, Highest - 1);
+            var y = Range(12, MaxAltitude - 1);
             paint.Color = SKColors.White.WithAlpha((byte)(Range(90, 255) * Math.Min(1, y / 28)));
             canvas.DrawCircle(Range(-90, 90), y, 0.045f + 0.08f * MathF.Pow(Range(0, 1), 4), paint);
         }
@@ -143,7 +143,7 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
 
     private void Row(SKPathBuilder path, int count, Action<float> shape)
     {
-        path.AddRect(new(-90, Lowest, 90, 0.5f));
+        path.AddRect(new(-90, MinAltitude, 90, 0.5f));
         for (var i = 0; i < count; i++)
             shape(-90 + (i + Range(-0.5f, 0.5f)) * 180 / count);
     }
@@ -151,7 +151,7 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
     private void Ridge(SKPathBuilder path, float height, int peaks, float roughness)
     {
         var step = 180f / peaks;
-        path.MoveTo(-90, Lowest);
+        path.MoveTo(-90, MinAltitude);
         for (var peak = 0; peak < peaks; peak++)
         {
             float x = -90 + peak * step, low = height * (peak == 0 ? 0.4f : Range(0.3f, 0.5f)), top = height * Range(0.58f, 1);
@@ -164,12 +164,12 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
         }
 
         path.LineTo(90.2f, height * 0.4f);
-        path.LineTo(90.2f, Lowest);
+        path.LineTo(90.2f, MinAltitude);
     }
 
     private static void Fir(SKPathBuilder path, float x, float ground, float height)
     {
-        path.AddRect(new(x - 1, Lowest, x + 1, ground));
+        path.AddRect(new(x - 1, MinAltitude, x + 1, ground));
         for (var tier = 0; tier < 3; tier++)
         {
             float foot = ground - 0.2f + height * tier * 0.25f, half = height * (0.32f - tier * 0.08f);
@@ -184,7 +184,7 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
     }
 
     private static void Tower(SKPathBuilder path, float x, float half, float height, float roof) =>
-        path.AddPoly([new(x - half, Lowest), new(x + half, Lowest), new(x + half, height), new(x + half * 1.2f, height), new(x, height + roof),
+        path.AddPoly([new(x - half, MinAltitude), new(x + half, MinAltitude), new(x + half, height), new(x + half * 1.2f, height), new(x, height + roof),
             new(x - half * 1.2f, height), new(x - half, height)]);
 
     private void Trunks(int count, float half, float nearness)
@@ -192,16 +192,16 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
         Fill(path => Row(path, count, x =>
         {
             float lean = Range(-2.5f, 2.5f), own = half * Range(0.6f, 1.3f), fork = Range(10, 22), side = Range(0, 1) < 0.5f ? -1 : 1;
-            path.AddPoly([new(x - own * 1.9f, Lowest), new(x + own * 1.9f, Lowest), new(x + own, 2), new(x + lean + own * 0.6f, Highest),
-                new(x + lean - own * 0.6f, Highest), new(x - own, 2)]);
-            var root = x + lean * fork / Highest;
+            path.AddPoly([new(x - own * 1.9f, MinAltitude), new(x + own * 1.9f, MinAltitude), new(x + own, 2), new(x + lean + own * 0.6f, MaxAltitude),
+                new(x + lean - own * 0.6f, MaxAltitude), new(x - own, 2)]);
+            var root = x + lean * fork / MaxAltitude;
             path.AddPoly([new(root - own * 0.5f, fork), new(root + own * 0.5f, fork), new(root + side * Range(4, 8), fork + 14)]);
             Grove(path, x + 2, half * 1.2f + 0.6f);
         }), nearness * 1.3f, nearness * 0.5f);
         Fill(path =>
         {
             var lowest = 17 + nearness * 22;
-            path.AddRect(new(-90, lowest + 5, 90, Highest + 1));
+            path.AddRect(new(-90, lowest + 5, 90, MaxAltitude + 1));
             for (var leaf = 0; leaf < 900; leaf++)
             {
                 float x = Range(-90, 90), size = Range(0.6f, 1.5f);

@@ -22,8 +22,8 @@ public static class PrologueScenes
                 Monster("toll_keeper").At(-1.85f, 5.15f, turn: 165),
                 QuestProps.Barrier.At(-2.75f, 4.5f, turn: -3),
                 Hunter("armor_gravediggers_coat").At(-0.66f, 4, turn: -38).Walking(),
-                // On the back, with a bent knee and a hat over the face, because the player has not created a character yet.
-                Hunter().At(0.28f, 4.6f, turn: -70, height: 0.14f).Tilted(-90)
+                // On the back, with a bent knee and a hat over the face, because the first time the player has not created a character yet.
+                Hero("armor_travellers_wool").At(0.28f, 4.6f, turn: -70, height: 0.14f).Tilted(-90)
                     .Bending("thigh.l -45 0 0; shin.l 103 0 0; foot.l -30 0 0; thigh.r 0 0 12; shin.r 0 0 0; foot.r 20 30 0")
                     .Bending("arm.l 7 0 30; forearm.l 6 0 0; arm.r 0 0 14; forearm.r -10 0 0"),
                 SceneProps.Hat.At(1.82f, 4, height: 0.21f),

@@ -22,12 +22,13 @@ public static class Pieces
     public static Piece Hunter(string? armor = null, Gender gender = Gender.Male) =>
         new(() => () => PersonTemplate.Build(PlayerHeads.Slugs.First(), armor ?? Armors.Slugs.First(), "sword_plain_answer", gender));
 
-    /// <summary>The player, with their head and armour. Only for zooming comics, whose foreground is drawn for each appearance.</summary>
-    public static Piece Hero() => (Hunter() with
+    /// <summary>The player, with their head. In a zooming comic they must be in front, because only that picture is drawn for each player.</summary>
+    /// <param name="armor">What they wear; by default, what the player has equipped.</param>
+    public static Piece Hero(string? armor = null) => Hunter(armor) with
     {
         PrepareAs = look => () => PersonTemplate.Build(
-            Known(look.Head, PlayerHeads.Slugs), Known(look.Armor, Armors.Slugs), "sword_plain_answer", look.Gender),
-    }).InFront();
+            Known(look.Head, PlayerHeads.Slugs), armor ?? Known(look.Armor, Armors.Slugs), "sword_plain_answer", look.Gender),
+    };
 
     /// <summary>Creates a rigid object. Lengths are in millimetres relative to its base.</summary>
     internal static Piece Thing(Action<ShapeBuilder> shape) => new(() =>

@@ -13,7 +13,7 @@ public static class TollHouseComic
             .With(
                 Monster("toll_keeper").At(0.25f, 5.2f, turn: 190),
                 QuestProps.Barrier.At(-1.1f, 5.9f, turn: 0),
-                Hero().At(-0.45f, 2.1f, turn: 15, height: -0.45f)))
+                Hero().At(-0.45f, 2.1f, turn: 15, height: -0.45f).InFront()))
         .Zooms(0.55f, 0.6f).Music("senses")
         .Caption("He counted the three pennies. They were correct.", "Er zählte die drei Pfennige. Sie stimmten.").Sounds("sword_hit_hard", after: 2)
         .Caption("He looked up the road, and down it. Nobody else was coming.", "Er sah die Straße hinauf und hinunter. Es kam niemand mehr.")

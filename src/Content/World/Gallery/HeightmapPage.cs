@@ -70,7 +70,7 @@ public sealed class HeightmapPage : GalleryEntry
     private sealed class Pins(GenerateHeightmap heights) : Renderer
     {
         private const float Width = 4;
-        private const float Highest = 1.6f;
+        private const float MaxHeight = 1.6f;
 
         private static readonly Material Road = new("Lit", Color.FromHex("8A8478"));
         private static readonly Material Grass = new("Lit", Color.FromHex("8CA050"));
@@ -79,7 +79,7 @@ public sealed class HeightmapPage : GalleryEntry
 
         private readonly List<Matrix4x4>[] pins = [[], [], [], []];
 
-        public override Bounds Bounds => Bounds.Around(Transform.Position, new(Width, Highest * 2, Width));
+        public override Bounds Bounds => Bounds.Around(Transform.Position, new(Width, MaxHeight * 2, Width));
 
         protected override void Draw(DrawList list)
         {
@@ -88,8 +88,8 @@ public sealed class HeightmapPage : GalleryEntry
             {
                 var at = new Vector2(i % Side + 0.5f, i / Side + 0.5f) / Side;
                 var height = heights.ReadHeight(at.X, at.Y);
-                var pin = Matrix4x4.CreateScale(Width / Side * 0.92f, height * Highest, Width / Side * 0.92f);
-                pin.Translation = new((at.X - 0.5f) * Width, height * Highest / 2, (at.Y - 0.5f) * Width);
+                var pin = Matrix4x4.CreateScale(Width / Side * 0.92f, height * MaxHeight, Width / Side * 0.92f);
+                pin.Translation = new((at.X - 0.5f) * Width, height * MaxHeight / 2, (at.Y - 0.5f) * Width);
                 pins[height < 0.07f ? 0 : height < 0.3f ? 1 : height < 0.58f ? 2 : 3].Add(pin);
             }
 

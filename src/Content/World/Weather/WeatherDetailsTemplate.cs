@@ -29,7 +29,7 @@ internal static class WeatherDetailsTemplate
         var turning = new WeatherWheel { Noon = noon.Decor, Dawn = dawn.Decor, Dusk = dusk.Decor, Midnight = midnight.Decor, Pin = pin.Rect };
         var canvas = WindowFrames.Moving(
             "Weather",
-            Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
+            InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
             Panel(
                 Title("").Centered().Out(out var title),
                 Divider(),

@@ -116,6 +116,14 @@ public static class ElementExtensions
         return element;
     }
 
+    /// <summary>Stretches the element along an edge of its parent.</summary>
+    public static T Dock<T>(this T element, Vector2 edge, float thickness, float offset = 0f)
+        where T : Component
+    {
+        element.Rect.Dock(edge, thickness, offset);
+        return element;
+    }
+
     /// <summary>Resizes the element to its content.</summary>
     public static T Fit<T>(this T element, bool width = true, bool height = true)
         where T : Component => element.With(new SizeFitter { FitsWidth = width, FitsHeight = height });

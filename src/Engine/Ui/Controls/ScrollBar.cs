@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Shows and sets the position of a scroll view. Its handle is the first child.</summary>
 public sealed class ScrollBar : Control, IBeginDrag, IDrag
 {
-    private const float ShortestHandle = 60f;
+    private const float MinHandleLength = 60f;
     private float grip;
 
     public ScrollView? View
@@ -70,7 +70,7 @@ public sealed class ScrollBar : Control, IBeginDrag, IDrag
         var part = IsVertical ? view.VisiblePart.Y : view.VisiblePart.X;
         Handle.Object.ActiveSelf = !HidesWhenUseless || part < 0.999f;
         var room = IsVertical ? Rect.Size.Y : Rect.Size.X;
-        var length = Math.Min(room, Math.Max(ShortestHandle, room * part));
+        var length = Math.Min(room, Math.Max(MinHandleLength, room * part));
         if (IsVertical)
         {
             Handle.AnchorMin = new Vector2(0, 0);

@@ -97,8 +97,10 @@ public sealed class AlchemyController : GuiPanel
         static void Toggle(AnimatedGuiDecor part, bool isShown, float place)
         {
             part.Rect.AnchoredPosition = new Vector2(place, 0);
-            Action change = isShown ? part.Show : part.Hide;
-            change();
+            if (isShown)
+                part.Show();
+            else
+                part.Hide();
         }
     }
 

@@ -17,13 +17,13 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     private const float ScanInterval = 0.2f;
     private const float CellSize = 0.25f;
     private const float ScanRadius = 0.7f;
-    private const float FarthestScan = 5;
-    private const float FastestTrackedTurn = 90;
+    private const float MaxScanDistance = 5;
+    private const float MaxTrackedTurn = 90;
     private const float DarkBelowAltitude = -6;
     private const int PointsPerScan = 5;
 
     /// <summary>Minimum diagonal at which a plane is reported.</summary>
-    private const float SmallestPlane = 1.6f;
+    private const float MinPlaneSize = 1.6f;
 
     /// <summary>Speed at which each side of the plane grows, in metres per second.</summary>
     private const float Growth = 0.34f;
@@ -31,8 +31,8 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
 
     /// <summary>Number and side length of the small planes beside the largest one, which absorbs them.</summary>
     private const int MaxPatches = 2;
-    private const float SmallestPatch = 0.4f;
-    private const float LargestPatch = 0.9f;
+    private const float MinPatchSize = 0.4f;
+    private const float MaxPatchSize = 0.9f;
 
     private const float DefaultPitch = 7;
 
@@ -139,8 +139,8 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
     private void Scan(bool isDark)
     {
         var aim = new Ray(SimulatedHand.Eye, Vector3.Transform(Vector3.UnitZ, hand.Orientation)).AtHeight(0);
-        NotTrackingReason = MathF.Abs(hand.TurnSpeed) > FastestTrackedTurn ? NotTrackingReason.ExcessiveMotion
-            : aim is not { } floor || floor.Length() > FarthestScan ? NotTrackingReason.InsufficientFeatures
+        NotTrackingReason = MathF.Abs(hand.TurnSpeed) > MaxTrackedTurn ? NotTrackingReason.ExcessiveMotion
+            : aim is not { } floor || floor.Length() > MaxScanDistance ? NotTrackingReason.InsufficientFeatures
             : isDark ? NotTrackingReason.InsufficientLight
             : NotTrackingReason.None;
 
@@ -173,7 +173,7 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
 
         known = (Vector2.Min(known.Min, min), Vector2.Max(known.Max, max));
         tracked = (Vector2.Max(known.Min, tracked.Min - new Vector2(step)), Vector2.Min(known.Max, tracked.Max + new Vector2(step)));
-        if (Vector2.Distance(tracked.Min, tracked.Max) < SmallestPlane)
+        if (Vector2.Distance(tracked.Min, tracked.Max) < MinPlaneSize)
             return;
         if (planes.Count == 0)
             planes.Add(new());
@@ -186,13 +186,13 @@ public sealed class SimulatedArDevice : IArDevice, ITickable
 
     private void UpdatePatches(Vector2 aim)
     {
-        planes.RemoveAll(patch => patch != planes[0] && planes[0].Reaches(new(patch.Position.X, patch.Position.Z), LargestPatch / 2));
+        planes.RemoveAll(patch => patch != planes[0] && planes[0].Reaches(new(patch.Position.X, patch.Position.Z), MaxPatchSize / 2));
         var chance = Host.Current.Chance;
         var offset = Angles.Direction(chance.Range(0f, 360f)) * chance.Range(ScanRadius, 3 * ScanRadius);
         var center = aim + new Vector2(offset.X, offset.Z);
-        if (planes.Count > MaxPatches || planes.Exists(plane => plane.Reaches(center, LargestPatch)))
+        if (planes.Count > MaxPatches || planes.Exists(plane => plane.Reaches(center, MaxPatchSize)))
             return;
-        var size = new Vector2(chance.Range(SmallestPatch, LargestPatch), chance.Range(SmallestPatch, LargestPatch));
+        var size = new Vector2(chance.Range(MinPatchSize, MaxPatchSize), chance.Range(MinPatchSize, MaxPatchSize));
         planes.Add(new() { Position = new(center.X, 0, center.Y), Size = size });
     }
 

@@ -64,6 +64,14 @@ public sealed class NameCustomizationController : Component
 
     public void HideError() => ErrorRoot.ActiveSelf = false;
 
+    /// <summary>Closes the error, so that the player can type another name.</summary>
+    public void CorrectName()
+    {
+        HideError();
+        // Not in this frame, in which the field would still receive the key that has closed the error.
+        Host.Current.Ui.AfterLayout(SelectName);
+    }
+
     protected override void OnUpdate()
     {
         if (continueTime > 0 && Host.Current.Clock.ScreenTime >= continueTime)
@@ -75,9 +83,7 @@ public sealed class NameCustomizationController : Component
         if (!isFocusDue || !NameInput.IsActiveAndEnabled)
             return;
         isFocusDue = false;
-        // Selects the suggested name, so that typing replaces it.
-        NameInput.Activate();
-        NameInput.SelectAll();
+        SelectName();
     }
 
     private void Construct()
@@ -88,7 +94,14 @@ public sealed class NameCustomizationController : Component
         NameInput.Submitted.Add(_ => Submit());
         RandomizeButton.OnClick(Randomize);
         ContinueButton.OnClick(CheckProfanity);
-        ErrorContinueButton.OnClick(HideError);
+        ErrorContinueButton.OnClick(CorrectName);
+    }
+
+    /// <summary>Typing replaces the suggested or refused name.</summary>
+    private void SelectName()
+    {
+        NameInput.Activate();
+        NameInput.SelectAll();
     }
 
     /// <summary>A name that is not valid yet can be continued without a click.</summary>

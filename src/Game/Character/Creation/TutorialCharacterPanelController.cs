@@ -48,7 +48,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
     public override void CloseRemainingGUIElement()
     {
         if (NameCustomizationController.ErrorRoot.ActiveSelf)
-            NameCustomizationController.HideError();
+            NameCustomizationController.CorrectName();
         else if (Steps.GetBool(NameSelect) && nameRequest is null)
             ShowHeadStep();
     }

@@ -85,7 +85,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
         // Explodes a bomb that hits nothing. Otherwise the bomb button would stay hidden.
         var floor = Player.Enemy?.GetGameObject().Transform.Position.Y ?? 0;
-        if (!isExploding && (flightTime > settings.LongestFlight || Transform.Position.Y < floor - settings.DeepestFall))
+        if (!isExploding && (flightTime > settings.MaxFlightTime || Transform.Position.Y < floor - settings.MaxFallDepth))
             Explode(0);
     }
 

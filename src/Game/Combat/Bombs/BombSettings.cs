@@ -12,10 +12,10 @@ public sealed record BombSettings
     public float ExplosionDelay { get; init; } = 0.8f;
 
     /// <summary>Maximum flight time in seconds. A bomb that hits nothing explodes then.</summary>
-    public float LongestFlight { get; init; } = 5;
+    public float MaxFlightTime { get; init; } = 5;
 
     /// <summary>Maximum depth below the target's feet, in metres. A bomb that falls deeper explodes.</summary>
-    public float DeepestFall { get; init; } = 10;
+    public float MaxFallDepth { get; init; } = 10;
 
     public float CameraShakeDelay { get; init; }
 

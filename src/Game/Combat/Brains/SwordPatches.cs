@@ -33,7 +33,7 @@ public sealed class FastAttackPatch() : SwordPatch(0)
 public sealed class StrongAttackPatch() : SwordPatch(1)
 {
     /// <summary>Maximum time from pressing to the detection of a swipe, in real seconds.</summary>
-    private const double LongestSwipe = 0.15;
+    private const double MaxSwipeTime = 0.15;
 
     protected override void Patch(SwordBrain brain)
     {
@@ -57,7 +57,7 @@ public sealed class StrongAttackPatch() : SwordPatch(1)
         brain.Anticipate.Transitions.Insert(0, new EventTransition(
             attack,
             raise => brain.Sword.SwordActions.Subscribe(Swiped, raise),
-            condition: () => Host.Current.Clock.ScreenTime - closed <= LongestSwipe));
+            condition: () => Host.Current.Clock.ScreenTime - closed <= MaxSwipeTime));
     }
 }
 

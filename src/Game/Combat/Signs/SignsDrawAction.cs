@@ -10,7 +10,7 @@ namespace MorvaneWorld.Combat;
 public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings, SignalBus signalBus) : StateAction, IInputModule
 {
     private const float ChangeTime = 0.5f;
-    private const float SlowestSpeed = 0.02f;
+    private const float MinTimeScale = 0.02f;
 
     private readonly SignsSettings settings = fightSettings.SignsSettings;
     private IReadOnlyList<Vector2> path = [];
@@ -93,7 +93,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
 
     protected virtual void ChangeTimeScale()
     {
-        var speed = MathF.Max(SlowestSpeed, settings.TimeScaleValue - Signs.SignsModifiers.CastSlowMo.Value);
+        var speed = MathF.Max(MinTimeScale, settings.TimeScaleValue - Signs.SignsModifiers.CastSlowMo.Value);
         signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.SIGNS_PRIORITY, new(this, speed, ChangeTime)));
     }
 

@@ -6,7 +6,7 @@ public sealed class BladeTrail : Component
     private const int Segments = 28;
 
     /// <summary>Minimum rotation speed that leaves a trail, in degrees per second.</summary>
-    private const float SlowestTurn = 220f;
+    private const float MinTurnSpeed = 220f;
 
     private readonly List<Pose> poses = [];
     private readonly Vertex[] vertices = new Vertex[(Segments + 1) * 2];
@@ -65,7 +65,7 @@ public sealed class BladeTrail : Component
         // The wind-up has no trail, but its last pose is the trail's first.
         if (age <= look.From)
             poses.Clear();
-        poses.Add(new Pose(age, Transform.ToLocal(Blade.Position), rotation, Math.Min(1, turn / SlowestTurn)));
+        poses.Add(new Pose(age, Transform.ToLocal(Blade.Position), rotation, Math.Min(1, turn / MinTurnSpeed)));
         Renderer.Enabled = poses.Count > 1;
         if (Renderer.Enabled)
             Build(look);

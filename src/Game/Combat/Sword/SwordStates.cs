@@ -10,7 +10,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 {
     private const float MAX_SLOW_MO_VALUE = 0.3f;
     private const float CHANGE_TIME = 0.5f;
-    private const float SlowestFinisher = 0.02f;
+    private const float MinFinisherTimeScale = 0.02f;
 
     /// <summary>Time scale of the game and speed of the finisher while the tutorial waits for a tap.</summary>
     private const float SPEED_VALUE = 0.005f;
@@ -65,7 +65,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
                 player.SignsModule.Interrupt();
                 sword.TryDetachSword();
                 sword.FinisherStarted();
-                var speed = MathF.Max(SlowestFinisher, MAX_SLOW_MO_VALUE - sword.SwordModifiers.FinisherSlowMo.Value);
+                var speed = MathF.Max(MinFinisherTimeScale, MAX_SLOW_MO_VALUE - sword.SwordModifiers.FinisherSlowMo.Value);
                 signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.SWORD_PRIORITY, new(requester, speed, CHANGE_TIME)));
                 signalBus.SafeFire(new FinisherStarted());
             },

@@ -6,7 +6,7 @@ public sealed class ConsoleWindow : Component
     private const string WELCOME_MESSAGE = "Game console v. 0.1. Press TAB to close. Type help to see all available commands";
 
     /// <summary>Maximum number of characters. The beginning of a longer output is removed.</summary>
-    private const int LongestOutput = 20_000;
+    private const int MaxOutputLength = 20_000;
 
     private readonly List<string> history = [];
     [Inject] private CommandRunner runner = null!;
@@ -51,7 +51,7 @@ public sealed class ConsoleWindow : Component
     public void PrintOutput(string message)
     {
         var text = Output.Text.Length == 0 ? message : $"{Output.Text}\n{message}";
-        Output.Text = text.Length > LongestOutput ? text[^LongestOutput..] : text;
+        Output.Text = text.Length > MaxOutputLength ? text[^MaxOutputLength..] : text;
         Host.Current.Ui.AfterLayout(() => Scroll.VerticalPosition = 0f);
     }
 

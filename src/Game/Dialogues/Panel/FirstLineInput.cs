@@ -8,7 +8,9 @@ internal sealed class FirstLineInput
     /// <summary>Longer than the pauses between strong blows, in seconds.</summary>
     private const float PauseAfterBlows = 1;
 
-    /// <summary>Time in seconds after which even a player who has clicked all the while has read the line.</summary>
+    /// <summary>
+    /// Time in seconds after which even a player who has clicked all the while has read the line. Somebody who still fights has not.
+    /// </summary>
     private const float ReadingTime = 3;
 
     private readonly DeliberateInput input = new(readingTime: DeliberateInput.QuickPause) { Pause = PauseAfterBlows };
@@ -16,7 +18,7 @@ internal sealed class FirstLineInput
     /// <summary>How long the line has been readable, until the player has done something about it.</summary>
     private float? readableSeconds;
 
-    public bool IsAccepted => readableSeconds is null or >= ReadingTime || input.IsDeliberate;
+    public bool IsAccepted => readableSeconds is null || readableSeconds >= ReadingTime && !input.IsFighting || input.IsDeliberate;
 
     /// <summary>Whether the player has just clicked what is talked about, so that the next click is meant for the dialogue.</summary>
     public bool FollowsClick

@@ -23,7 +23,7 @@ public sealed class Presentation(
     Container container,
     SignalBus signalBus) : EnviroMechanic, ITickableMechanic
 {
-    private const float LongestClickRay = 3000;
+    private const float MaxClickDistance = 3000;
 
     private Action? releaseAssets;
     private SceneObject? model;
@@ -96,7 +96,7 @@ public sealed class Presentation(
         if (model is null || !input.PointerPressed)
             return;
         var ray = cameras.CurrentCamera.ScreenToRay(input.PointerPosition.AsVector2());
-        if (Host.Current.Physics.RaycastAll(ray, LongestClickRay).Exists(hit => hit.Object.Transform.Root == model.Transform))
+        if (Host.Current.Physics.RaycastAll(ray, MaxClickDistance).Exists(hit => hit.Object.Transform.Root == model.Transform))
             model.GetComponentInChildren<Animator>()?.SetTrigger(AnimatorHashes.Taunt);
     }
 

@@ -35,6 +35,7 @@ public sealed class AddFriendPanel : FriendsDrawer
         Input.Submitted += _ => Invite();
         SignalBus.Subscribe<ToggleAddFriendPanelSignal>(toggle => OnToggle(toggle.IsVisible));
         SignalBus.Subscribe<MethodMessage<AddFriendResponse>>(response => OnInvited(response.Data.Result));
+        SignalBus.Subscribe<AllWindowsClosedSignal>(OnMessageClosed);
         Friends.AllFriendsUpdatedEvent += ShowOwnCode;
         ShowOwnCode(this, EventArgs.Empty);
     }
@@ -97,6 +98,13 @@ public sealed class AddFriendPanel : FriendsDrawer
         ClearInput();
         if (isSuccess)
             Dismiss();
+    }
+
+    /// <summary>The message after an unsuccessful invitation has taken the focus.</summary>
+    private void OnMessageClosed()
+    {
+        if (IsOpen)
+            Input.Activate();
     }
 
     private void ClearInput()

@@ -13,7 +13,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     private const float AppearTime = 0.35f;
 
     /// <summary>Smaller changes are not visible, and do not need a redraw.</summary>
-    private const float SmallestStep = 1 / 180f;
+    private const float MinStep = 1 / 180f;
 
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private ISyncedTimeSource time = null!;
@@ -123,7 +123,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
         shownSeconds = now;
         TimerText.Text = TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(Math.Max(end - now, 0)));
         var remaining = Math.Clamp(1 - (float)(now - start) / Math.Max(end - start, 1), 0f, 1f);
-        if (MathF.Abs(remaining - Remaining) < SmallestStep)
+        if (MathF.Abs(remaining - Remaining) < MinStep)
             return;
         Remaining = remaining;
         FrameImage.Redraw();

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Hud;
 /// </summary>
 public sealed class PlayerModifiersGUI : SubPanel
 {
-    private const float SmallestScale = 0.5f;
+    private const float MinScale = 0.5f;
 
     /// <summary>Icons that would have to be smaller than this stand in several columns instead.</summary>
     private const float LegibleScale = 0.75f;
@@ -99,7 +99,7 @@ public sealed class PlayerModifiersGUI : SubPanel
             ShowNames();
         }
 
-        var scale = Math.Clamp(room / HeightIn(columns), SmallestScale, 1);
+        var scale = Math.Clamp(room / HeightIn(columns), MinScale, 1);
         Icons.Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 

@@ -22,7 +22,7 @@ public interface IDownload
 public sealed class DOXADownload(long downloadSize) : IDownload
 {
     /// <summary>Minimum time in seconds to measure the speed.</summary>
-    private const double ShortestMeasure = 0.5;
+    private const double MinMeasureTime = 0.5;
 
     private double lastUpdateTime = Host.Current.Clock.RealTime;
 
@@ -50,7 +50,7 @@ public sealed class DOXADownload(long downloadSize) : IDownload
             return;
         var now = Host.Current.Clock.RealTime;
         var seconds = now - lastUpdateTime;
-        DownloadSpeed = seconds < ShortestMeasure ? 0 : (long)Math.Round((downloaded - DownloadedSize) / seconds);
+        DownloadSpeed = seconds < MinMeasureTime ? 0 : (long)Math.Round((downloaded - DownloadedSize) / seconds);
         DownloadedSize = downloaded;
         lastUpdateTime = now;
         OnUpdate?.Invoke();

@@ -11,7 +11,7 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
 {
     private const string Root = AssetsPaths.ROOT + "/";
     private const int RetryCount = 2;
-    private const long LargestAsset = 64 * 1024 * 1024;
+    private const long MaxAssetSize = 64 * 1024 * 1024;
 
     private readonly SemaphoreSlim oneAtATime = new(1);
     private readonly CancellationTokenSource ending = new();
@@ -102,7 +102,7 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDi
     {
         using var archive = ZipFile.OpenRead(delivery.FileOf(pack));
         var entry = archive.GetEntry(address) ?? throw new UnknownAssetException(address);
-        if (entry.Length > LargestAsset)
+        if (entry.Length > MaxAssetSize)
             throw new InvalidDataException($"\"{address}\" is too large.");
         var bytes = new byte[entry.Length];
         using (var stream = entry.Open())

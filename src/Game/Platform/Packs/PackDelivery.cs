@@ -14,11 +14,11 @@ namespace MorvaneWorld.Platform;
 public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposable
 {
     private const string Unfinished = ".part";
-    private const int LongestList = 16 * 1024 * 1024;
+    private const int MaxListSize = 16 * 1024 * 1024;
     private const int DiskFull = 28;
     private const int DiskFullOnWindows = 112;
 
-    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = LongestList };
+    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MaxListSize };
 
     public bool IsOnDevice(string pack) => File.Exists(FileOf(pack));
 

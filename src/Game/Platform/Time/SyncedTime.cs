@@ -109,7 +109,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         if (check?.Result is not { } time)
             return false;
         check = null;
-        return (time - Now).Duration() > settings.LargestDeviation;
+        return (time - Now).Duration() > settings.MaxDeviation;
     }
 
     private void RetryRequest()

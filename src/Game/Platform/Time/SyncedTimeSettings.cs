@@ -15,7 +15,7 @@ public sealed record SyncedTimeSettings
     public TimeSpan? CheckInterval { get; init; }
 
     /// <summary>A larger difference in such a check starts a synchronisation.</summary>
-    public TimeSpan LargestDeviation { get; init; } = TimeSpan.FromMinutes(10);
+    public TimeSpan MaxDeviation { get; init; } = TimeSpan.FromMinutes(10);
 
     public TimeSpan TimeSyncRequestTimeout { get; init; } = TimeSpan.FromSeconds(10);
 

@@ -13,7 +13,7 @@ public static class TimePacket
     private const int ClientMode = 3;
     private const int ServerMode = 4;
     private const int UnsynchronisedServer = 3;
-    private const int HighestStratum = 15;
+    private const int MaxStratum = 15;
 
     /// <summary>1970-01-01 in seconds since 1900.</summary>
     private const long UnixEpoch = 2_208_988_800;
@@ -33,7 +33,7 @@ public static class TimePacket
         if (answer.Length < Size
             || (answer[0] & 7) != ServerMode
             || answer[0] >> 6 == UnsynchronisedServer
-            || answer[1] is 0 or > HighestStratum
+            || answer[1] is 0 or > MaxStratum
             || BinaryPrimitives.ReadUInt64BigEndian(answer[OriginateTime..]) != mark)
             return null;
 

@@ -1,3 +1,5 @@
+using MorvaneWorld.GlobalSignals;
+
 namespace MorvaneWorld.Player;
 
 /// <summary>An action that is run when the player reaches a level.</summary>
@@ -13,14 +15,16 @@ public abstract class LevelUpEvent
     public abstract void Resolve(int newLevel);
 }
 
-public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWindowsEvent)
+public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWindowsEvent, AnnouncedLevel announced, SignalBus signalBus)
 {
     private readonly List<LevelUpEvent> events = [];
 
+    /// <summary>Levels that the player has reached since the last start are announced once the game has started.</summary>
     public void Initialize(int currentLevel)
     {
         events.Clear();
-        events.Add(makeShowWindowsEvent(currentLevel));
+        events.Add(makeShowWindowsEvent(Math.Min(announced.Or(currentLevel), currentLevel)));
+        signalBus.Subscribe<OnGameStarted>(() => OnLevelUp(currentLevel));
     }
 
     public void OnLevelUp(int newLevel)
@@ -32,5 +36,7 @@ public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWin
             else
                 levelUpEvent.UpdateLevel(newLevel);
         }
+
+        announced.Set(newLevel);
     }
 }

@@ -16,7 +16,7 @@ namespace MorvaneWorld.Player;
 /// </summary>
 public sealed class ShowWindowsEvent : LevelUpEvent
 {
-    private const float LongestWaitForOffer = 5;
+    private const float MaxWaitForOffer = 5;
 
     private readonly IGameConfigData gameConfig;
     private readonly IShopItemsSource shop;
@@ -105,7 +105,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         CheckInAppStatusResponse? status = null;
         using var subscription = signalBus.Subscribe<MethodMessage<CheckInAppStatusResponse>>(answer => status = answer.Data);
         clientWorker.Send(new CheckInAppStatusRequest());
-        var end = Host.Current.Clock.RealTime + LongestWaitForOffer;
+        var end = Host.Current.Clock.RealTime + MaxWaitForOffer;
         yield return Wait.Until(() => status is not null || Host.Current.Clock.RealTime >= end);
         if (status is { Result: false } && FindStarterPack() is { } offer)
             windowsData.Add((gameConfig.StartingBundleRecommendLevel, new RecommendBundleData(offer)));

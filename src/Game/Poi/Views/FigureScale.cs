@@ -15,7 +15,7 @@ public sealed class FigureScale(Transform camera, Transform avatar, SignalBus si
     /// <summary>0 would be the natural perspective; with 1, a figure would have the same size in the picture at every distance.</summary>
     private const float Compensation = 0.6f;
 
-    private const float LargestFactor = 1.6f;
+    private const float MaxFactor = 1.6f;
 
     /// <summary>Distance below which figures are reduced, as a part of the avatar's distance.</summary>
     private const float NearPart = 0.9f;
@@ -31,7 +31,7 @@ public sealed class FigureScale(Transform camera, Transform avatar, SignalBus si
     private bool isCloseUp;
 
     public static float FactorAt(float distance) =>
-        Math.Clamp(MathF.Pow(distance / FullSizeDistance, Compensation), 1, LargestFactor);
+        Math.Clamp(MathF.Pow(distance / FullSizeDistance, Compensation), 1, MaxFactor);
 
     protected override void OnCreated()
     {

@@ -29,7 +29,7 @@ public sealed class QuestRelocation(
     IPersistentDataController preferences,
     SignalBus signalBus)
 {
-    private const float FirstRetryDelay = 60, LongestRetryDelay = 960;
+    private const float FirstRetryDelay = 60, MaxRetryDelay = 960;
 
     private bool isNotificationShown;
     private bool isWaitingForResponse;
@@ -121,7 +121,7 @@ public sealed class QuestRelocation(
     {
         if (retryDelay == 0)
             NotifyRefused(wasAsked: false);
-        retryDelay = Math.Clamp(retryDelay * 2, FirstRetryDelay, LongestRetryDelay);
+        retryDelay = Math.Clamp(retryDelay * 2, FirstRetryDelay, MaxRetryDelay);
         nextAutomaticRequest = Host.Current.Clock.RealTime + retryDelay;
     }
 

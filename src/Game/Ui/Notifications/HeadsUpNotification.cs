@@ -10,8 +10,8 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     /// <summary>Space between two banners.</summary>
     private const float Gap = 14f;
 
-    /// <summary>The longest frame that counts as display time, in seconds. The player sees nothing while the game loads.</summary>
-    private const double LongestFrame = 0.5;
+    /// <summary>Maximum length of a frame that counts as display time, in seconds. The player sees nothing while the game loads.</summary>
+    private const double MaxFrameTime = 0.5;
 
     private HeadsUpNotificationSettings settings = null!;
     private Routine? hideCoroutine;
@@ -160,7 +160,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         {
             yield return null;
             if (host.HasWindowFocus)
-                timeLeft -= (float)Math.Min(host.Clock.Elapsed, LongestFrame);
+                timeLeft -= (float)Math.Min(host.Clock.Elapsed, MaxFrameTime);
         }
 
         Remove();

@@ -13,6 +13,9 @@ public sealed class DeliberateInput(float readingTime)
     /// <summary>In inches. Longer than the movement of somebody who clicks in passing, shorter than most blows.</summary>
     private const float StrokeLength = 0.5f;
 
+    /// <summary>In seconds. Longer than a click, shorter than a parry.</summary>
+    private const float ClickTime = 0.25f;
+
     /// <summary>Not in real time: slow frames would stretch the pauses, because each press and release takes a frame.</summary>
     private float sincePress = float.PositiveInfinity;
     private float visibleSeconds;
@@ -37,6 +40,9 @@ public sealed class DeliberateInput(float readingTime)
         }
     }
 
+    /// <summary>Whether the latest press with the pointer was a stroke or was held, as in a fight.</summary>
+    public bool IsFighting { get; private set; }
+
     private static bool IsPressBeginning =>
         MainKey.IsPressed || Shortcut.PressedNumber is not null || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
 
@@ -57,6 +63,8 @@ public sealed class DeliberateInput(float readingTime)
     {
         this.visibleSeconds = visibleSeconds;
         sincePress += Host.Current.Clock.UnscaledFrameTime;
+        if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
+            IsFighting = IsStroke || sincePress > ClickTime;
         NotePress();
     }
 

@@ -40,7 +40,7 @@ public class SearchBar : Component
         }
 
         InputField.Changed.Add(HandleSearch);
-        ClearButton.Clicked.Add(ClearSearchBar);
+        ClearButton.Clicked.Add(SearchAgain);
         if (settings.HideClearWhenEmpty)
         {
             InputField.Changed.Add(HandleClearButton);
@@ -61,4 +61,10 @@ public class SearchBar : Component
     public void ClearSearchBar() => InputField.Text = "";
 
     protected override void OnCreated() => Initialize();
+
+    private void SearchAgain()
+    {
+        ClearSearchBar();
+        InputField.Activate();
+    }
 }

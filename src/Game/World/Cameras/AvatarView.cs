@@ -5,8 +5,8 @@ namespace MorvaneWorld.World;
 /// <summary>Keeps shadows sharp around the avatar, and lowers houses that hide it.</summary>
 public sealed class AvatarView : Component
 {
-    private const float NearestShadows = 70;
-    private const float FarthestShadows = 620;
+    private const float MinShadowDistance = 70;
+    private const float MaxShadowDistance = 620;
 
     private Transform? avatar;
     private Camera camera = null!;
@@ -24,7 +24,7 @@ public sealed class AvatarView : Component
         // More of the visible ground is behind the avatar than in front of it, as seen from the camera.
         var ahead = Transform.Forward with { Y = 0 };
         camera.Focus = at + ahead * away * 0.5f;
-        Host.Current.RenderScene.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, NearestShadows, FarthestShadows);
+        Host.Current.RenderScene.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, MinShadowDistance, MaxShadowDistance);
         Host.Current.RenderScene.Globals.SetVector("_Avatar", new Vector4(at, 1));
     }
 }

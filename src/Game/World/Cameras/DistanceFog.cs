@@ -20,7 +20,7 @@ public readonly record struct UpdateDistanceFogSignal(DistanceFogDistanceSet New
 public sealed class DistanceFog(DistanceFogSettings settings) : Component
 {
     private const float DistanceBlendTime = 0.25f;
-    private const float SmallestStrength = 0.01f;
+    private const float MinStrength = 0.01f;
     private const float LowCamera = 20;
     private const float HighCamera = 300;
 
@@ -60,7 +60,7 @@ public sealed class DistanceFog(DistanceFogSettings settings) : Component
         var lighting = Host.Current.RenderScene.Lighting;
         var high = Smooth.Part(LowCamera, HighCamera, Transform.Position.Y);
         lighting.FogStart = float.Lerp(distances.LowCameraStartDistance, distances.HighCameraStartDistance, high);
-        lighting.FogEnd = Strength < SmallestStrength ? 0 : float.Lerp(distances.LowCameraEndDistance, distances.HighCameraEndDistance, high);
+        lighting.FogEnd = Strength < MinStrength ? 0 : float.Lerp(distances.LowCameraEndDistance, distances.HighCameraEndDistance, high);
         lighting.FogDensity = Strength;
     }
 

@@ -15,7 +15,7 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     private const double RecalculateNextPhaseDistance = 0.015;
 
     /// <summary>Seconds after which the game starts with a clear sky if there is no response.</summary>
-    private const float LongestWait = 4;
+    private const float MaxWait = 4;
 
     private static readonly TimeSpan SunStep = TimeSpan.FromMinutes(10);
     private static readonly TimeSpan WithoutPhase = TimeSpan.FromDays(2);
@@ -54,7 +54,7 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     public void Tick()
     {
         var frameTime = Host.Current.Clock.UnscaledFrameTime;
-        if (isAsked && !hasWeather && (waited += frameTime) > LongestWait)
+        if (isAsked && !hasWeather && (waited += frameTime) > MaxWait)
             OnWeather(conditions.Code);
 
         timeToNextPhaseUpdate -= frameTime;

@@ -54,7 +54,7 @@ internal static class CellCover
         var middle = (low + high) / 2;
         var across = Vector2.Distance(low, high);
         var border = ExtractFeatures.AlongCells([.. ring, ring[0]], MapTile.Level);
-        if (across > ExtractFeatures.LargestArea)
+        if (across > ExtractFeatures.MaxAreaSize)
             return border;
 
         var nearBorder = WithNeighbors(border);

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>Writes numbers of variable length into a growing array: small ones take one byte.</summary>
 internal sealed class PackedWriter
 {
-    private const int LongestNumber = 10;
+    private const int MaxNumberSize = 10;
 
     private byte[] bytes = new byte[256];
 
@@ -17,7 +17,7 @@ internal sealed class PackedWriter
 
     public void WriteNumber(ulong value)
     {
-        Reserve(LongestNumber);
+        Reserve(MaxNumberSize);
         while (value >= 0x80)
         {
             bytes[Length++] = (byte)(value | 0x80);

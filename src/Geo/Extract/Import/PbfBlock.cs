@@ -11,8 +11,8 @@ namespace MorvaneWorld.Geo;
 internal sealed class PbfBlock(TagTable tags)
 {
     // The limits of the format.
-    private const int LongestHead = 64 * 1024;
-    private const int LongestBlock = 32 * 1024 * 1024;
+    private const int MaxHeadSize = 64 * 1024;
+    private const int MaxBlockSize = 32 * 1024 * 1024;
 
     private static readonly string[] KnownFeatures = ["OsmSchema-V0.6", "DenseNodes"];
 
@@ -46,7 +46,7 @@ internal sealed class PbfBlock(TagTable tags)
         if (read < length.Length)
             throw new EndOfStreamException("The file is cut off.");
         packedLength = BinaryPrimitives.ReadInt32BigEndian(length);
-        if (packedLength is < 0 or > LongestHead)
+        if (packedLength is < 0 or > MaxHeadSize)
             throw new InvalidDataException("This is no .osm.pbf file.");
         var fields = new PbfFields(ReadPacked(file));
         packedLength = 0;
@@ -86,7 +86,7 @@ internal sealed class PbfBlock(TagTable tags)
     }
 
     private static int CheckLength(long length) =>
-        length is >= 0 and <= LongestBlock ? (int)length : throw new InvalidDataException("A block is too long.");
+        length is >= 0 and <= MaxBlockSize ? (int)length : throw new InvalidDataException("A block is too long.");
 
     private ReadOnlySpan<byte> ReadPacked(Stream file)
     {

@@ -21,7 +21,7 @@ internal enum TagRole
 internal static class StoredTags
 {
     // OpenStreetMap allows 255 characters.
-    private const int LongestValue = 255;
+    private const int MaxValueLength = 255;
 
     private static readonly Dictionary<string, TagRole> Roles = new()
     {
@@ -74,7 +74,7 @@ internal static class StoredTags
     /// <summary>Null if the tag is not kept.</summary>
     public static TagRole? RoleOf(string key, string value) => (key, value) switch
     {
-        (_, { Length: 0 or > LongestValue }) => null,
+        (_, { Length: 0 or > MaxValueLength }) => null,
         // Closed coastlines are islands, which are no areas of their own.
         ("natural", "coastline") => TagRole.Line | TagRole.Coast,
         ("place", not "square") => null,

@@ -9,7 +9,7 @@ public sealed class MorvaneSensesTooltip : Component
 {
     private const float AppearDuration = 0.125f;
     private const float DisappearDuration = 0.15f;
-    private const float LongestTap = 0.2f;
+    private const float MaxTapTime = 0.2f;
 
     [Inject] private SignalBus signalBus = null!;
     [Inject] private ISyncedTimeSource time = null!;
@@ -44,7 +44,7 @@ public sealed class MorvaneSensesTooltip : Component
         var now = Host.Current.Clock.ScreenTime;
         if (input.PointerPressedIgnoreUI)
             pressTime = now;
-        if ((ttl > 0 && time.LinuxSeconds >= ttl) || (input.PointerReleasedIgnoreUI && now - pressTime < LongestTap))
+        if ((ttl > 0 && time.LinuxSeconds >= ttl) || (input.PointerReleasedIgnoreUI && now - pressTime < MaxTapTime))
             CleanUp();
         else if (shownSecond != time.LinuxSeconds)
             UpdateTimer();

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Resizes an element to its text with a margin, up to a maximum width from which the text shrinks.</summary>
 public sealed class TextAdjustedRect : Component
 {
-    private const float SmallestText = 24f;
+    private const float MinTextSize = 24f;
 
     public required Label Text { get; init; }
 
@@ -17,6 +17,6 @@ public sealed class TextAdjustedRect : Component
         Text.ShrinksTo = 0f;
         var width = Math.Clamp(Text.Rect.PreferredWidth + Padding.X, 0f, MaxWidth);
         this.Rect.Size = new Vector2(width, Text.Rect.HeightFor(width - Padding.X) + Padding.Y);
-        Text.ShrinksTo = width >= MaxWidth ? SmallestText : 0f;
+        Text.ShrinksTo = width >= MaxWidth ? MinTextSize : 0f;
     }
 }

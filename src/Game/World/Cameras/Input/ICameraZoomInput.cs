@@ -22,7 +22,7 @@ public interface ICameraZoomInput
 /// <summary>Zooms with the mouse wheel, unless a UI element under the pointer uses it.</summary>
 public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICameraZoomInput
 {
-    private const float SmallestTurn = 0.01f;
+    private const float MinTurn = 0.01f;
 
     private readonly List<RectTransform> hits = [];
 
@@ -36,7 +36,7 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
     public bool CanBeZoomed()
     {
         var host = Host.Current;
-        if (MathF.Abs(host.Input.Wheel) <= SmallestTurn)
+        if (MathF.Abs(host.Input.Wheel) <= MinTurn)
             return false;
         // The wheel has no touch position, so the mouse position is checked.
         host.Ui.HitTest(host.Input.PointerPosition, hits);

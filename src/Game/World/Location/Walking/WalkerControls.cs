@@ -22,8 +22,8 @@ public sealed class WalkerControls(
     IInputController pointer) : IInitializable, ITickable
 {
     /// <summary>Beyond this distance the map projection is too inaccurate, so the game is restarted at the new position.</summary>
-    private const double FarthestJump = 100_000;
-    private const float FarthestClick = 800;
+    private const double MaxJump = 100_000;
+    private const float MaxClickDistance = 800;
 
     private TrackPlayer? track;
     private Vector2 heldKeys;
@@ -92,7 +92,7 @@ public sealed class WalkerControls(
     {
         if (!place.IsValid)
             return;
-        if (walker.IsPlaced && walker.Place.DistanceTo(place) > FarthestJump)
+        if (walker.IsPlaced && walker.Place.DistanceTo(place) > MaxJump)
         {
             start.Remember(place, now: true);
             signalBus.Fire(new ResetGame());
@@ -112,7 +112,7 @@ public sealed class WalkerControls(
         // Limits the distance, because a click near the horizon refers to a very distant position.
         var here = map.MapsService!.FromLatLngToVector3(walker.Place);
         var place =
-            map.MapsService.FromVector3ToLatLng(Vector3.Lerp(here, ground, MathF.Min(1, FarthestClick / Vector3.Distance(here, ground))));
+            map.MapsService.FromVector3ToLatLng(Vector3.Lerp(here, ground, MathF.Min(1, MaxClickDistance / Vector3.Distance(here, ground))));
         if (atOnce)
             JumpTo(place);
         else

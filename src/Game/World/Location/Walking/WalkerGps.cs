@@ -10,7 +10,7 @@ namespace MorvaneWorld.World;
 public sealed class WalkerGps(Walker walker, LocationSettings settings, StartPlace start, MyCustomNative native) : ITickable
 {
     private const double SecondsBetweenReadings = 1;
-    private const double SmallestStep = 0.2;
+    private const double MinStep = 0.2;
 
     /// <summary>
     /// The avatar needs this many readings before it moves. They are sent immediately, to avoid a delay after a key press.
@@ -30,7 +30,7 @@ public sealed class WalkerGps(Walker walker, LocationSettings settings, StartPla
         var isStanding = walker.ForwardPush == 0;
         var moved = last?.DistanceTo(place) ?? double.PositiveInfinity;
         var isDue = isStanding || sinceStanding < FirstReadings || now - lastTime >= SecondsBetweenReadings;
-        if (moved >= settings.UpdateDistance || moved >= SmallestStep && isDue)
+        if (moved >= settings.UpdateDistance || moved >= MinStep && isDue)
         {
             last = place;
             lastTime = now;

@@ -19,7 +19,7 @@ public sealed class StreetMap : Component
     /// </summary>
     private const float PatternRepeat = 5120;
 
-    private static readonly TimeSpan LongestWork = TimeSpan.FromMilliseconds(2);
+    private static readonly TimeSpan MaxWork = TimeSpan.FromMilliseconds(2);
 
     private readonly Dictionary<S2CellId, TileEntry> entries = [];
     private readonly Queue<Action> buildSteps = new();
@@ -163,7 +163,7 @@ public sealed class StreetMap : Component
         var start = Stopwatch.GetTimestamp();
         if (buildSteps.Count == 0)
             CollectTiles();
-        while (buildSteps.Count > 0 && Stopwatch.GetElapsedTime(start) < LongestWork)
+        while (buildSteps.Count > 0 && Stopwatch.GetElapsedTime(start) < MaxWork)
             buildSteps.Dequeue()();
         LastWork = Stopwatch.GetElapsedTime(start);
         if (wasComplete || service is null || !IsComplete)

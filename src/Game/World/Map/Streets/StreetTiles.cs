@@ -15,7 +15,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
     /// <summary>Maximum number of parallel tasks. Leaves processor time for the main thread and the server's thread.</summary>
     private const int MaxAtOnce = 3;
 
-    private const float LongestStretch = 40;
+    private const float MaxStretch = 40;
 
     private readonly Dictionary<S2CellId, Entry> entries = [];
     private readonly SemaphoreSlim room = new(MaxAtOnce);
@@ -120,7 +120,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
                 // Rivers are split into short segments, because the bounding box of a long diagonal one contains much land.
                 var from = river.Line[i - 1];
                 var to = river.Line[i];
-                var parts = Math.Max(1, (int)(Vector2.Distance(from, to) / LongestStretch));
+                var parts = Math.Max(1, (int)(Vector2.Distance(from, to) / MaxStretch));
                 for (var part = 0; part < parts; part++)
                     yield return Around([Vector2.Lerp(from, to, (float)part / parts), Vector2.Lerp(from, to, (part + 1f) / parts)],
                         river.Width / 2);
