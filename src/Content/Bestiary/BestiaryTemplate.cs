@@ -21,9 +21,12 @@ internal static class BestiaryTemplate
     {
         var group = new ToggleGroup();
         var tabs = Row(14).Named("Bookmarks").Pad(new Edges(10, 0));
-        BeastList[] lists = [.. ((string[])["common", "rare", "legendary"]).Select(slug => List(CatalogueAssets.Rarity(slug), tabs, group))];
+        List<Image> sheets = [];
+        BeastList[] lists =
+            [.. ((string[])["common", "rare", "legendary"]).Select(slug => List(CatalogueAssets.Rarity(slug), tabs, group, sheets))];
         group.Toggles[0].SetQuietly(true);
         var pager = Pager([.. lists.Select(list => (Part)list)]).Follows(tabs);
+        Paper.Bind(pager, sheets);
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Bestiary)), "bestiary", out var close, tabs, PanelFrames.FullWidth(pager));
         canvas.Holds(Label("", Lettering.Title).In(Palette.Gold).RightAligned().OneLine().Size(170, 70)
@@ -39,7 +42,7 @@ internal static class BestiaryTemplate
         }).Object;
     }
 
-    private static BeastList List(RaritySettings rarity, Row tabs, ToggleGroup group)
+    private static BeastList List(RaritySettings rarity, Row tabs, ToggleGroup group, List<Image> sheets)
     {
         tabs.Holds(Bookmark(rarity, group, out var progress, out var fill));
         var list = LongList<BeastGrid, KnowledgeProxy>(CardSize, Gap);
@@ -47,9 +50,11 @@ internal static class BestiaryTemplate
         list.GridFixedSize = 2;
         list.CardHeight = CardSize.Y;
         var page = Paper.Page(
+            out var sheet,
             Label(Texts.Translate(rarity.Name), Lettering.Name with { Size = 64, Color = Paper.RedInk, Shadow = Color.Clear }).Centered()
                 .OneLine(),
-            list.Grow()).Stretch(new Edges(0, 0, 8, 24));
+            list.Grow()).Stretch(new Edges(0, 0, Paper.Gutter, 24));
+        sheets.Add(sheet);
         return Element<CanvasGroup>(rarity.Slug, page).Object
             .Add(new BeastList { Rarity = rarity, BestiaryScrollRect = list, ProgressText = progress, ProgressFill = fill });
     }

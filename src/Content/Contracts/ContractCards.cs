@@ -32,6 +32,8 @@ public static class ContractCards
         var options = Options(out var question, out var confirm, out var cancel);
         var unread = Badge(Texts.Translate("NOTIFICATIONS/NEW_ITEM"), Palette.EmberDeep).Free().Fit().Pin(Anchor.TopLeft, 12, -8);
         var optionsButton = IconButton(Reroll, 88);
+        optionsButton.Explained(() => Texts.Translate(
+            "UI/PANELS/CONTRACTS_PANEL/" + (optionsButton.Picture().Sprite == Reroll ? "REROLL_CONFIRM" : "TRASH_CONFIRM")));
         var card = Frame(Plates.Card, backgrounds, parts, TaskRow(parts, Reward().Out(out var reward), optionsButton), unread, options)
             .AtLeast(MinWidth, 0).Grow();
 
@@ -116,7 +118,7 @@ public static class ContractCards
             Image(IconBook.Get("check"), 60).Free().Pin(Anchor.TopRight, 10, 10).Off().Out(out var tick));
         button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(RewardSize, RewardSize).HeardAsSlot();
         SetPlate(button, Plates.Slot, Plates.EmptySlot);
-        return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick });
+        return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick }).ExplainsItem();
     }
 
     /// <summary>The reward stands beside the texts, and above them on a narrow card.</summary>

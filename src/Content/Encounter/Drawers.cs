@@ -1,54 +1,95 @@
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The lists for selecting a sword, bombs or a lure, which slide up from the bottom.</summary>
+/// <summary>
+/// The lists for selecting a sword, bombs or a lure. They slide up from the bottom, and appear beside their panel in a wide window.
+/// </summary>
 internal static class Drawers
 {
     public const float TopOffset = 520;
 
-    /// <summary>Shows the lower border of the sheet, and covers that of the panel behind it.</summary>
-    public const float WideBottomOffset = 130;
-
-    public static CombatPrepItemsList Equipment(int bombSlots, CanvasGroup covered)
+    /// <param name="panel">Contains the slots.</param>
+    public static CombatPrepItemsList Equipment(Column panel, IReadOnlyList<CombatSlot> slots)
     {
         var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
-        CombatSlot[] bombs = [.. Enumerable.Range(0, bombSlots).Select(_ => PreparationSlots.Equipment(CombatSlotType.Bomb))];
+        CombatSlot[] bombs = [.. slots.Where(slot => slot.SlotType == CombatSlotType.Bomb)
+            .Select(slot => PreparationSlots.Equipment(slot.SlotType))];
         var done = PrimaryButton(PreparationTemplates.Term("DONE"));
-        var sheet = Sheet(Row(16, Name("").Out(out var title).Grow(), sword).Holds(bombs), done, out var entries, out var above);
+        var swordPlace = Column(0, sword);
+        var header = Row(16, Name("").Out(out var title).Grow(), swordPlace).Holds(bombs);
         title.Align = TextAlign.Left;
-        return sheet.Object.Add(new CombatPrepItemsList
+        var drawer = Sheet(panel, header, done, [swordPlace, done], out var group, out var entries, out var above);
+        drawer.Close.With(new PressedByMainKey());
+        var equipment = drawer.Object.Add(new CombatPrepItemsList
         {
-            Group = sheet,
-            Panel = sheet.Rect,
-            Covered = covered,
+            Group = group,
+            Panel = group.Rect,
+            Covered = panel.Object.Add<CanvasGroup>(),
             TopListOffset = TopOffset,
-            WideBottomOffset = WideBottomOffset,
+            Card = drawer,
             Entries = entries,
             SwordSlot = sword,
             BombSlots = bombs,
             Title = title,
             CloseButtons = [done, above],
         });
+        drawer.Outside.With(new SlotSwitch(equipment, slots));
+        return equipment;
     }
 
-    /// <param name="above">Covers the area above the open list.</param>
-    public static CanvasGroup Sheet(Part header, Part footer, out PreparationEntries entries, out Button above)
+    /// <param name="panel">The drawer opens beside it in a wide window.</param>
+    /// <param name="narrowParts">
+    /// What a wide window does not need: a button that only leads back, because of the close button in the corner, and slots that the panel
+    /// beside the list shows too.
+    /// </param>
+    /// <param name="group">What moves and fades.</param>
+    /// <param name="above">Covers the area above the open list. The close button and a click beside the list do the same as a click on it.</param>
+    public static DrawerCard Sheet(
+        Column panel,
+        Row header,
+        Part footer,
+        IReadOnlyList<Component> narrowParts,
+        out CanvasGroup group,
+        out PreparationEntries entries,
+        out Button above)
     {
-        var list = Scroll(18).Grow();
+        var items = Grid(1, 18).Named("Items");
+        items.HasOwnHeights = true;
+        var list = Scroll(0, items).Grow().FadesBelowWhenWide();
         var empty = Note(PreparationTemplates.Term("EMPTY_INFO")).Centered().Stretch(new Edges(0, 120, 0, 0));
         entries = list.Holds(empty).Object.Add(new PreparationEntries
         {
             PreparationItemSlotPrefab = SlotTemplates.Preparation,
             Scroll = list,
+            Items = items,
             EmptyInfo = empty.Object,
         });
         above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
 
-        var sheet = DrawerSheet(header, Divider(), list, footer).With(new OutsideClick(above, onlyBesideScreen: true));
-        return Element<CanvasGroup>("Drawer", above, sheet).Stretch();
+        var close = IconButton(IconBook.Get("close"), 80).OnClick(above.Clicked.Invoke);
+        var outside = Element<Image>("Outside").With(new OutsideClick(close)).Stretch(new Edges(0, -Screen.DefaultHeight));
+        var besideScreen = new OutsideClick(above, onlyBesideScreen: true);
+        var sheet = DrawerSheet(Row(Gap, header.Grow(), close).Place(Align.Start, Align.Start), Divider(), list, footer).With(besideScreen);
+        group = Element<CanvasGroup>("Drawer", outside, above, sheet).Stretch();
+        var canvas = Canvas("Drawer", order: null, group).Stretch();
+        return canvas.Object.Add(new DrawerCard
+        {
+            Canvas = canvas,
+            Neighbour = panel.Rect,
+            Sheet = sheet,
+            Style = Plates.Panel,
+            List = list,
+            Items = items,
+            BesideScreen = besideScreen,
+            Close = close,
+            Outside = outside,
+            NarrowParts = [above, .. narrowParts],
+        });
     }
 }

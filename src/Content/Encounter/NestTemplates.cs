@@ -141,7 +141,7 @@ internal static class NestTemplates
         return card.With(animator).Object.Add(new NestMonster { NameText = name, Portrait = preview, Animator = animator });
     }
 
-    private static Column Lures(out NestLureController controller, out Button leave, out CanvasGroup drawer)
+    private static Column Lures(out NestLureController controller, out Button leave, out DrawerCard drawer)
     {
         var slot = PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon);
         var drawerSlot = PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon);
@@ -160,10 +160,12 @@ internal static class NestTemplates
 
         var title = Name(Term("LURES")).Grow();
         title.Align = TextAlign.Left;
-        var buttons = Column(0, PrimaryButton(Term("NEXT_BAIT")).Out(out var confirm), Button(Term("BACK")).Out(out var cancel));
-        confirm.Heard(SoundGroups.Select);
-        cancel.Heard(SoundGroups.Deselect);
-        drawer = Drawers.Sheet(Row(16, title, drawerSlot), buttons, out var entries, out var above);
+        var confirm = PrimaryButton(Term("NEXT_BAIT")).Heard(SoundGroups.Select);
+        var cancel = Button(Term("BACK")).Heard(SoundGroups.Deselect);
+        var back = Column(0, cancel);
+        var slotPlace = Column(0, drawerSlot);
+        drawer = Drawers.Sheet(
+            view, Row(16, title, slotPlace), Column(0, confirm, back), [slotPlace, back], out var group, out var entries, out var above);
         var lureController = controller = new NestLureController
         {
             CloseButton = leave,
@@ -174,11 +176,11 @@ internal static class NestTemplates
             RefusedText = refused.Object,
             LuresList = drawer.Object.Add(new BottomList
             {
-                Group = drawer,
-                Panel = drawer.Rect,
+                Group = group,
+                Panel = group.Rect,
                 Covered = view.Fade(1).Group(),
                 TopListOffset = Drawers.TopOffset,
-                WideBottomOffset = Drawers.WideBottomOffset,
+                Card = drawer,
             }),
             Entries = entries,
             LureSlot = drawerSlot,

@@ -66,7 +66,7 @@ internal static class PreparationTemplates
         var main = Element<CanvasGroup>("Main",
             TopScrim(720, 0.88f),
             Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, PanelMargin)).Stretch().Out(out var layout)).Stretch();
-        var drawer = Drawers.Equipment(BombSlots, panel.Object.Add<CanvasGroup>());
+        var drawer = Drawers.Equipment(panel, [sword, .. bombs]);
         var animator = Playing(
             new Clip("Hidden", 0.01f).Opens(null, [main]),
             new Clip("Hide", 0.25f)

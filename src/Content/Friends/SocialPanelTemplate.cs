@@ -170,7 +170,7 @@ public static class SocialPanelTemplate
     private static CanvasGroup Drawer(string title, out Button close, params ReadOnlySpan<Part> parts)
     {
         var sheet = DrawerSheet(Title(title).Centered(), Divider()).Holds(parts).Holds(Button(Term("CLOSE")).Out(out close));
-        var corner = IconButton(IconBook.Get("close"), 80).Named("Close corner").OnClick(close.Clicked.Invoke);
+        var corner = IconButton(IconBook.Get("close"), 80).Named("Close corner").Explained(CloseTerm).OnClick(close.Clicked.Invoke);
         sheet.Holds(corner.Free().Pin(Anchor.TopRight, -20, -20));
         return Element<CanvasGroup>("Drawer", sheet).Stretch().With(new FriendsDrawerLayout { Sheet = sheet, Close = close, Corner = corner });
     }

@@ -71,7 +71,7 @@ public static class BottomMenuTemplate
         };
         toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
-        toggler.Heard();
+        toggler.Heard().Explained("UI/TOOLTIPS/MENU");
 
         var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
         toggler.Holds(badge, KeyCap(BottomMenu.MenuKey).Pin(Anchor.BottomRight, 0, 0));

@@ -52,7 +52,7 @@ internal static class PageTemplates
 
     public static SceneObject Person()
     {
-        var ar = IconButton(IconBook.Get("camera")).Pin(Anchor.BottomRight, -20, 20);
+        var ar = IconButton(IconBook.Get("camera")).Explained("UI/TOOLTIPS/AR").Pin(Anchor.BottomRight, -20, 20);
         var stage = Box(Plates.Well).Height(940).Grow()
             .Holds(Halo(Palette.Gold.WithAlpha(0.22f)).Stretch(), ModelPreview(arButton: ar).Stretch().Out(out var preview), ar);
         var canvas = WindowFrames.Sheet(

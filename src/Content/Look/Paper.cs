@@ -1,3 +1,4 @@
+using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
@@ -20,17 +21,57 @@ public static class Paper
         RimBottom = FadedInk.WithAlpha(0.7f),
     };
 
-    private static readonly Sprite PageSprite = new VectorSprite("book-page", new Vector2(1100, 1900), DrawPage);
+    /// <summary>Between two pages that are not bound.</summary>
+    public const float Gutter = 8;
+
+    private const float PageWidth = 1100, PageHeight = 1900;
+
+    private static readonly Sprite RightPage = Sheet("book-page", DrawRightPage);
+    private static readonly Sprite LeftPage = Sheet("book-page-left", DrawLeftPage);
+    private static readonly Sprite MiddlePage = Sheet("book-page-middle", DrawMiddlePage);
 
     /// <summary>The right half of an open book, with the spine on the left. The parts are arranged vertically.</summary>
-    public static Column Page(params ReadOnlySpan<Part> parts)
+    public static Column Page(params ReadOnlySpan<Part> parts) => Page(out _, parts);
+
+    /// <param name="sheet">For <see cref="Bind"/>.</param>
+    public static Column Page(out Image sheet, params ReadOnlySpan<Part> parts)
     {
-        var page = Image(PageSprite).Named("Page").Free().Stretch();
-        page.KeepsAspect = false;
-        return Column(Gap, page).Holds(parts).Named("Book").Pad(new Edges(104, 64, 84, 64));
+        sheet = Image(RightPage).Named("Page").Free().Stretch();
+        sheet.KeepsAspect = false;
+        return Column(Gap, sheet).Holds(parts).Named("Book").Pad(new Edges(104, 64, 84, 64));
     }
 
-    private static void DrawPage(SKCanvas canvas)
+    /// <summary>Makes the pages one open book while all of them are visible, side by side.</summary>
+    public static void Bind(SlidesPanel pager, IReadOnlyList<Image> sheets) => pager.OnTransitionEnd += _ =>
+    {
+        foreach (var (index, sheet) in sheets.Index())
+        {
+            var isBound = pager.ShowsAll && index < sheets.Count - 1;
+            sheet.Sprite = !isBound ? RightPage : index == 0 ? LeftPage : MiddlePage;
+            sheet.Rect.OffsetMax = new(isBound ? Gutter : 0, 0);
+        }
+    };
+
+    private static VectorSprite Sheet(string name, Action<SKCanvas> draw) => new(name, new Vector2(PageWidth, PageHeight), draw);
+
+    private static void DrawLeftPage(SKCanvas canvas)
+    {
+        canvas.Scale(-1, 1, PageWidth / 2, 0);
+        DrawRightPage(canvas);
+    }
+
+    /// <summary>Bound at both sides.</summary>
+    private static void DrawMiddlePage(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.ClipRect(new(0, 0, PageWidth / 2, PageHeight));
+        DrawRightPage(canvas);
+        canvas.Restore();
+        canvas.ClipRect(new(PageWidth / 2, 0, PageWidth, PageHeight));
+        DrawLeftPage(canvas);
+    }
+
+    private static void DrawRightPage(SKCanvas canvas)
     {
         var pen = new Icons.IconPen(canvas);
         pen.Solid(Icons.IconPen.Block(-60, 4, 1154, 1892, 30), Color.FromHex("55291F"), contour: 8, depth: 4);

@@ -65,7 +65,7 @@ public static class PanelFrames
     {
         var header = Row(
             Gap,
-            IconButton(IconBook.Get("back")).Out(out close),
+            IconButton(IconBook.Get("back")).Explained("UI/TOOLTIPS/BACK").Out(out close),
             Name(title).Grow(),
             // Centres the title.
             Space(112));

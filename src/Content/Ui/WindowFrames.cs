@@ -59,7 +59,7 @@ public static class WindowFrames
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.
         var above = InvisibleButton("Above").Height(-topOffset).Out(out back);
-        var close = IconButton(IconBook.Get("close"), 80);
+        var close = IconButton(IconBook.Get("close"), 80).Explained(CloseTerm);
         close.OnClick(above.Press);
         var corners = Element<CanvasGroup>("Corners", close.Pin(Anchor.TopRight, -20, -20)).Stretch();
         sheet.Holds(corners.Free());

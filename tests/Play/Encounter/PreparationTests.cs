@@ -2,6 +2,7 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
@@ -191,6 +192,45 @@ public sealed class PreparationTests : EncounterGame
         Item?[] Held() => [.. screen.BombSlots.Select(slot => slot.HeldItem)];
     }
 
+    [Theory]
+    [InlineData(2000, 3.16f)]
+    [InlineData(2436, 3.85f)]
+    [InlineData(2000, 2.37f)]
+    public void List_opens_beside_the_panel_in_a_wide_window(int height, float widening)
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
+        foreach (var sword in All.Swords.Records)
+            Inventory.AddItem(sword, 1);
+        var screen = Prepare("gravegnaw");
+        var list = screen.ItemsList;
+        Press(screen.BombSlots[0]);
+        var bombs = CheckPlace();
+
+        // A click on another slot switches to its list, one on the own slot or elsewhere beside it closes it.
+        Press(screen.SwordSlot);
+        Assert.Same(screen.SwordSlot.HeldItem, list.Entries.Shown.Single(entry => entry.IsSelected).HeldItem);
+        Assert.True(CheckPlace().Height > bombs.Height);
+        Press(screen.SwordSlot);
+        Assert.False(list.IsOpen);
+        Press(screen.SwordSlot);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(Settle);
+        Assert.Equal(Screen.DefaultWidth, list.Card!.Sheet.Rect.ScreenRect.Width);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
+        Game.Frames(Settle);
+        CheckPlace();
+        Press(list.Card.Close);
+        Assert.Equal((false, false), (list.IsOpen, IsOnMap));
+
+        Rect CheckPlace()
+        {
+            var (card, panel) = (list.Card!.Sheet.Rect.ScreenRect, screen.View.Panel.ScreenRect);
+            Assert.True(list.IsVisible && card.Right < panel.X && card.X > -Game.Host.Screen.Beside && card.Top < height);
+            Assert.Equal(panel.Y, card.Y, tolerance: 1);
+            return card;
+        }
+    }
+
     [Fact]
     public void Recommended_oil_can_be_used_from_its_details()
     {
@@ -358,9 +398,10 @@ public sealed class PreparationTests : EncounterGame
     {
         var weaknesses = Prepare("pale_tenant").View.Vulnerabilities;
         var nullsteel = weaknesses.Slots.Single(slot => slot.Vulnerability?.DamageType == Vulnerability.Type.Nullsteel);
-        Press(nullsteel);
-        Assert.True(weaknesses.Tooltip.ActiveInHierarchy);
-        Assert.EndsWith("Nothing in Particular (none in your bag).", weaknesses.TooltipText.Text, StringComparison.Ordinal);
+        PointAt(nullsteel.Icon.Rect.ScreenRect.Center);
+        var tooltip = Game.Host.Scenes.Find<TooltipView>()!;
+        Assert.True(tooltip.IsShown);
+        Assert.EndsWith("Nothing in Particular (none in your bag).", tooltip.Label.Text, StringComparison.Ordinal);
     }
 
     private static Vulnerability.Type[] Glowing(CombatPreparationController screen) =>

@@ -76,3 +76,47 @@ public sealed class PreparationDrawerPage : PreparationPage
         windows.GetComponentInChildren<CombatPreparationController>()!.BombSlots[0].OnPressedAction!();
     }
 }
+
+public sealed class PreparationSwordsPage : PreparationPage
+{
+    public override string Name => "preparation-swords";
+
+    public override string About => "The drawer from which a sword is chosen, with all swords";
+
+    protected override void Operate(SceneObject windows)
+    {
+        foreach (var sword in Services.Resolve<Catalogues>().Swords.Records)
+            Inventory.AddItem(sword, 1);
+        windows.GetComponentInChildren<CombatPreparationController>()!.SwordSlot.OnPressedAction!();
+    }
+}
+
+public sealed class PreparationOneSwordPage : PreparationPage
+{
+    public override string Name => "preparation-sword";
+
+    public override string About => "The drawer of a player with a single sword";
+
+    protected override IWindowContent Content(Catalogues all) => new CombatPreparationStartedSignal(
+        [new MonsterInstance { Type = Monster(all, Slug).Id }], null, ApplyCombatPrepEffects: true, AvailableSwords: [all.Swords.Records.First()]);
+
+    protected override void Operate(SceneObject windows) =>
+        windows.GetComponentInChildren<CombatPreparationController>()!.SwordSlot.OnPressedAction!();
+}
+
+public sealed class PreparationNoBombsPage : PreparationPage
+{
+    public override string Name => "preparation-no-bombs";
+
+    public override string About => "The empty drawer of a player without bombs";
+
+    protected override void Operate(SceneObject windows)
+    {
+        foreach (var stack in Inventory.OwnedBombs.GetAll().ToList())
+            Inventory.RemoveItem(ItemTypeIds.Bombs, stack.Item.Id, stack.Countable.Quantity);
+        var slots = windows.GetComponentInChildren<CombatPreparationController>()!.BombSlots;
+        foreach (var slot in slots)
+            slot.ClearItem();
+        slots[0].OnPressedAction!();
+    }
+}

@@ -29,6 +29,13 @@ public sealed class Grid : LayoutGroup
         set => Set(ref field, value);
     }
 
+    /// <summary>Whether each row is only as high as its own cells, instead of as high as the highest cell of all.</summary>
+    public bool HasOwnHeights
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Alignment of each row if its cells do not fill the width.</summary>
     public Align Along
     {
@@ -56,8 +63,10 @@ public sealed class Grid : LayoutGroup
         if (children.Count == 0)
             return Padding.Vertical;
         var (columns, cell) = Divide(children, width - Padding.Horizontal);
-        var rows = (children.Count + columns - 1) / columns;
-        return rows * cell.Y + (rows - 1) * (RowSpacing ?? Spacing) + Padding.Vertical;
+        var height = -(RowSpacing ?? Spacing);
+        for (var first = 0; first < children.Count; first += columns)
+            height += HeightOfRow(children, first, columns, cell) + (RowSpacing ?? Spacing);
+        return height + Padding.Vertical;
     }
 
     protected internal override void Arrange()
@@ -67,15 +76,27 @@ public sealed class Grid : LayoutGroup
             return;
         var room = Rect.Size.X - Padding.Horizontal;
         var (columns, cell) = Divide(children, room);
-        for (var i = 0; i < children.Count; i++)
+        var top = Padding.Top;
+        for (var first = 0; first < children.Count; first += columns)
         {
-            var inRow = Math.Min(columns, children.Count - i / columns * columns);
+            var inRow = Math.Min(columns, children.Count - first);
             var spare = room - inRow * cell.X - (inRow - 1) * Spacing;
-            var start = Padding.Left + (Along == Align.Center ? spare / 2 : Along == Align.End ? spare : 0f);
-            var left = start + i % columns * (cell.X + Spacing);
-            var top = Padding.Top + i / columns * (cell.Y + (RowSpacing ?? Spacing));
-            Place(children[i], left, top, cell.X, cell.Y);
+            var left = Padding.Left + (Along == Align.Center ? spare / 2 : Along == Align.End ? spare : 0f);
+            var height = HeightOfRow(children, first, columns, cell);
+            for (var i = 0; i < inRow; i++)
+                Place(children[first + i], left + i * (cell.X + Spacing), top, cell.X, height);
+            top += height + (RowSpacing ?? Spacing);
         }
+    }
+
+    private float HeightOfRow(List<RectTransform> children, int first, int columns, Vector2 cell)
+    {
+        if (!HasOwnHeights)
+            return cell.Y;
+        var height = 0f;
+        for (var i = first; i < Math.Min(first + columns, children.Count); i++)
+            height = Math.Max(height, children[i].HeightFor(cell.X));
+        return height;
     }
 
     private (int Columns, Vector2 Cell) Divide(List<RectTransform> children, float room)
@@ -91,7 +112,7 @@ public sealed class Grid : LayoutGroup
         if (width == 0f)
             width = (room - (columns - 1) * Spacing) / columns;
         var height = CellSize.Y;
-        if (height == 0f)
+        if (height == 0f && !HasOwnHeights)
         {
             foreach (var child in children)
                 height = Math.Max(height, child.HeightFor(width));

@@ -28,10 +28,6 @@ public sealed class CombatPrepItemsList : BottomList
     /// <summary>Also true during the opening and closing animation.</summary>
     public bool IsOpen => monster is not null;
 
-    /// <summary>The card covers the panel below it, also on short screens.</summary>
-    protected override (float Top, float Bottom) OpenMargins =>
-        base.OpenMargins with { Bottom = Math.Max(0, base.OpenMargins.Bottom - CombatPreparationView.PanelOffset) };
-
     public void OpenCombatPrepSwordList(CombatSlot slot, PlayerStorage<Sword> swords, Monster enemy)
     {
         if (!Begin([slot], [SwordSlot], enemy, "UI/PANELS/COMBAT_PREPARATION/SWORD"))
@@ -49,6 +45,9 @@ public sealed class CombatPrepItemsList : BottomList
         Entries.Show(bombs, stacks => stacks.OrderBy(stack => ranking.IndexOf(stack.Item) is >= 0 and var place ? place : int.MaxValue));
         Toggle(true);
     }
+
+    /// <summary>Whether the open list changes this slot.</summary>
+    public bool IsFor(CombatSlot slot) => IsOpen && editedSlots.Contains(slot);
 
     /// <summary>Closes the list without an animation.</summary>
     public void CleanUp()
@@ -111,7 +110,11 @@ public sealed class CombatPrepItemsList : BottomList
     private void OnAdded(PreparationSlot entry)
     {
         entry.AssociateSlot(FindLast(entry.HeldItem));
-        entry.ToggleTip(monster?.HitBy(entry.HeldItem) is not null);
+        var weakness = monster?.HitBy(entry.HeldItem);
+        entry.ToggleTip(weakness is not null);
+        entry.Effect?.ShowOrHide(weakness is null
+            ? ""
+            : LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/COMBAT_PREPARATION/EFFECTIVE"), 0, weakness.Name));
     }
 
     /// <summary>The next bomb that the player selects is placed in this slot, even if the same kind is in another one.</summary>

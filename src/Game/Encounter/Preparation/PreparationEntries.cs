@@ -22,6 +22,9 @@ public sealed class PreparationEntries : Component
 
     public required Template PreparationItemSlotPrefab { get; init; }
     public required ScrollView Scroll { get; init; }
+
+    /// <summary>Parent of the entries, inside the list.</summary>
+    public required Grid Items { get; init; }
     public required SceneObject EmptyInfo { get; init; }
     public IReadOnlyList<PreparationSlot> Shown => shown;
 
@@ -51,7 +54,7 @@ public sealed class PreparationEntries : Component
 
     private void Construct(Container container, SignalBus signalBus)
     {
-        pool = new(container, new PoolPlan(PreparationItemSlotPrefab, Root: Scroll.Content));
+        pool = new(container, new PoolPlan(PreparationItemSlotPrefab, Root: Items.Transform));
         signalBus.Subscribe<SelectedItemForCombatSignal>(OnSelected);
     }
 
@@ -63,7 +66,7 @@ public sealed class PreparationEntries : Component
 
     private void CreateItemSlot<T>(CountableItem<T> stack) where T : Item
     {
-        var entry = pool.Spawn(stack.Item, Scroll.Content);
+        var entry = pool.Spawn(stack.Item, Items.Transform);
         var isCounted = stack.Item is not Sword;
         entry.HideLabel();
         entry.ToggleTip(false);

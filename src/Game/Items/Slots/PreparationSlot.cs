@@ -27,6 +27,9 @@ public sealed class PreparationSlot : SelectableSlot
 
     public Label? Description { get; init; }
 
+    /// <summary>Says what makes the item effective against the enemy.</summary>
+    public Label? Effect { get; init; }
+
     public AlchemySlotType? SlotType { get; private set; }
 
     /// <summary>The slot that its item is assigned to.</summary>

@@ -45,8 +45,12 @@ public class BottomList : SubPanel
     /// <summary>Free space below the open drawer in a wide window, where it looks like a card.</summary>
     public float WideBottomOffset { get; init; }
 
+    /// <summary>Shows the drawer beside its panel in a wide window.</summary>
+    public DrawerCard? Card { get; init; }
+
     /// <summary>Free space above and below the open drawer.</summary>
-    protected virtual (float Top, float Bottom) OpenMargins => (TopListOffset, ScreenMetrics.IsWide ? WideBottomOffset : 0);
+    protected virtual (float Top, float Bottom) OpenMargins => !ScreenMetrics.IsWide ? (TopListOffset, 0)
+        : Card?.Margins ?? (TopListOffset, WideBottomOffset);
 
     public float TransitionDuration { get; init; } = 0.3f;
 
@@ -117,6 +121,7 @@ public class BottomList : SubPanel
     private void Open(float duration)
     {
         PlaySFX(OnOpenAudioTags);
+        Card?.Fit();
         Set(takesInput: false, blocks: true);
         (Panel.OffsetMin, Panel.OffsetMax) = Away();
         var (top, bottom) = OpenMargins;

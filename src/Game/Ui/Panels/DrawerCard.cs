@@ -1,0 +1,121 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Shows a drawer with items as a card in a wide window: beside the panel it belongs to, so that it covers neither that nor what stands above
+/// it, and only as high as its items. In other windows the drawer keeps its place at the lower edge. Belongs on the canvas of the drawer.
+/// </summary>
+public sealed class DrawerCard : WindowLayout
+{
+    /// <summary>Space between the card and the panel.</summary>
+    private const float Distance = 32;
+
+    private const float MinMargin = 40;
+    private const float MinTop = 100;
+
+    /// <summary>
+    /// The icons of active modifiers hang in the upper left corner. A card that leaves this width free stands beside them, any other one below
+    /// the first ones.
+    /// </summary>
+    private const float Icons = 120;
+
+    private const float BelowIcons = 520;
+    private const float ColumnWidth = 1045;
+    private const float TwoColumnsWidth = 1400;
+
+    /// <summary>More items stand in two columns if there is room.</summary>
+    private const int MaxInColumn = 4;
+
+    /// <summary>Height of an empty list, for a note.</summary>
+    private const float EmptyHeight = 240;
+
+    private static readonly Edges CardPadding = new(56, 44, 56, 52);
+
+    private Edges padding;
+    private Edges margins;
+    private BoxStyle style = null!;
+    private float minTop;
+
+    public required UiCanvas Canvas { get; init; }
+
+    /// <summary>The panel that the drawer belongs to.</summary>
+    public required RectTransform Neighbour { get; init; }
+
+    /// <summary>The background with the content.</summary>
+    public required Column Sheet { get; init; }
+
+    /// <summary>How the background of the card looks.</summary>
+    public required BoxStyle Style { get; init; }
+
+    public required ScrollView List { get; init; }
+
+    public required Grid Items { get; init; }
+
+    /// <summary>Closes a drawer that is as wide as the screen, by a click beside the screen.</summary>
+    public required Component BesideScreen { get; init; }
+
+    /// <summary>In the corner of the card.</summary>
+    public required Button Close { get; init; }
+
+    /// <summary>Closes the card by a click beside it.</summary>
+    public required Component Outside { get; init; }
+
+    /// <summary>What the card does not need.</summary>
+    public required IReadOnlyList<Component> NarrowParts { get; init; }
+
+    /// <summary>Free space above and below the card, which shows all of its items if there is room. Its lower edge is that of the panel.</summary>
+    public (float Top, float Bottom) Margins
+    {
+        get
+        {
+            var whole = Canvas.Rect.ScreenRect;
+            var bottom = MathF.Round((Neighbour.ScreenRect.Y - whole.Y) / Host.Current.Ui.UnitSize);
+            var items = Items.Rect.Size.Y > 0 ? Items.Rect.Size.Y : EmptyHeight;
+            var height = MathF.Ceiling(Sheet.Rect.Size.Y - List.Viewport.Size.Y + items);
+            return (MathF.Max(minTop, Canvas.Rect.Size.Y - bottom - height), bottom);
+        }
+    }
+
+    /// <summary>Adapts the card to its items. Call it before the drawer opens.</summary>
+    public void Fit()
+    {
+        Arrange();
+        Host.Current.Ui.RebuildNow();
+    }
+
+    protected override void OnCreated()
+    {
+        padding = Sheet.Padding;
+        style = Sheet.Object.Require<Box>().Style;
+        margins = new Edges(Sheet.Rect.OffsetMin.X, -Sheet.Rect.OffsetMax.Y, -Sheet.Rect.OffsetMax.X, Sheet.Rect.OffsetMin.Y);
+    }
+
+    protected override void Arrange()
+    {
+        var isCard = ScreenMetrics.IsWide;
+        Canvas.Order = isCard ? CanvasOrder.Windows : null;
+        Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
+        BesideScreen.Enabled = !isCard;
+        Close.Object.ActiveSelf = Outside.Object.ActiveSelf = isCard;
+        foreach (var part in NarrowParts)
+            part.Object.ActiveSelf = !isCard;
+        Sheet.Object.Require<Box>().Style = isCard ? Style : style;
+        Sheet.Padding = isCard ? CardPadding : padding;
+        if (!isCard)
+        {
+            Items.Columns = 1;
+            Sheet.Rect.Stretch(margins);
+            return;
+        }
+
+        var right = Neighbour.Size.X / 2 + Distance;
+        var room = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - right - MinMargin;
+        var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
+        var width = MathF.Min(room, isSplit ? TwoColumnsWidth : ColumnWidth);
+        minTop = room - width >= Icons ? MinTop : BelowIcons;
+        Items.Columns = isSplit ? 2 : 1;
+        Sheet.Rect.AnchorMin = Anchor.Bottom;
+        Sheet.Rect.AnchorMax = Anchor.Top;
+        Sheet.Rect.OffsetMin = new Vector2(-right - width, 0);
+        Sheet.Rect.OffsetMax = new Vector2(-right, 0);
+    }
+}
