@@ -83,22 +83,30 @@ internal static class WardrobeTemplates
 
     public static SceneObject Preview()
     {
+        var stage = Element<CanvasGroup>(
+            "Stage",
+            Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
+            ModelPreview().Stretch().Out(out var preview),
+            Image(null, 620).Pin(Anchor.Center).Out(out var icon));
         var canvas = WindowFrames.Sheet(
             "ItemPreview",
             out var scaler,
             out var back,
             Name("").Out(out var name),
             Divider(),
-            Element<CanvasGroup>(
-                "Stage",
-                Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
-                ModelPreview().Stretch().Out(out var preview),
-                Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(940),
+            stage,
             Column(0, Text("").Centered().Out(out var description)).Place(Align.Center, Align.Stretch).Grow(),
             Note("").Centered().Out(out var earned),
             Space(0),
             PrimaryButton(Translate("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
+        scaler.Card!.ColumnWidth = 720;
+        // In a wide window, all texts are beside the picture.
+        stage.With(new WidthListener(isWide =>
+        {
+            stage.Height(isWide ? 680 : 940);
+            stage.Transform.SiblingIndex = isWide ? 0 : 2;
+        }));
         return canvas.With(new ItemPreviewWindow
         {
             Canvas = canvas,

@@ -24,6 +24,9 @@ public sealed class SheetCard : WindowCard
     /// <summary>The part of the content that is divided; everything else is as wide as the card.</summary>
     public SplitColumn? Spread { get; set; }
 
+    /// <summary>If set, the card always has two columns, of this width. For short texts beside a picture.</summary>
+    public float? ColumnWidth { get; set; }
+
     public override float Width => View.Rect.Width;
 
     private SplitColumn Content => Scaler.ContentLayout;
@@ -38,7 +41,9 @@ public sealed class SheetCard : WindowCard
         Scaler.BackgroundLayout.Object.Require<Box>().Enabled = !isWide;
         var rim = Frame.Style.RimWidth;
         View.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
-        Split(isWide && (Spread is null ? Content.UnsplitHeight > MaxColumn : Spread.UnsplitHeight > MaxSpreadColumn));
+        Split(isWide && (Spread is null
+            ? ColumnWidth is not null || Content.UnsplitHeight > MaxColumn
+            : Spread.UnsplitHeight > MaxSpreadColumn));
         if (!isWide)
         {
             SetMargins(View.Rect, 0, Scaler.ScrollRectBottomOffset);
@@ -80,7 +85,8 @@ public sealed class SheetCard : WindowCard
         if (divided.IsSplit == isSplit)
             return;
         divided.IsSplit = isSplit;
-        var width = isSplit ? 2 * ScreenMetrics.WIDTH + Content.Gutter - Content.Padding.Horizontal : ScreenMetrics.WIDTH;
+        var column = ColumnWidth ?? ScreenMetrics.WIDTH - Content.Padding.Horizontal;
+        var width = isSplit ? 2 * column + Content.Gutter + Content.Padding.Horizontal : ScreenMetrics.WIDTH;
         View.Rect.SizeDelta = View.Rect.SizeDelta with { X = width };
         Frame.Rect.SizeDelta = Frame.Rect.SizeDelta with { X = width };
         Host.Current.Ui.RebuildNow();
