@@ -90,7 +90,7 @@ public static class WorkshopTemplate
             Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking),
             Animator = animator,
         };
-        pill.With(animator).With(bag);
+        pill.With(animator).With(bag).Explained("UI/PANELS/SHOP/GROUPS/INVENTORY");
         return bag;
     }
 
@@ -150,7 +150,7 @@ public static class WorkshopTemplate
             Text("").OneLine().Grow().Out(out var amount),
             Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit),
                 Small(Translate("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
-            IconButton(IconBook.Get("question"), 88).Out(out var info));
+            IconButton(IconBook.Get("question"), 88).Explained("UI/MENU/HINTS").Out(out var info));
         var timer = new TimerDisplayer { Text = refill };
         return On(ShelfPage("NO_INGREDIENTS", header.With(timer), out var list, out var empty), new AlchemyIngredientsPanel
         {

@@ -56,7 +56,7 @@ public static class BottomMenuTemplate
         var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, TogglerSize);
         var card = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, FromBelow);
         var settings = MenuButtons.Other("settings", "COMMON/SETTINGS");
-        var close = MenuButtons.Other("close", "UI/MENU/CLOSE", key: KeyCap(BottomMenu.MenuKey));
+        var close = MenuButtons.Other("close", CloseTerm, key: KeyCap(BottomMenu.MenuKey));
         var bar = Bar(settings, close, out var hintPlace, out var pages, out var others);
         var overlay = Element<CanvasGroup>("Overlay", background, card, bar).Stretch();
 
@@ -72,7 +72,7 @@ public static class BottomMenuTemplate
         toggler.With(new Stack()).With(new CanvasGroup().Out(out var togglerGroup)).With(new Box { Style = style })
             .Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
-        toggler.Heard();
+        toggler.Heard().Explained("UI/TOOLTIPS/MENU");
 
         var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
         toggler.Holds(badge, KeyCap(BottomMenu.MenuKey).Pin(Anchor.BottomRight, 0, 0));

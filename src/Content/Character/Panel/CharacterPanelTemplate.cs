@@ -82,12 +82,13 @@ internal static class CharacterPanelTemplate
 
     private static StatBar Statistic(PlayerStatType type)
     {
+        var name = type.ToString().ToUpperInvariant();
         var plate = Plates.Pill with { Corner = 30, ShadowBlur = 16 };
         var button = Element<Button>(
             type.ToString(),
             Image(null, 84).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Count with { Size = 42 }).Centered().OneLine().ShrinkTo(34).Out(out var value),
-            Small(Texts.Translate($"ITEMS/NAMES/BASIC_STATS/STAT_{type.ToString().ToUpperInvariant()}")).Centered().OneLine().ShrinkTo(24));
+            Small(Texts.Translate($"ITEMS/NAMES/BASIC_STATS/STAT_{name}")).Centered().OneLine().ShrinkTo(24));
         var column = new Column();
         button.With(column).With(new Box { Style = plate }).Heard();
         button.With(new WidthListener(isWide =>
@@ -96,6 +97,8 @@ internal static class CharacterPanelTemplate
             button.Size(isWide ? 198 : 178, isWide ? 216 : 204);
         }));
         SetPlate(button, plate, plate);
+        // The description of adrenaline does not say what it is for.
+        button.Explained(type == PlayerStatType.Adrenaline ? "HINTS/FINISHER" : $"ITEMS/DESCRIPTIONS/BASIC_STATS/STAT_{name}");
         return button.Object.Add(new StatBar { StatType = type, Icon = icon, Value = value, SlotButton = button });
     }
 

@@ -16,12 +16,12 @@ internal static class WardrobeTemplates
     private const float WideBottomOffset = 90;
     private static readonly Vector2 Cell = new(328, 420);
 
-    private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), (_, isOwned) => isOwned);
+    private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), "COMMON/OWNED", (_, isOwned) => isOwned);
 
     private static readonly WardrobeFilter[] SwordFilters =
     [
-        new(IconBook.Get("damage_Steel"), (item, _) => item is Sword { SwordType: SwordType.Steel }),
-        new(IconBook.Get("damage_Silver"), (item, _) => item is Sword { SwordType: SwordType.Silver }),
+        new(IconBook.Get("damage_Steel"), "UI/PANELS/SHOP/GROUPS/STEEL_SWORDS", (item, _) => item is Sword { SwordType: SwordType.Steel }),
+        new(IconBook.Get("damage_Silver"), "UI/PANELS/SHOP/GROUPS/SILVER_SWORDS", (item, _) => item is Sword { SwordType: SwordType.Silver }),
         Owned,
     ];
 
@@ -36,7 +36,7 @@ internal static class WardrobeTemplates
         var scroll = Scroll(0, grid).Grow();
         var empty = Note(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
         var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
-        var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
+        var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Explained(CloseTerm).Out(out var close));
         // An arrow on the drawer, and a cross where it is a card.
         close.With(new WidthListener(isWide => close.Picture().Sprite = IconBook.Get(isWide ? "close" : "down")));
         var filters = Row(Gap).Named("Filters").Place(Align.Center);
@@ -83,22 +83,30 @@ internal static class WardrobeTemplates
 
     public static SceneObject Preview()
     {
+        var stage = Element<CanvasGroup>(
+            "Stage",
+            Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
+            ModelPreview().Stretch().Out(out var preview),
+            Image(null, 620).Pin(Anchor.Center).Out(out var icon));
         var canvas = WindowFrames.Sheet(
             "ItemPreview",
             out var scaler,
             out var back,
             Name("").Out(out var name),
             Divider(),
-            Element<CanvasGroup>(
-                "Stage",
-                Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
-                ModelPreview().Stretch().Out(out var preview),
-                Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(940),
+            stage,
             Column(0, Text("").Centered().Out(out var description)).Place(Align.Center, Align.Stretch).Grow(),
             Note("").Centered().Out(out var earned),
             Space(0),
             PrimaryButton(Translate("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
+        scaler.Card!.ColumnWidth = 720;
+        // In a wide window, all texts are beside the picture.
+        stage.With(new WidthListener(isWide =>
+        {
+            stage.Height(isWide ? 680 : 940);
+            stage.Transform.SiblingIndex = isWide ? 0 : 2;
+        }));
         return canvas.With(new ItemPreviewWindow
         {
             Canvas = canvas,
@@ -119,8 +127,9 @@ internal static class WardrobeTemplates
     private static SceneObject FilterButton()
     {
         var picture = Image(null, 72);
-        return SearchTemplates.Filter<WardrobeFilterButton, WardrobeFilter>(
-            new WardrobeFilterButton { CanToggleSelf = true, Picture = picture }, picture, 104).Object;
+        var filter = new WardrobeFilterButton { CanToggleSelf = true, Picture = picture };
+        return SearchTemplates.Filter<WardrobeFilterButton, WardrobeFilter>(filter, picture, 104)
+            .Explained(() => Texts.Translate(filter.Value.Term)).Object;
     }
 
     private static SceneObject AllButton() => SearchTemplates.Filter<DefaultFilter, int>(
