@@ -19,8 +19,8 @@ public static class PanelFrames
     /// <summary>Of a panel with a <see cref="SlidesPanel.WidePage"/>, where the window has room for them.</summary>
     private const int WideColumns = 3;
 
-    /// <summary>Of a panel without pages, in a wide window.</summary>
-    private const float CardWidth = 1640;
+    /// <summary>Of a panel without pages, in a wide window. Leaves room for banners beside it at 16:9.</summary>
+    private const float CardWidth = 2080;
 
     /// <summary>From the padding of a panel's content to the sides and the lower edge of the screen.</summary>
     private static readonly Edges ToEdges = new(-ScreenSide, 0, -ScreenSide, -ScreenSide);
@@ -29,51 +29,18 @@ public static class PanelFrames
     /// <param name="parts">Arranged vertically below the header. A part that grows extends to the lower edge.</param>
     public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
     {
-        var header = Row(
-            Gap,
-            IconButton(IconBook.Get("back")).Explained("UI/TOOLTIPS/BACK").Out(out close),
-            Name(title).Grow(),
-            // Centres the title.
-            Space(112));
-        var content = Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch()
-            .With(new SafeArea());
-        var ground = Ground();
-        var outside = new OutsideClick(close);
-        var frame = Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Named("Frame").Off();
-        var shadow = Shadow(icon);
-        var room = Element<Mask>("Room", shadow, content).Stretch();
-        var canvas = Canvas(title, CanvasOrder.Panels, Shade(), ground.With(outside), frame, room)
-            .With(new CanvasGroup()).With(new ScreenEntrance());
-        var pager = canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true);
-        if (pager is not null)
+        var canvas = RoomCanvas(title, CanvasOrder.Panels, icon, out close, parts);
+        return canvas.With(new PanelBehindWindows
         {
-            canvas.Columns = pager.Transform.Children.Count;
-            canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
-            pager.Canvas = canvas;
-            // Hidden while the pages stand side by side, because parts of the icon would be visible in the gaps between them.
-            pager.OnArranged += () => shadow.Enabled = !pager.ShowsAll;
-        }
-
-        var list = pager is null ? content.Object.GetComponentInChildren<ScrollView>(includeInactive: true) : null;
-        var card = new PanelCard
-        {
-            Canvas = canvas,
-            Ground = ground,
-            Outside = outside,
-            Frame = frame,
-            Content = room,
-            CardWidth = pager?.PanelWidth ?? CardWidth,
-            List = list,
-        };
-        list?.Content!.Object.Add(new ListLength { Card = card });
-        return canvas.With(card);
+            Group = canvas.Object.Require<CanvasGroup>(),
+            Entrance = canvas.Object.Require<ScreenEntrance>(),
+        });
     }
 
     /// <summary>For a window that looks like a panel. The map behind it is already dark.</summary>
     public static UiCanvas RoomAsWindow(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
     {
-        var canvas = Room(title, icon, out close, parts);
-        canvas.Order = CanvasOrder.Windows;
+        var canvas = RoomCanvas(title, CanvasOrder.Windows, icon, out close, parts);
         canvas.Transform.Children.Single(child => child.Object.Name == ShadeName).Object.ActiveSelf = false;
         return canvas;
     }
@@ -93,6 +60,48 @@ public static class PanelFrames
         var area = Element<CanvasGroup>("Area", behind.Holds(boards), Viewport(pager).Out(out var viewport)).Stretch();
         area.With(new PageBoards { Pager = pager, Area = area.Rect, Viewport = viewport.Rect, Boards = boards });
         return Element<CanvasGroup>("Pages", area).Grow();
+    }
+
+    private static UiCanvas RoomCanvas(string title, int order, string icon, out Button close, ReadOnlySpan<Part> parts)
+    {
+        var header = Row(
+            Gap,
+            IconButton(IconBook.Get("back")).Explained("UI/TOOLTIPS/BACK").Out(out close),
+            Name(title).Grow(),
+            // Centres the title.
+            Space(112));
+        var content = Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch()
+            .With(new SafeArea());
+        var ground = Ground();
+        var outside = new OutsideClick(close);
+        var frame = Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Named("Frame").Off();
+        var shadow = Shadow(icon);
+        var room = Element<Mask>("Room", shadow, content).Stretch();
+        var canvas = Canvas(title, order, Shade(), ground.With(outside), frame, room)
+            .With(new CanvasGroup()).With(new ScreenEntrance());
+        var pager = canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true);
+        if (pager is not null)
+        {
+            canvas.Columns = pager.Transform.Children.Count;
+            canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
+            pager.Canvas = canvas;
+            // Hidden while the pages stand side by side, because parts of the icon would be visible in the gaps between them.
+            pager.OnArranged += () => shadow.Enabled = !pager.ShowsAll;
+        }
+
+        List<ScrollView> lists = pager is null ? content.Object.GetComponentsInChildren<ScrollView>(includeInactive: true) : [];
+        var card = new PanelCard
+        {
+            Canvas = canvas,
+            Ground = ground,
+            Outside = outside,
+            Frame = frame,
+            Content = room,
+            CardWidth = pager?.PanelWidth ?? CardWidth,
+            List = lists.FirstOrDefault(),
+        };
+        lists.ForEach(list => list.Content!.Object.Add(new ListLength { Card = card }));
+        return canvas.With(card);
     }
 
     private static CanvasGroup Viewport(params ReadOnlySpan<Part> pages) => Element<CanvasGroup>("Viewport", pages).Cut().Stretch(ToEdges);

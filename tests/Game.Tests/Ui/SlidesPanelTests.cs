@@ -157,6 +157,8 @@ public sealed class SlidesPanelTests : IDisposable
         Assert.Equal([(0, 1), (1, 3), (4, 1), (5, 1)], Places(6));
         Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(5.9f));
         Assert.Equal([(0, 1), (1, 3), (4, 1), (5, 1)], Places(7));
+        pager.WidePage = 2;
+        Assert.Equal([(0, 1), (1, 1), (2, 3), (5, 1)], Places(7));
         Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(1));
 
         // Left side and width of each page, in columns.
