@@ -45,6 +45,8 @@ public static class ItemWindows
             Space(8),
             Note("").Centered().In(Palette.Gold).Out(out var effect),
             PrimaryButton(" ").Out(out var action));
+        // Four ingredients fit into a column.
+        scaler.Card!.ColumnWidth = 820;
         return canvas.With(new InventoryItemWindow
         {
             Canvas = canvas,

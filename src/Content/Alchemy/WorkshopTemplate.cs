@@ -25,15 +25,25 @@ public static class WorkshopTemplate
     {
         var tabs = Tabs(out var toggles, Translate("TAB_BREWING"), Translate("TAB_ITEMS"), Translate("TAB_INGREDIENTS")).Stretch();
         var fade = ListFade(FadeBelow);
-        var brewing = Brewing(fade);
+        var brewing = Brewing(fade, out var beam);
         AlchemyTabPanel[] pages = [brewing, Items(), Ingredients()];
         foreach (var (tab, page) in toggles.Zip(pages))
             tab.Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
         pager.OnArranged += () => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
-        var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
-            .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
+        const float belowTabs = 12;
+        var ground = Box(BoxStyle.Empty.Filled(WorkshopArt.Shade)).Stretch();
+        var garland = Element<CanvasGroup>("Garland").Holds(pages.Select((_, i) => OverPage(WorkshopArt.Beam, i))).Dock(Anchor.Top, WorkshopArt.BeamHeight);
+        var room = Element<CanvasGroup>("Pages", ground).Holds(pages.Select((_, i) => OverPage(WorkshopArt.Wall, i)))
+            .Holds(garland, pager, PageFrame.Around(pager)).Cut().Stretch(new Edges(0, TabsHeight + belowTabs, 0, 0));
+        PageFrame.AddLintel(tabs, pager, belowTabs);
+        pager.OnArranged += () =>
+        {
+            ground.Object.ActiveSelf = garland.Object.ActiveSelf = pager.ShowsAll;
+            beam.Object.ActiveSelf = !pager.ShowsAll;
+            pager.Rect.OffsetMax = pager.Rect.OffsetMax with { Y = pager.ShowsAll ? -WorkshopArt.BeamHeight : 0 };
+        };
         var recipes = Recipes(room);
         var canvas = PanelFrames.Room(
             Texts.Translate("UI/MENU/ALCHEMY"),
@@ -66,12 +76,12 @@ public static class WorkshopTemplate
 
     internal static string Translate(string term) => Texts.Translate("UI/PANELS/ALCHEMY/" + term);
 
-    /// <summary>A piece of the wall for each page, so that the bricks keep their shape where all pages are visible.</summary>
-    private static Image Wall(int page)
+    /// <summary>A piece of the room for each page, so that its pictures keep their shape where all pages are visible.</summary>
+    private static Image OverPage(Sprite picture, int page)
     {
-        var wall = Image(WorkshopArt.Wall).Dock(Anchor.Left, Screen.DefaultWidth, page * Screen.DefaultWidth);
-        wall.KeepsAspect = false;
-        return wall;
+        var piece = Image(picture).Dock(Anchor.Left, Screen.DefaultWidth, page * Screen.DefaultWidth);
+        piece.KeepsAspect = false;
+        return piece;
     }
 
     private static InventorySpaceDisplayer Bag()
@@ -112,10 +122,10 @@ public static class WorkshopTemplate
         fade.Rect.SizeDelta = fade.Rect.SizeDelta with { Y = menu is null ? FadeBelow : FadeBelow - BelowStations };
     }
 
-    private static AlchemyBrewingPanel Brewing(Sketch fade)
+    private static AlchemyBrewingPanel Brewing(Sketch fade, out Image beam)
     {
         var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, BelowStations));
-        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
+        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight).Out(out beam), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
         var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);

@@ -38,13 +38,14 @@ internal static class PageFrame
         return ShownWith(pager, frame.Holds(Piece("Sill").Dock(Anchor.Bottom, Thickness)));
     }
 
-    /// <summary>The beam above the pages, behind their headings. The pages cover its lower corners.</summary>
+    /// <summary>The beam above the pages, behind their headings. Only its upper corners are round.</summary>
     /// <param name="tabs">Already followed by the pager.</param>
     /// <param name="below">Distance from the headings to the pages.</param>
     public static void AddLintel(Row tabs, SlidesPanel pager, float below)
     {
-        var lintel = Piece("Lintel").Free().Stretch(new Edges(-ScreenSide, 0.6f * below, -ScreenSide, -below - Corner));
-        lintel.Style = Timber with { Corner = Corner };
+        var beam = Piece("Beam").Stretch(new Edges(0, 0, 0, -Corner));
+        beam.Style = Timber with { Corner = Corner };
+        var lintel = Element<CanvasGroup>("Lintel", beam).Cut().Free().Stretch(new Edges(-ScreenSide, -0.5f * below, -ScreenSide, -below));
         tabs.Holds(ShownWith(pager, lintel));
         tabs.Transform.Children[^1].SetAsFirst();
     }

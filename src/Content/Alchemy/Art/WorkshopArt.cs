@@ -13,6 +13,10 @@ internal static class WorkshopArt
     public const float ShelfTop = 250f;
 
     public static readonly Color Wood = Color.FromHex("6B4A30");
+
+    /// <summary>Behind the wall, which fades out at its ends.</summary>
+    public static readonly Color Shade = Color.FromHex("191516");
+
     public static readonly Vector2 HearthSize = new(490, 550);
     private static readonly Color Stone = Color.FromHex("5A524E");
     private static readonly Color Brick = Color.FromHex("2E2726");

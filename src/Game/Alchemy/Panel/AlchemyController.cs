@@ -12,9 +12,6 @@ public sealed class AlchemyController : GuiPanel
 {
     private const float MenuHideOffset = 60f;
 
-    /// <summary>Distance of wallet and bag from the middle while both are visible.</summary>
-    private const float StatusPlace = 230f;
-
     [Inject] private IPlayerInventory inventory = null!;
     private float recipesPart;
 
@@ -91,8 +88,9 @@ public sealed class AlchemyController : GuiPanel
     {
         var isBrewing = index == (int)AlchemyTab.Brewer;
         var showsAll = Slides!.ShowsAll;
-        Toggle(WalletDisplayer, isBrewing || showsAll, showsAll ? -StatusPlace : 0);
-        Toggle(SpaceDisplayer, !isBrewing || showsAll, showsAll ? StatusPlace : 0);
+        Toggle(WalletDisplayer, isBrewing || showsAll, 0);
+        // Above the last page.
+        Toggle(SpaceDisplayer, !isBrewing || showsAll, showsAll ? Slides.PanelWidth : 0);
 
         static void Toggle(AnimatedGuiDecor part, bool isShown, float place)
         {
