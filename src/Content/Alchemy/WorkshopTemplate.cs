@@ -33,8 +33,9 @@ public static class WorkshopTemplate
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
         pager.OnArranged += () => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
         const float belowTabs = 12;
-        var ground = Box(BoxStyle.Empty.Filled(WorkshopArt.Shade)).Stretch();
-        var garland = Element<CanvasGroup>("Garland").Holds(pages.Select((_, i) => OverPage(WorkshopArt.Beam, i))).Dock(Anchor.Top, WorkshopArt.BeamHeight);
+        var ground = Box(BoxStyle.Empty.Filled(WorkshopArt.Shade)).Stretch().Off();
+        var garland = Element<CanvasGroup>("Garland").Holds(pages.Select((_, i) => OverPage(WorkshopArt.Beam, i)))
+            .Dock(Anchor.Top, WorkshopArt.BeamHeight).Off();
         var room = Element<CanvasGroup>("Pages", ground).Holds(pages.Select((_, i) => OverPage(WorkshopArt.Wall, i)))
             .Holds(garland, pager, PageFrame.Around(pager)).Cut().Stretch(new Edges(0, TabsHeight + belowTabs, 0, 0));
         PageFrame.AddLintel(tabs, pager, belowTabs);
@@ -125,7 +126,8 @@ public static class WorkshopTemplate
     private static AlchemyBrewingPanel Brewing(Sketch fade, out Image beam)
     {
         var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, BelowStations));
-        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight).Out(out beam), stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
+        beam = Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight);
+        var scroll = Scroll(0, beam, stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
         var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);

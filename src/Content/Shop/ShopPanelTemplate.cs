@@ -30,16 +30,17 @@ public static class ShopPanelTemplate
             .With(new Box { Style = Plates.Panel with { Corner = 0, RimWidth = 0, ShadowBlur = 24, ShadowOffset = new(0, 8) } });
         var ground = Box(BoxStyle.Empty.Filled(Palette.Coal)).Named("Wide ground").Stretch().Off();
         ground.TakesPointer = false;
-        List<SceneObject> wings = [ground.Object];
+        List<SceneObject> wideParts = [ground.Object];
         var awning = Sketch("Wide awning", DrawAwning).Size(3 * Width, AwningHeight + 20).Pin(Anchor.Top).Off();
-        var top = Column(0, Keeper(wings).Out(out var keeper), Decor(wings).Out(out var decor), menu).Named("Top")
+        var top = Column(0, Keeper(wideParts).Out(out var keeper), Decor(wideParts).Out(out var decor), menu).Named("Top")
             .With(new Box { Style = BoxStyle.Empty.Filled(Palette.Coal), TakesPointer = false })
             .Fit(width: false).Width(Width).Pin(Anchor.Top);
 
         // The lists and the shopkeeper's stall extend to the edges of the screen.
-        var shelves = Element<CanvasGroup>("Shelves", ground, pager, top, awning).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
+        var shelves = Element<CanvasGroup>("Shelves", ground, pager, top, awning).Cut()
+            .Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
         var canvas = PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out var close, Element<CanvasGroup>("Body", shelves).Grow());
-        wings.Add(awning.Object);
+        wideParts.Add(awning.Object);
         canvas.Holds(Wallet(isVertical: true).Fit().Pin(Anchor.TopRight, -ScreenSide + 20, -58).Out(out var wallet));
         return canvas.With(new ShopPanelView
         {
@@ -51,7 +52,7 @@ public static class ShopPanelTemplate
             ContentToMove = top.Rect,
             EmptyShopStaticDecor = decor.Object,
             Menu = menu.Object,
-            WideParts = wings,
+            WideParts = wideParts,
             ShopKeeperView = keeper,
             WalletDisplayer = wallet,
             GroupTemplate = ShopShelves.Group,
@@ -95,7 +96,8 @@ public static class ShopPanelTemplate
         orvik.TakesPointer = false;
 
         Image[] streets = [MirroredStreet(), MirroredStreet()];
-        var middle = Element<CanvasGroup>("Middle", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off()).Cut().Stretch();
+        var middle = Element<CanvasGroup>("Middle", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off())
+            .Cut().Stretch();
         return Element<CanvasGroup>("Keeper", middle, Wing(-1, wareSize, streets[0], wideParts), Wing(1, wareSize, streets[1], wideParts))
             .Height(KeeperHeight - Overlap).Object.Add(new ShopKeeperView
             {
@@ -120,7 +122,8 @@ public static class ShopPanelTemplate
     /// <param name="side">-1 for the left, 1 for the right.</param>
     private static CanvasGroup Wing(int side, float wareSize, Image? street, List<SceneObject> wideParts)
     {
-        var wing = Element<CanvasGroup>("Wing", street, Counter(), Wares(side < 0 ? LeftWares : RightWares, wareSize)).Cut().Stretch().Off();
+        var wares = Wares(side < 0 ? LeftWares : RightWares, wareSize);
+        var wing = Element<CanvasGroup>("Wing", street, Counter(), wares).Cut().Stretch().Off();
         wing.Rect.OffsetMin = new(side * Width, 0);
         wing.Rect.OffsetMax = new(side * Width, 0);
         wideParts.Add(wing.Object);

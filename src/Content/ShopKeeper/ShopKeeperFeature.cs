@@ -51,7 +51,9 @@ public sealed class ShopKeeperFeature : Feature
         return camera.With(new WidthListener(isWide =>
         {
             camera.FieldOfView = isWide ? 18.6f : 18;
-            camera.Transform.LookAt(new(0, Cast.Orvik.EyeHeight - (isWide ? 0.17f : 0.27f), 0));
+            // The panel has moved the camera together with him.
+            var feet = camera.Transform.Position - Viewer;
+            camera.Transform.LookAt(feet + new Vector3(0, Cast.Orvik.EyeHeight - (isWide ? 0.17f : 0.27f), 0));
         })).Object;
     }
 

@@ -27,10 +27,12 @@ internal static class CharacterPanelTemplate
         var pager = Pager(details, skills, path).Follows(tabs);
         pager.OnArranged += () => arrangeSkills(pager.ShowsAll);
         var canvas = PanelFrames.Room(
-            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager, PageFrame.Around(pager)));
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs,
+            PanelFrames.FullWidth(pager, PageFrame.Around(pager)));
         PageFrame.AddLintel(tabs, pager, Gap);
+        var skillsHeading = toggles[(int)CharacterTab.Skills].Object.GetComponentInChildren<Label>()!;
         var drawer = WardrobeTemplates.Drawer(
-            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), toggles[(int)CharacterTab.Skills].Object.GetComponentInChildren<Label>()!),
+            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), skillsHeading),
             newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController
         {

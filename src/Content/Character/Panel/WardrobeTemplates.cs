@@ -36,7 +36,11 @@ internal static class WardrobeTemplates
         var scroll = Scroll(0, grid).Grow();
         var empty = Note(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
         var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
-        var header = Row(Gap, Space(96).Out(out var room), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Explained(CloseTerm).Out(out var close));
+        var header = Row(
+            Gap,
+            Space(96).Out(out var room),
+            Name("").Grow().Out(out var title),
+            IconButton(IconBook.Get("down"), 96).Explained(CloseTerm).Out(out var close));
         // An arrow on the drawer, and a cross where it is a card.
         close.With(new WidthListener(isWide => close.Picture().Sprite = IconBook.Get(isWide ? "close" : "down")));
         var filters = Row(Gap).Named("Filters").Place(Align.Center);

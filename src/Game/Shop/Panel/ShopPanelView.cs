@@ -198,6 +198,9 @@ public sealed class ShopPanelView : GuiPanel
     {
         if (!showsAll || moved.Scrolled == common.Position)
             return;
+        // Pulled beyond an end, the others would spring back at once.
+        if (common.Leader != moved && common.Leader is { ScrollRect.IsDragging: true })
+            return;
         var isNew = common.Leader != moved;
         common = (moved.Scrolled, moved);
         foreach (var tab in Tabs)
