@@ -23,7 +23,11 @@ public static class ConsentTemplates
     {
         var text = Text("").Centered();
         // Below the panel, so that nothing moves when it appears.
-        var answer = Note("").Centered().Fit(width: false).Dock(Anchor.Top, 0, GroupGap);
+        var answer = Note("").Centered().Free().Fit(width: false);
+        answer.Rect.AnchorMin = Anchor.BottomLeft;
+        answer.Rect.AnchorMax = Anchor.BottomRight;
+        answer.Rect.Pivot = Anchor.Top;
+        answer.Rect.AnchoredPosition = new Vector2(0, -Gap);
         var canvas = Canvas(
             "Question before the game",
             CanvasOrder.PreGamePopups,
@@ -39,7 +43,7 @@ public static class ConsentTemplates
                     Space(8),
                     PrimaryButton("").Out(out var accept),
                     Button("").Out(out var dismiss)))
-                .Holds(Element<CanvasGroup>("Below", answer).Free().Dock(Anchor.Bottom, 0)).Appears());
+                .Holds(answer).Appears());
         canvas.Columns = 2;
         return canvas.With(new OverlayEscapeKey(dismiss)).With(new PreGamePopup
         {
