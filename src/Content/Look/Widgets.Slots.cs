@@ -78,12 +78,21 @@ public static partial class Widgets
             .Add(new PassiveNotificationCounter { Background = badge, Text = NumberOn(badge) });
     }
 
-    /// <summary>The unread mark and the claim count of a path in the badge trees. Each is hidden if it is 0.</summary>
+    /// <summary>
+    /// The unread mark and the claim count of a path in the badge trees. Each is hidden if it is 0. In a wide window the count covers the
+    /// mark, so that there is only one.
+    /// </summary>
     public static CanvasGroup Marks(params IReadOnlyList<string> place)
     {
         var unread = UnreadMark();
         var claims = ClaimBadge();
-        var holder = Elements.Element<CanvasGroup>("Marks", Elements.Row(-8, claims, unread).Fit().Pin(Anchor.Right)).Size(52, 52);
+        var row = Elements.Row(0, claims, unread).Fit().Pin(Anchor.Right);
+        row.With(new WidthListener(isWide =>
+        {
+            row.Spacing = isWide ? -52 : -8;
+            (isWide ? claims : unread).Transform.SetAsLast();
+        }));
+        var holder = Elements.Element<CanvasGroup>("Marks", row).Size(52, 52);
         return holder.With(new NotificationCounter { IDs = place, Background = claims, Text = NumberOn(claims) })
             .With(new UnreadNotificationCounter { IDs = place, Mark = unread.Object });
     }

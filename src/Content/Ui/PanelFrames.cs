@@ -19,8 +19,8 @@ public static class PanelFrames
     /// <summary>Of a panel with a <see cref="SlidesPanel.WidePage"/>, where the window has room for them.</summary>
     private const int WideColumns = 3;
 
-    /// <summary>Of a panel without pages, in a wide window. A sheet with two columns is as wide.</summary>
-    private const float CardWidth = 2190;
+    /// <summary>Of a panel without pages, in a wide window. Leaves room for banners beside it at 16:9.</summary>
+    private const float CardWidth = 2080;
 
     /// <summary>From the padding of a panel's content to the sides and the lower edge of the screen.</summary>
     private static readonly Edges ToEdges = new(-ScreenSide, 0, -ScreenSide, -ScreenSide);
