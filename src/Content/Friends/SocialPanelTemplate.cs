@@ -46,7 +46,6 @@ public static class SocialPanelTemplate
         {
             Canvas = canvas,
             BackButton = back,
-            MainPanels = main,
             Friends = friends,
             AddFriend = add,
             Manage = manageDrawer,
@@ -154,6 +153,7 @@ public static class SocialPanelTemplate
             Panel = drawer.Rect,
             Covered = main,
             TopListOffset = LowDrawer,
+            KeepsPanelVisible = true,
             CloseButton = close,
             Fitted = list,
             SendButton = send,

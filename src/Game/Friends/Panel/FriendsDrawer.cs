@@ -9,13 +9,15 @@ public abstract class FriendsDrawer : BottomList
     public const float BelowHeader = 230;
 
     private const float WideMargin = 50;
-
-    private bool hidesPanel;
+    private const float PanelFadeTime = 0.2f;
 
     public required Button CloseButton { get; init; }
 
     /// <summary>In a wide window the panel is only as high as this needs to show all of its content.</summary>
     public required ScrollView Fitted { get; init; }
+
+    /// <summary>Whether a narrow window still shows the panel above the drawer. In a wide one, parts of it would be visible on all sides.</summary>
+    public bool KeepsPanelVisible { get; init; }
 
     public bool IsOpen { get; private set; }
 
@@ -34,19 +36,23 @@ public abstract class FriendsDrawer : BottomList
     public override void OnHide()
     {
         IsOpen = false;
-        HidePanel(false);
+        ShowOrHidePanel(seconds: 0);
         CloseAtOnce();
         FitPanel();
     }
 
     public override void OnClose() => OnHide();
 
+    protected override void OnEnabled() => Host.Current.Screen.Resized += OnResized;
+
+    protected override void OnDisabled() => Host.Current.Screen.Resized -= OnResized;
+
     protected void SetOpen(bool isOpen)
     {
         if (isOpen == IsOpen)
             return;
         IsOpen = isOpen;
-        HidePanel(isOpen && ScreenMetrics.IsWide);
+        ShowOrHidePanel(ScreenMetrics.IsWide ? 0 : PanelFadeTime);
         // Otherwise it would change its height with the panel's card while it fades out.
         if (isOpen || !IsVisible || ScreenMetrics.IsWide)
             CloseAtOnce();
@@ -56,11 +62,19 @@ public abstract class FriendsDrawer : BottomList
 
     private void FitPanel() => Object.GetComponentInParents<PanelCard>()?.DrawerList = IsOpen ? Fitted : null;
 
-    /// <summary>A small drawer would leave parts of the panel visible around it.</summary>
-    private void HidePanel(bool isHidden)
+    private void ShowOrHidePanel(float seconds)
     {
-        if (hidesPanel != isHidden)
-            Covered?.Alpha = isHidden ? 0 : 1;
-        hidesPanel = isHidden;
+        var alpha = IsOpen && (ScreenMetrics.IsWide || !KeepsPanelVisible) ? 0 : 1;
+        Host.Current.Tweens.Kill(Covered!);
+        if (seconds > 0)
+            Covered!.FadeTo(alpha, seconds);
+        else
+            Covered!.Alpha = alpha;
+    }
+
+    private void OnResized()
+    {
+        if (IsOpen)
+            ShowOrHidePanel(seconds: 0);
     }
 }
