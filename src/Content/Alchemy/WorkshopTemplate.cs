@@ -31,7 +31,7 @@ public static class WorkshopTemplate
             tab.Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
-        pager.OnTransitionEnd += _ => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
+        pager.OnArranged += () => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
         var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
             .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
         var recipes = Recipes(room);

@@ -32,7 +32,7 @@ internal sealed class PageBoards : Component
     protected override void OnCreated()
     {
         lists = [.. Pager.Transform.Children.Select(page => page.Object.GetComponentsInChildren<ScrollView>(includeInactive: true).ToArray())];
-        Pager.OnTransitionEnd += _ => Arrange();
+        Pager.OnArranged += Arrange;
     }
 
     protected override void OnLateUpdate() => Fit();

@@ -40,7 +40,8 @@ public static class PanelFrames
         RoomCanvas(title, CanvasOrder.Windows, shade: default, icon, out close, parts);
 
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>
-    public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>("Pages", Viewport(pager)).Grow();
+    /// <param name="pages">With what is in front of them.</param>
+    public static CanvasGroup FullWidth(params ReadOnlySpan<Part> pages) => Element<CanvasGroup>("Pages", Viewport(pages)).Grow();
 
     /// <summary>
     /// Like <see cref="FullWidth"/>, for pages without a background of their own. While all are visible, each has a board behind it, so that
@@ -79,7 +80,7 @@ public static class PanelFrames
             canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
             pager.Canvas = canvas;
             // Hidden while the pages stand side by side, because parts of the icon would be visible in the gaps between them.
-            pager.OnTransitionEnd += _ => shadow.Enabled = !pager.ShowsAll;
+            pager.OnArranged += () => shadow.Enabled = !pager.ShowsAll;
         }
         else
         {
@@ -102,7 +103,7 @@ public static class PanelFrames
         return canvas.With(card);
     }
 
-    private static CanvasGroup Viewport(Part pager) => Element<CanvasGroup>("Viewport", pager).Cut().Stretch(ToEdges);
+    private static CanvasGroup Viewport(params ReadOnlySpan<Part> pages) => Element<CanvasGroup>("Viewport", pages).Cut().Stretch(ToEdges);
 
     private static Box Board()
     {

@@ -125,11 +125,14 @@ public sealed class SlidesPanelTests : IDisposable
         ends.Clear();
         var visits = new List<int>();
         pager.OnVisit = visits.Add;
+        var arrangements = 0;
+        pager.OnArranged = () => arrangements++;
 
         screen.Resize(screen.Width, screen.Height, 4);
         page.Game.Frame();
         Assert.Equal([0, 1, 3, 2], ends);
         Assert.Equal([0, 1, 3], visits);
+        Assert.Equal(1, arrangements);
         Assert.Equal(0, pager.Delta);
         Assert.All(pager.Object.GetComponentsInChildren<SlidingPanel>(), sheet => Assert.True(sheet.IsInView));
         Swipe(-0.9f);

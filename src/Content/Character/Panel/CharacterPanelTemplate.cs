@@ -19,16 +19,18 @@ internal static class CharacterPanelTemplate
         var trinkets = Navigation("TRINKETS", "trophy_first_blood", out var newTrinkets);
         trinkets.NameText!.Text = Translate("TRINKETS_NOTE");
         var details = Details(Row(18, swords, armors, trinkets));
-        var skills = SkillTemplates.Tab();
+        var skills = SkillTemplates.Tab(out var arrangeSkills);
         var path = PathTemplates.Tab();
         var tabs = Tabs(out var toggles, Translate("TAB_CHARACTER"), Translate("TAB_SKILLS"), Translate("TAB_PATH"));
         toggles[(int)CharacterTab.MorvanePath].Holds(
             Marks(Keys.Preset.MorvanePathNotifiContainerIds).Free().Pin(Anchor.TopRight, 0, 10));
         var pager = Pager(details, skills, path).Follows(tabs);
+        pager.OnArranged += () => arrangeSkills(pager.ShowsAll);
         var canvas = PanelFrames.Room(
-            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager));
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager, PageFrame.Around(pager)));
+        PageFrame.AddLintel(tabs, pager, Gap);
         var drawer = WardrobeTemplates.Drawer(
-            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), toggles[(int)CharacterTab.Skills].Rect),
+            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), toggles[(int)CharacterTab.Skills].Object.GetComponentInChildren<Label>()!),
             newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController
         {

@@ -96,7 +96,7 @@ public sealed class ShopPanelView : GuiPanel
     {
         SignalBus.Subscribe<WindowOpeningSignal>(signal => ToggleWallet(signal.Content, isShown: false));
         SignalBus.Subscribe<WindowClosed>(signal => ToggleWallet(signal.Content, isShown: true));
-        Slides!.OnTransitionEnd += _ =>
+        Slides!.OnArranged += () =>
         {
             if (showsAll != Slides.ShowsAll)
                 Arrange();

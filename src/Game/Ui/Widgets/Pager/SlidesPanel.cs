@@ -79,6 +79,9 @@ public class SlidesPanel : Component
     /// <summary>Like <see cref="OnTransitionEnd"/>, but not called for a page that stays in view when the window changes its size.</summary>
     public Action<int>? OnVisit { get; set; }
 
+    /// <summary>Called once when another page has come into view, or when the pages have a new place in a resized window.</summary>
+    public Action? OnArranged { get; set; }
+
     public Action? OnMoved { get; set; }
 
     private int PageCount => slidingPanels.Count;
@@ -294,6 +297,7 @@ public class SlidesPanel : Component
             PlacePages();
         for (var i = 0; i < slidingPanels.Count; i++)
             slidingPanels[i]?.OnSlide(ShowsAll || i == CurrentPanel);
+        OnArranged?.Invoke();
         for (var i = 0; i < slidingPanels.Count && ShowsAll; i++)
         {
             if (i != CurrentPanel)
