@@ -8,7 +8,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Encounter;
 
 /// <summary>
-/// The lists for selecting a sword, bombs or a lure. They slide up from the bottom, and appear beside their panel in a wide window.
+/// The lists for selecting a sword, bombs or a lure. They slide up from the bottom. In a wide window they appear beside their panel, or above
+/// it if it is a bar.
 /// </summary>
 internal static class Drawers
 {
@@ -43,7 +44,7 @@ internal static class Drawers
         return equipment;
     }
 
-    /// <param name="panel">The drawer opens beside it in a wide window.</param>
+    /// <param name="panel">The drawer opens beside or above it in a wide window.</param>
     /// <param name="narrowParts">
     /// What a wide window does not need: a button that only leads back, because of the close button in the corner, and slots that the panel
     /// beside the list shows too.
