@@ -27,6 +27,7 @@ internal static class Drawers
         title.Align = TextAlign.Left;
         var drawer = Sheet(panel, header, done, [swordPlace, done], out var group, out var entries, out var above);
         drawer.Close.With(new PressedByMainKey());
+        drawer.Slot = slots[0].Rect;
         var equipment = drawer.Object.Add(new CombatPrepItemsList
         {
             Group = group,
